@@ -1,0 +1,47 @@
+import { createAction, createReducer } from '@reduxjs/toolkit';
+
+/** The app's one password prompt. It shows while `password` is not empty. */
+export type PasswordAlert = {
+  /** The expected password. */
+  password: string;
+  title: string;
+  subtitle: string;
+  placeholder: string;
+  cancelButtonLabel: string;
+  confirmButtonLabel: string;
+  onSubmit?: (entered: string) => void;
+  onCancel?: () => void;
+  onHide?: () => void;
+};
+
+export type AccessRestrictionsState = { passwordAlert: PasswordAlert };
+
+export type WithAccessRestrictions = { accessRestrictions: AccessRestrictionsState };
+
+export const SET_PASSWORD_ALERT = 'SET_PASSWORD_ALERT';
+export const HIDE_PASSWORD_ALERT = 'HIDE_PASSWORD_ALERT';
+
+export const setPasswordAlert = createAction(SET_PASSWORD_ALERT, (data: PasswordAlert) => ({
+  payload: { data },
+}));
+export const hidePasswordAlert = createAction(HIDE_PASSWORD_ALERT);
+
+const initialState: AccessRestrictionsState = {
+  passwordAlert: {
+    password: '',
+    title: '',
+    subtitle: '',
+    placeholder: '',
+    cancelButtonLabel: '',
+    confirmButtonLabel: '',
+  },
+};
+
+export const accessRestrictionsReducer = createReducer(initialState, (builder) => {
+  builder
+    .addCase(setPasswordAlert, (_state, { payload }) => ({ passwordAlert: payload.data }))
+    .addCase(hidePasswordAlert, () => initialState);
+});
+
+export const getPasswordAlert = (state: WithAccessRestrictions) =>
+  state.accessRestrictions.passwordAlert;
