@@ -1,0 +1,59 @@
+// The floors of src/, ground floor first. A folder may import from the floors below its own.
+// Files named ...State may be imported from everywhere.
+const features = [
+  'society',
+  'pages',
+  'programme',
+  'details',
+  'personal',
+  'auth',
+  'profile',
+  'chat',
+  'news',
+  'live',
+  'gamification',
+];
+const floors = [
+  ['platform'],
+  ['app'],
+  ['content'],
+  ['components'],
+  features,
+  ['navigation'],
+  ['root'],
+];
+const path = (folders) => `^src/(${folders.join('|')})/`;
+const stateFile = 'State\\.tsx?$';
+
+const upwards = floors.slice(0, -1).map((folders, floor) => ({
+  name: `${folders.length > 1 ? 'features' : folders[0]}-imports-no-higher-floor`,
+  severity: 'error',
+  from: { path: path(folders), pathNot: '\\.test\\.tsx?$' },
+  to: { path: path(floors.slice(floor + 1).flat()), pathNot: stateFile },
+}));
+
+module.exports = {
+  forbidden: [
+    {
+      name: 'no-import-loop',
+      severity: 'error',
+      from: {},
+      to: { circular: true, viaOnly: { dependencyTypesNot: ['type-only'] } },
+    },
+    ...upwards,
+    {
+      name: 'no-foreign-screens',
+      comment: "A feature opens another feature's screens by route name.",
+      severity: 'error',
+      from: { path: `^src/(${features.join('|')})/` },
+      to: { path: `^src/(?!$1/)(${features.join('|')})/.*(Screen|Container)\\.tsx?$` },
+    },
+  ],
+  options: {
+    tsPreCompilationDeps: 'specify',
+    tsConfig: { fileName: 'tsconfig.json' },
+    doNotFollow: { path: 'node_modules' },
+    exclude: { path: '^(node_modules|dist|\\.build)' },
+    enhancedResolveOptions: { extensions: ['.ts', '.tsx', '.web.ts', '.web.tsx', '.js', '.json'] },
+  },
+};

@@ -1,0 +1,47 @@
+import type { ExpoConfig } from 'expo/config';
+
+import build from './.build/config.json';
+
+const { app, color, build: version } = build.properties;
+const analytics = Boolean(process.env.ANALYTICS);
+const picture = (name: string) => `./.build/images/${name}`;
+
+const config: ExpoConfig = {
+  name: app.name,
+  slug: app.bundleId.replace(/[^a-z0-9]+/gi, '-').toLowerCase(),
+  version: version.version,
+  scheme: app.bundleId,
+  icon: picture('icon.png'),
+  orientation: 'default',
+  userInterfaceStyle: 'light',
+  ios: { bundleIdentifier: app.bundleId, supportsTablet: true },
+  android: { package: app.bundleId },
+  web: { bundler: 'metro', output: 'single', favicon: picture('icon.png') },
+  plugins: [
+    ['onesignal-expo-plugin', { mode: 'production' }],
+    ['@sentry/react-native/expo', { organization: 'society', project: 'app' }],
+    'expo-asset',
+    'expo-audio',
+    'expo-file-system',
+    'expo-font',
+    'expo-image',
+    [
+      'expo-image-picker',
+      { photosPermission: 'To choose a picture.', cameraPermission: 'To take a picture.' },
+    ],
+    'expo-localization',
+    ['expo-screen-orientation', { initialOrientation: 'DEFAULT' }],
+    'expo-secure-store',
+    [
+      'expo-splash-screen',
+      { image: picture('splash.png'), imageWidth: 200, backgroundColor: color.welcomeScreen },
+    ],
+    'expo-sqlite',
+    'expo-status-bar',
+    'expo-web-browser',
+    ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+    ...(analytics ? ['@react-native-firebase/app'] : []),
+  ],
+};
+
+export default config;

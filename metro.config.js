@@ -1,0 +1,19 @@
+const path = require('path');
+const { getSentryExpoConfig } = require('@sentry/react-native/metro');
+
+const config = getSentryExpoConfig(__dirname, { includeWebReplay: false });
+
+// Left out of a build unless it enables them.
+const empty = [/^node:/];
+if (!process.env.ANALYTICS) empty.push(/^@react-native-firebase\//);
+
+const entry = path.join(__dirname, process.env.GALLERY ? 'gallery/entry.tsx' : 'src/root/entry.ts');
+
+const next = config.resolver.resolveRequest;
+config.resolver.resolveRequest = (context, name, platform) => {
+  if (name === 'app-entry') return { type: 'sourceFile', filePath: entry };
+  if (empty.some((pattern) => pattern.test(name))) return { type: 'empty' };
+  return (next ?? context.resolveRequest)(context, name, platform);
+};
+
+module.exports = config;

@@ -1,0 +1,96 @@
+// Production bundles. The web build keeps its own files in a service worker.
+import { createHash } from 'node:crypto';
+import { existsSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+
+import { prepareBuild } from './prepareBuild.mjs';
+import { root, run } from './processes.mjs';
+
+const filesBelow = (folder) =>
+  readdirSync(folder, { recursive: true, withFileTypes: true })
+    .filter((entry) => entry.isFile())
+    .map((entry) => path.join(entry.parentPath ?? entry.path, entry.name))
+    .sort();
+
+const sources = [
+  '.build',
+  'app.config.ts',
+  'assets',
+  'gallery',
+  'index.js',
+  'metro.config.js',
+  'package-lock.json',
+  'public',
+  'src',
+];
+
+/** Changes when anything that goes into a bundle does. */
+function sourceHash() {
+  const hash = createHash('sha256');
+  const places = sources.map((name) => path.join(root, name)).filter((place) => existsSync(place));
+  for (const place of places)
+    for (const file of statSync(place).isDirectory() ? filesBelow(place) : [place])
+      if (!/\.test\.tsx?$/.test(file))
+        hash.update(path.relative(root, file)).update(readFileSync(file));
+  return hash.digest('hex');
+}
+
+export async function exportApp(platform, folder, { quiet = false, env } = {}) {
+  const { code, output } = await run(
+    'expo',
+    ['export', '--platform', platform, '--output-dir', folder],
+    { quiet, env: { ...env, NODE_ENV: 'production' } },
+  );
+  if (code) throw new Error(`The ${platform} bundle failed.\n${output}`);
+}
+
+const registration = `<script>
+  if ('serviceWorker' in navigator)
+    addEventListener('load', () => navigator.serviceWorker.register('/serviceWorker.js'));
+</script>`;
+
+async function addServiceWorker(folder) {
+  const page = path.join(folder, 'index.html');
+  writeFileSync(page, readFileSync(page, 'utf8').replace('</body>', `${registration}</body>`));
+  const { generateSW } = await import('workbox-build');
+  await generateSW({
+    globDirectory: folder,
+    globPatterns: ['**/*.{html,js,mjs,css,json,png,jpg,svg,ico,ttf,wasm}'],
+    swDest: path.join(folder, 'serviceWorker.js'),
+    navigateFallback: '/index.html',
+    // Names in these folders carry a hash of their content.
+    dontCacheBustURLsMatching: /^(_expo|assets)\//,
+    maximumFileSizeToCacheInBytes: 50_000_000,
+    clientsClaim: true,
+    skipWaiting: true,
+    inlineWorkboxRuntime: true,
+    sourcemap: false,
+  });
+}
+
+/** Exports the web app of a customer build, unless the folder holds just that already. */
+export async function exportWeb({ build, env, folder, quiet = true }) {
+  await prepareBuild({ build, env });
+  const marker = path.join(folder, '.sources');
+  const hash = sourceHash();
+  if (existsSync(marker) && readFileSync(marker, 'utf8') === hash) return;
+  await exportApp('web', folder, { quiet, env });
+  await addServiceWorker(folder);
+  writeFileSync(marker, hash);
+}
+
+const megabytes = (file) => (statSync(file).size / 1e6).toFixed(2).padStart(6) + ' MB';
+
+export async function bundleAll() {
+  const folders = { web: 'dist/web', android: 'dist/android', ios: 'dist/ios' };
+  await exportWeb({ folder: path.join(root, folders.web) });
+  await exportApp('android', folders.android, { quiet: true });
+  await exportApp('ios', folders.ios, { quiet: true });
+  for (const [platform, folder] of Object.entries(folders)) {
+    console.log(platform);
+    const code = filesBelow(path.join(root, folder, '_expo')).filter((file) =>
+      /\.(js|hbc)$/.test(file),
+    );
+    for (const file of code) console.log(' ', megabytes(file), path.basename(file));
+  }
+}

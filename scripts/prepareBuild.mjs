@@ -1,0 +1,205 @@
+// Writes what the app and app.config.ts read of the chosen customer build to .build/.
+import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+const root = path.join(path.dirname(fileURLToPath(import.meta.url)), '..');
+
+const isRecord = (value) => typeof value === 'object' && value !== null && !Array.isArray(value);
+const isText = (value) => typeof value === 'string';
+const isFilled = (value) => isText(value) && value.trim() !== '';
+const isSwitch = (value) => [true, false, 'true', 'false'].includes(value);
+const isAddress = (value) => isText(value) && /^https?:\/\/[^/]/i.test(value);
+const isColor = (value) => isText(value) && /^#[0-9a-f]{6}$/i.test(value);
+
+const text = [isFilled, 'a text'];
+const address = [isAddress, 'a web address'];
+const color = [isColor, 'a colour such as "#12474d"'];
+
+/** Members that the app cannot do without. */
+const required = {
+  'properties.app.id': [(id) => /^[0-9a-f]{24}$/.test(id), '24 lowercase hexadecimal characters'],
+  'properties.app.name': text,
+  'properties.app.bundleId': text,
+  'properties.app.pravikUrl': address,
+  'properties.app.chatHost': text,
+  'properties.app.enableChat': [isSwitch, 'true or false'],
+  'properties.app.branchDefaultShortUrlDomain': [isText, 'a text, "" for none'],
+  'properties.server.url': address,
+  'properties.build.version': text,
+  'properties.build.buildVersion': text,
+  'properties.oneSignal.appId': [isText, 'a text, "" for none'],
+  'properties.google.firebaseEnabled': [isSwitch, 'true or false'],
+  'properties.datetime.default.longDateFormat': text,
+  'properties.datetime.default.shortDateFormat': text,
+  'properties.datetime.default.dayMonthDateFormat': text,
+  'properties.datetime.default.dayMonthYearDateFormat': text,
+  'properties.datetime.default.timeFormat': text,
+  'properties.datetime.default.pickerDateFormat': text,
+  'properties.color.primary': color,
+  'properties.color.secondary': color,
+  'properties.color.contrast': color,
+  'properties.color.welcomeScreen': color,
+  'properties.events': [
+    (events) => isRecord(events) && isRecord(Object.values(events)[0]?.all),
+    'at least one entry with a member "all"',
+  ],
+  'maker.studio.live': address,
+  'maker.studio.staging': address,
+  'maker.studio.development': address,
+  'maker.backendHosts.staging': text,
+  'maker.backendHosts.development': text,
+  'maker.crashReportDsn': [isText, 'a text, "" for none'],
+  'maker.videoHost': text,
+  'maker.website': address,
+  'maker.productPage': address,
+  'maker.productDomain': text,
+  'maker.termsPage': address,
+  'maker.policyPage': address,
+  'maker.social.facebook': address,
+  'maker.social.twitter': address,
+  'maker.social.linkedIn': address,
+  'maker.social.youTube': address,
+};
+
+const requiredForSingleEvent = { 'singleEvent.id': text, 'singleEvent.name': text };
+
+/** Signing data and what else only build tools read: it must not ship with the app. */
+const leftOut = {
+  config: ['extends', 'profiles'],
+  properties: [
+    'android',
+    'ios',
+    'imagesSpecification',
+    'scaleSpecification',
+    'colorImages',
+    'externalLoginOptions',
+  ],
+  app: ['teamID', 'branchKey'],
+};
+
+const memberAt = (config, place) => place.split('.').reduce((value, key) => value?.[key], config);
+
+function check(config, file) {
+  const single = String(config.properties?.app?.isSingleConference) === 'true';
+  const rules = { ...required, ...(single && requiredForSingleEvent) };
+  const faults = Object.entries(rules).flatMap(([place, [accepts, wanted]]) => {
+    const value = memberAt(config, place);
+    if (value === undefined) return [`"${place}" is missing: ${wanted}.`];
+    return accepts(value) ? [] : [`"${place}" must be ${wanted}.`];
+  });
+  if (faults.length) throw new Error([`${file} cannot be built:`, ...faults].join('\n  '));
+}
+
+const merge = (base, changes) =>
+  isRecord(base) && isRecord(changes)
+    ? Object.fromEntries(
+        [...new Set([...Object.keys(base), ...Object.keys(changes)])].map((key) => [
+          key,
+          key in changes ? merge(base[key], changes[key]) : base[key],
+        ]),
+      )
+    : changes;
+
+function readConfig(file) {
+  try {
+    return JSON.parse(readFileSync(file, 'utf8'));
+  } catch (error) {
+    throw new Error(`${file} cannot be read: ${error.message}`);
+  }
+}
+
+/** The build's folder and those of the builds that it extends, the base first. */
+function readBuild(custom, name, seen = []) {
+  const folder = path.join(custom, name);
+  if (!/^[\w-]+$/.test(name) || !existsSync(folder))
+    throw new Error(`There is no customer build "${name}": ${folder} does not exist.`);
+  if (seen.includes(name)) throw new Error(`The customer build "${name}" extends itself.`);
+  const config = readConfig(path.join(folder, 'config.json'));
+  if (!config.extends) return { config, folders: [folder] };
+  const base = readBuild(custom, config.extends, [...seen, name]);
+  return { config: merge(base.config, config), folders: [...base.folders, folder] };
+}
+
+const without = (record, names) =>
+  Object.fromEntries(Object.entries(record).filter(([name]) => !names.includes(name)));
+
+function withoutToolData(config) {
+  const properties = without(config.properties, leftOut.properties);
+  return {
+    ...without(config, leftOut.config),
+    properties: { ...properties, app: without(properties.app, leftOut.app) },
+  };
+}
+
+const set = (record, name, value) => (value ? { ...record, [name]: value } : record);
+
+/** Other servers, named by the environment, to try the same app with them. */
+function withReplacements(config, env) {
+  const { server, app } = config.properties;
+  const backend = env.PRAVIK_URL?.replace(/\/*$/, '/');
+  const addresses = { socket: env.PRAVIK_SOCKET_URL, studio: env.ZUVO_STUDIO_URL, chat: env.CHAT_URL };
+  const given = Object.fromEntries(Object.entries(addresses).filter(([, value]) => value));
+  const shots = (env.SCREENSHOTS ?? '').split(',');
+  return {
+    ...config,
+    properties: {
+      ...config.properties,
+      server: set(server, 'url', env.CONFIGURATOR_URL?.replace(/\/*$/, '')),
+      app: set(set(app, 'pravikUrl', backend), 'chatHost', env.CHAT_HOST),
+    },
+    addresses: { ...config.addresses, ...given },
+    screenshotting: { ios: shots.includes('ios'), android: shots.includes('android') },
+  };
+}
+
+/** Leaves a file alone that holds the text already: a running Metro would bundle anew. */
+function write(file, content) {
+  mkdirSync(path.dirname(file), { recursive: true });
+  if (!existsSync(file) || !readFileSync(file).equals(Buffer.from(content)))
+    writeFileSync(file, content);
+}
+
+const pictures = ['icon.png', 'splash.png'];
+
+/** The last folder that has a file wins. */
+const findFile = (folders, name) =>
+  folders.map((folder) => path.join(folder, name)).findLast((file) => existsSync(file));
+
+function copyPictures(folders, target) {
+  for (const name of pictures) {
+    const file = findFile(folders, path.join('images', name));
+    if (!file) throw new Error(`${folders.at(-1)} lacks the picture images/${name}.`);
+    write(path.join(target, name), readFileSync(file));
+  }
+}
+
+/** The event that a single-event build brings along, for a first start without a network. */
+function copyInitialData(folder, target) {
+  const file = path.join(folder, 'initialData.json');
+  if (existsSync(file)) {
+    mkdirSync(path.dirname(target), { recursive: true });
+    cpSync(file, target);
+  } else rmSync(target, { force: true });
+}
+
+/** `customFolder` and `outFolder` are for tests. */
+export async function prepareBuild({
+  build,
+  env = process.env,
+  customFolder = path.join(root, 'custom'),
+  outFolder = root,
+} = {}) {
+  const name = build ?? env.BUILD ?? 'demo';
+  const { config, folders } = readBuild(customFolder, name);
+  const replaced = isRecord(config.properties) ? withReplacements(config, env) : config;
+  check(replaced, path.join(folders.at(-1), 'config.json'));
+  const document = withoutToolData(replaced);
+  copyPictures(folders, path.join(outFolder, '.build', 'images'));
+  copyInitialData(folders.at(-1), path.join(outFolder, 'public', 'custom', 'initialData.json'));
+  write(
+    path.join(outFolder, '.build', 'config.json'),
+    `${JSON.stringify(document, undefined, 2)}\n`,
+  );
+  return document;
+}

@@ -1,0 +1,87 @@
+// Starting, ending and finding things outside our own process. Runs before anything is installed.
+import { spawn, spawnSync } from 'node:child_process';
+import { createServer } from 'node:net';
+import path from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const root = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '..');
+const bin = path.join(root, 'node_modules', '.bin');
+
+/** Expo needs a newer Node.js than many machines have: the one in node_modules comes first. */
+export const environment = (more = {}) => ({
+  ...process.env,
+  EXPO_OFFLINE: '1',
+  EXPO_NO_TELEMETRY: '1',
+  EXPO_NO_DOTENV: '1',
+  ...more,
+  PATH: bin + path.delimiter + process.env.PATH,
+});
+
+const started = new Set();
+const windows = process.platform === 'win32';
+
+/** Starts a command in a process group of its own, so that its children end with it. */
+export function start(command, args, { env, stdio = 'inherit', cwd = root } = {}) {
+  const child = spawn(command, args, {
+    cwd,
+    stdio,
+    env: environment(env),
+    detached: !windows,
+    shell: windows,
+  });
+  started.add(child);
+  child.on('exit', () => started.delete(child));
+  return child;
+}
+
+/** Runs a command to its end; answers its exit code and, with `quiet`, what it printed. */
+export function run(command, args, { env, quiet = false, cwd } = {}) {
+  return new Promise((resolve, reject) => {
+    const child = start(command, args, { env, cwd, stdio: quiet ? 'pipe' : 'inherit' });
+    let output = '';
+    child.stdout?.on('data', (text) => (output += text));
+    child.stderr?.on('data', (text) => (output += text));
+    child.on('error', reject);
+    child.on('close', (code) => resolve({ code: code ?? 1, output }));
+  });
+}
+
+export function stop(child) {
+  if (child.exitCode !== null || child.signalCode !== null) return;
+  if (windows) spawnSync('taskkill', ['/pid', String(child.pid), '/T', '/F']);
+  else {
+    try {
+      process.kill(-child.pid, 'SIGTERM');
+    } catch {
+      // It ended by itself in the meantime.
+    }
+  }
+}
+
+export const stopAll = () => [...started].forEach(stop);
+
+process.on('exit', stopAll);
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(130));
+
+const isFree = (port) =>
+  new Promise((resolve) => {
+    const server = createServer();
+    server.once('error', () => resolve(false));
+    server.listen(port, () => server.close(() => resolve(true)));
+  });
+
+/** The wanted port, or the next free one. */
+export async function freePort(wanted) {
+  for (let port = wanted; port < wanted + 100; port += 1) if (await isFree(port)) return port;
+  throw new Error(`No free port between ${wanted} and ${wanted + 99}.`);
+}
+
+export async function answers(url, seconds = 120) {
+  const end = Date.now() + seconds * 1000;
+  while (Date.now() < end) {
+    const response = await fetch(url).catch(() => undefined);
+    if (response) return;
+    await new Promise((resolve) => setTimeout(resolve, 100));
+  }
+  throw new Error(`${url} did not answer within ${seconds} seconds.`);
+}
