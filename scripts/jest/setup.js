@@ -12,3 +12,7 @@ jest.mock(
   'react-native-safe-area-context',
   () => require('react-native-safe-area-context/jest/mock').default,
 );
+// The database's phone file is native; Node keeps its own, with the same statements.
+jest.mock('../../src/platform/objectDatabase/storage', () =>
+  require('../../src/platform/objectDatabase/storage.node'),
+);

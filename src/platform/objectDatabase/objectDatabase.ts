@@ -1,0 +1,128 @@
+import { containsWords } from './containsWords';
+import { copyOf } from './copyOf';
+import { isLive } from './liveObject';
+import { Objects, type Step } from './objects';
+import type { Field, Given, Kind, ObjectOf, Schemas } from './schema';
+import { deleteStorage, openStorage } from './storage';
+
+export { containsWords, copyOf, isLive };
+export type { Field, Given, Kind, ObjectOf, Schemas };
+
+export interface Writer<S extends Schemas> {
+  /** Changes the given fields of the object with the record's key; adds it when there is none. */
+  create<K extends Kind<S>>(kind: K, record: Given<S, K>): void;
+  /** Of a kind that is grouped by a field: removes all rows with this value there. */
+  remove(kind: Kind<S>, key: string | null): void;
+}
+
+export interface Staged<S extends Schemas> extends Writer<S> {
+  /** Makes all the staged changes in one write. A stage that is dropped changes nothing. */
+  apply(): void;
+}
+
+export interface Database<S extends Schemas> extends Writer<S> {
+  object<K extends Kind<S>>(kind: K, key: string | null): ObjectOf<S, K> | null;
+  /** In database order, or ascending by fields. An empty value in `where` finds empty fields. */
+  objects<K extends Kind<S>>(
+    kind: K,
+    where?: Partial<ObjectOf<S, K>>,
+    test?: (object: ObjectOf<S, K>) => boolean,
+    order?: readonly (keyof ObjectOf<S, K>)[],
+  ): ObjectOf<S, K>[];
+  /** All changes made by the work, or none when it throws. A write inside another joins it. */
+  write<T>(work: () => T): T;
+  removeAll(kind?: Kind<S>): void;
+  stage(): Staged<S>;
+  /** Tells the names of changed fields after each write, whoever wrote. Answers its end. */
+  listen(object: object, changed: (names: string[]) => void): () => void;
+  /** All writes so far are in the file. Fails when it cannot take them now. */
+  saved(): Promise<void>;
+  close(): Promise<void>;
+}
+
+interface OpenFile {
+  objects: Promise<Objects>;
+  handles: number;
+}
+
+const openFiles = new Map<string, OpenFile>();
+
+function openFile(id: string, schemas: Schemas, onFailure: (error: unknown) => void): OpenFile {
+  const objects = openStorage(id).then((storage) => new Objects(schemas, storage, onFailure));
+  const file = { objects, handles: 0 };
+  openFiles.set(id, file);
+  objects.catch(() => openFiles.delete(id));
+  return file;
+}
+
+/** The last one to leave closes the file, once all is in it. */
+async function leave(id: string, file: OpenFile): Promise<void> {
+  file.handles -= 1;
+  const objects = await file.objects;
+  // A failure has been reported, and the file stays open for the next try.
+  const isSaved = await objects.saved().then(
+    () => true,
+    () => false,
+  );
+  if (!isSaved || file.handles || openFiles.get(id) !== file) return;
+  openFiles.delete(id);
+  await objects.close();
+}
+
+/**
+ * Opens the file of an id. Who opens it twice gets the same objects twice. After closing, live
+ * objects keep their last values.
+ */
+export async function openDatabase<S extends Schemas>(
+  id: string,
+  schemas: S,
+  onFailure: (error: unknown) => void = () => undefined,
+): Promise<Database<S>> {
+  const file = openFiles.get(id) ?? openFile(id, schemas, onFailure);
+  file.handles += 1;
+  const opened = await file.objects;
+  let isOpen = true;
+  const objects = () => {
+    if (!isOpen) throw new Error(`The database "${id}" is closed`);
+    return opened;
+  };
+  const database: Database<Schemas> = {
+    object: (kind, key) => objects().object(kind, key) as never,
+    objects: (kind, where, test, order) =>
+      objects().objects(kind, where, test as never, order as string[]) as never,
+    create: (kind, record) => objects().apply(objects().check(kind, record)),
+    remove: (kind, key) => objects().apply([{ kind, remove: key }]),
+    removeAll: (kind) => objects().removeAll(kind),
+    write: (work) => objects().write(work),
+    stage: () => stageOf(objects),
+    listen: (object, changed) => objects().listen(object, changed),
+    saved: () => opened.saved(),
+    async close() {
+      if (!isOpen) return;
+      isOpen = false;
+      await leave(id, file);
+    },
+  };
+  return database as unknown as Database<S>;
+}
+
+function stageOf(objects: () => Objects): Staged<Schemas> {
+  let steps: Step[] = [];
+  return {
+    create: (kind, record) => void steps.push(...objects().check(kind, record)),
+    remove: (kind, key) => void steps.push({ kind, remove: key }),
+    apply() {
+      const staged = steps;
+      steps = [];
+      objects().apply(staged);
+    },
+  };
+}
+
+/** Removes the file, also while it is open. */
+export async function deleteDatabase(id: string): Promise<void> {
+  const file = openFiles.get(id);
+  openFiles.delete(id);
+  if (file) await (await file.objects).close();
+  await deleteStorage(id);
+}

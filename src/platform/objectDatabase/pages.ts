@@ -1,0 +1,46 @@
+import type { Id, StoredRecord } from './record';
+import type { Part } from './storedParts';
+import type { Entry } from './table';
+
+// A kind lies in the file as pages of many objects, written together, and as single objects that
+// changed since. Both are lists: first the numbers of the objects, then the objects. A single
+// object without anything behind its number is one that went.
+
+const PAGE = 'page ';
+/** Objects on a page: a few milliseconds of work on a phone. */
+export const PAGE_SIZE = 250;
+
+export const pageName = (index: number) => PAGE + String(index).padStart(6, '0');
+
+export const singleName = (id: Id) => JSON.stringify(id);
+
+export const pageText = (entries: Entry[]) =>
+  JSON.stringify([entries.map((entry) => entry.n), ...entries.map((entry) => entry.record)]);
+
+export const singleText = (entry: Entry | undefined) => (entry ? pageText([entry]) : '[[0]]');
+
+const isPage = ({ name }: Part) => name.startsWith(PAGE);
+
+function entriesOf(text: string, key: string | undefined): Entry[] {
+  const [numbers, ...records] = JSON.parse(text) as [number[], ...StoredRecord[]];
+  return records.map((record, index) => {
+    const n = numbers[index];
+    const id = key === undefined ? n : ((record[key] as string | undefined) ?? null);
+    return { id, n, record, removed: false };
+  });
+}
+
+/** The objects of a kind, and the ids of those that lie outside the pages. */
+export function readParts(parts: Part[], key: string | undefined) {
+  const entries = new Map<Id, Entry>();
+  for (const part of parts.filter(isPage))
+    for (const entry of entriesOf(part.text, key)) entries.set(entry.id, entry);
+  const singles = parts.filter((part) => !isPage(part));
+  const loose = singles.map(({ name }) => JSON.parse(name) as Id);
+  singles.forEach(({ text }, index) => {
+    const [entry] = entriesOf(text, key);
+    if (entry) entries.set(entry.id, entry);
+    else entries.delete(loose[index]);
+  });
+  return { entries: [...entries.values()], loose };
+}

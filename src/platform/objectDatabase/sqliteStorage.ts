@@ -1,0 +1,44 @@
+import type { PartChange, Storage } from './storedParts';
+
+/** The part of an expo-sqlite connection that the storage needs. */
+export interface Connection {
+  execAsync(sql: string): Promise<void>;
+  runAsync(sql: string, values: string[]): Promise<unknown>;
+  getAllSync<T>(sql: string, values: string[]): T[];
+  withTransactionAsync(task: () => Promise<void>): Promise<void>;
+  closeAsync(): Promise<void>;
+}
+
+const CREATE = `
+  PRAGMA journal_mode = WAL;
+  CREATE TABLE IF NOT EXISTS part(
+    kind TEXT NOT NULL, name TEXT NOT NULL, text TEXT NOT NULL, PRIMARY KEY(kind, name))`;
+
+/** Above this, the log of changes goes into the file at once: the next start is faster. */
+const MUCH = 4_000_000;
+
+function change(connection: Connection, entry: PartChange) {
+  const { kind, name } = entry;
+  if (name === null) return connection.runAsync('DELETE FROM part WHERE kind = ?', [kind]);
+  if (entry.text === null)
+    return connection.runAsync('DELETE FROM part WHERE kind = ? AND name = ?', [kind, name]);
+  const write = 'INSERT OR REPLACE INTO part(kind, name, text) VALUES(?, ?, ?)';
+  return connection.runAsync(write, [kind, name, entry.text]);
+}
+
+const lengthOf = (entry: PartChange) => (entry.name === null ? 0 : (entry.text?.length ?? 0));
+
+export async function sqliteStorage(connection: Connection): Promise<Storage> {
+  await connection.execAsync(CREATE);
+  return {
+    read: (kind) => connection.getAllSync('SELECT name, text FROM part WHERE kind = ?', [kind]),
+    async write(changes) {
+      await connection.withTransactionAsync(async () => {
+        for (const entry of changes) await change(connection, entry);
+      });
+      if (changes.reduce((sum, entry) => sum + lengthOf(entry), 0) > MUCH)
+        await connection.execAsync('PRAGMA wal_checkpoint(TRUNCATE)');
+    },
+    close: () => connection.closeAsync(),
+  };
+}

@@ -1,0 +1,20 @@
+/** A named text of one kind. Objects of other kinds may have the same name. */
+export interface Part {
+  name: string;
+  text: string;
+}
+
+/** Without a text the part goes, without a name all parts of the kind do. */
+export type PartChange =
+  { kind: string; name: string; text: string | null } | { kind: string; name: null };
+
+/** What a platform does for the database: one file per id that keeps texts. */
+export interface Storage {
+  read(kind: string): Part[];
+  /** All changes, in their order, or none. */
+  write(changes: PartChange[]): Promise<void>;
+  close(): Promise<void>;
+}
+
+/** No id can leave the folder or name a folder. */
+export const fileName = (id: string) => `${encodeURIComponent(id)}.realm`;

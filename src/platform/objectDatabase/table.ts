@@ -1,0 +1,147 @@
+import type { Id, StoredRecord } from './record';
+
+/** An object in memory. A change replaces its record, so the old one can be put back. */
+export interface Entry {
+  readonly id: Id;
+  /** Order of first storing. */
+  readonly n: number;
+  record: StoredRecord;
+  removed: boolean;
+  /** The live object that links to this one give. */
+  linked?: object;
+}
+
+type Index = Map<unknown, Entry[]>;
+
+const emptyAsNull = (value: unknown) => (value === undefined ? null : value);
+
+const sorted = (entries: Entry[]) =>
+  entries.every((entry, index) => index === 0 || entries[index - 1].n < entry.n)
+    ? entries
+    : entries.sort((a, b) => a.n - b.n);
+
+/** All objects of one kind. It keeps what a write changes until that ends. */
+export class Table {
+  private held: Map<Id, Entry> | undefined;
+  private indexes = new Map<string, Index>();
+  private next = 0;
+  /** Records as they were before the present write, null for new objects. */
+  private before = new Map<Entry, StoredRecord | null>();
+  /** What the present write cleared away. */
+  private cleared: { held: Map<Id, Entry> | undefined } | undefined;
+
+  constructor(private readonly read: () => Entry[]) {}
+
+  get entries(): Map<Id, Entry> {
+    if (this.held) return this.held;
+    const entries = sorted(this.read());
+    this.next = entries.length ? entries[entries.length - 1].n + 1 : 0;
+    return (this.held = new Map(entries.map((entry) => [entry.id, entry])));
+  }
+
+  get isChanged(): boolean {
+    return this.before.size > 0 || this.cleared !== undefined;
+  }
+
+  /** The object that a live one shows: after a removal, the new one with its key if there is one. */
+  present(entry: Entry): Entry {
+    const keyed = entry.removed && typeof entry.id !== 'number';
+    return (keyed && this.held?.get(entry.id)) || entry;
+  }
+
+  add(key: string | null | undefined, record: StoredRecord): Entry {
+    const { entries } = this;
+    const n = this.next++;
+    const entry: Entry = { id: key === undefined ? n : key, n, record, removed: false };
+    entries.set(entry.id, entry);
+    this.before.set(entry, null);
+    for (const [field, index] of this.indexes) this.enter(index, emptyAsNull(record[field]), entry);
+    return entry;
+  }
+
+  change(entry: Entry, record: StoredRecord): void {
+    this.remember(entry);
+    for (const [field, index] of this.indexes) {
+      if (record[field] === entry.record[field]) continue;
+      this.leave(index, emptyAsNull(entry.record[field]), entry);
+      this.enter(index, emptyAsNull(record[field]), entry);
+    }
+    entry.record = record;
+  }
+
+  remove(entry: Entry): void {
+    this.remember(entry);
+    this.entries.delete(entry.id);
+    for (const [field, index] of this.indexes)
+      this.leave(index, emptyAsNull(entry.record[field]), entry);
+    entry.removed = true;
+  }
+
+  /** Needs no reading of the file. */
+  clear(): void {
+    this.cleared ??= { held: this.held };
+    for (const entry of this.held?.values() ?? []) entry.removed = true;
+    this.held = new Map();
+    this.indexes.clear();
+  }
+
+  /** In database order. */
+  withValue(field: string, value: unknown): Entry[] {
+    let index = this.indexes.get(field);
+    if (!index) {
+      index = new Map();
+      for (const entry of this.entries.values())
+        this.enter(index, emptyAsNull(entry.record[field]), entry);
+      this.indexes.set(field, index);
+    }
+    return sorted(index.get(value) ?? []);
+  }
+
+  /** Faster than keeping them through many changes. */
+  dropIndexes(): void {
+    this.indexes.clear();
+  }
+
+  /** Ends a write: the ids that it changed, and whether the table was cleared before. */
+  commit(): { ids: Id[]; cleared: boolean } {
+    const ids = Array.from(this.before.keys(), (entry) => entry.id);
+    const cleared = this.cleared !== undefined;
+    this.before = new Map();
+    this.cleared = undefined;
+    return { ids, cleared };
+  }
+
+  rollBack(): void {
+    if (this.cleared) {
+      this.held = this.cleared.held;
+      for (const entry of this.held?.values() ?? []) entry.removed = false;
+    }
+    for (const [entry, record] of Array.from(this.before).reverse()) this.putBack(entry, record);
+    if (this.held) this.held = new Map(sorted([...this.held.values()]).map((e) => [e.id, e]));
+    this.indexes.clear();
+    this.commit();
+  }
+
+  private putBack(entry: Entry, record: StoredRecord | null): void {
+    entry.removed = record === null;
+    if (record) {
+      entry.record = record;
+      this.held!.set(entry.id, entry);
+    } else if (this.held?.get(entry.id) === entry) this.held.delete(entry.id);
+  }
+
+  private remember(entry: Entry): void {
+    if (!this.before.has(entry)) this.before.set(entry, entry.record);
+  }
+
+  private enter(index: Index, value: unknown, entry: Entry): void {
+    const found = index.get(value);
+    if (found) found.push(entry);
+    else index.set(value, [entry]);
+  }
+
+  private leave(index: Index, value: unknown, entry: Entry): void {
+    const found = index.get(value);
+    if (found) found.splice(found.indexOf(entry), 1);
+  }
+}
