@@ -7,13 +7,18 @@ const config = getSentryExpoConfig(__dirname, { includeWebReplay: false });
 const empty = [/^node:/];
 if (!process.env.ANALYTICS) empty.push(/^@react-native-firebase\//);
 
+// Zone data of ten years instead of all: 60 kB, not 730.
+const aliases = {
+  'moment-timezone': 'moment-timezone/builds/moment-timezone-with-data-10-year-range',
+};
+
 const entry = path.join(__dirname, process.env.GALLERY ? 'gallery/entry.tsx' : 'src/root/entry.ts');
 
 const next = config.resolver.resolveRequest;
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'app-entry') return { type: 'sourceFile', filePath: entry };
   if (empty.some((pattern) => pattern.test(name))) return { type: 'empty' };
-  return (next ?? context.resolveRequest)(context, name, platform);
+  return (next ?? context.resolveRequest)(context, aliases[name] ?? name, platform);
 };
 
 module.exports = config;

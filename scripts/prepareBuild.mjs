@@ -138,7 +138,11 @@ const set = (record, name, value) => (value ? { ...record, [name]: value } : rec
 function withReplacements(config, env) {
   const { server, app } = config.properties;
   const backend = env.PRAVIK_URL?.replace(/\/*$/, '/');
-  const addresses = { socket: env.PRAVIK_SOCKET_URL, studio: env.ZUVO_STUDIO_URL, chat: env.CHAT_URL };
+  const addresses = {
+    socket: env.PRAVIK_SOCKET_URL,
+    studio: env.ZUVO_STUDIO_URL,
+    chat: env.CHAT_URL,
+  };
   const given = Object.fromEntries(Object.entries(addresses).filter(([, value]) => value));
   const shots = (env.SCREENSHOTS ?? '').split(',');
   return {

@@ -1,0 +1,11 @@
+export const CURRENT_EVENT_KEY = 'currentEvent';
+/** The event's id follows, as in the next one. */
+export const CURRENT_RELEASE_KEY = 'currentRelease_';
+export const STUDIO_CURRENT_RELEASE_KEY = 'studioCurrentRelease_';
+/** Starts the key of a link's password in the credential store. */
+export const SAVED_PASSWORD = 'SAVED_PASSWORD';
+export const USER_TOKEN_KEY = 'TALVORIN_USER_TOKEN_KEY';
+export const DEVICE_INFO_KEY = 'DEVICE_INFO_KEY';
+export const SINGLE_EVENT_LOCAL_DATA_INSTALLED = 'SINGLE_EVENT_LOCAL_DATA_INSTALLED';
+export const DAILY_PROGRAM_TIMEZONE_ALERT_VIEWED = 'DAILY_PROGRAM_TIMEZONE_ALERT_VIEWED';
+export const BUNDLED_SINGLE_EVENT_DATA = 'BUNDLED_SINGLE_EVENT_DATA';
