@@ -1,0 +1,51 @@
+import { randomUUID } from 'node:crypto';
+import { done, json, problem, type Handler } from '../answer.ts';
+import { secretOf } from '../checkRequest.ts';
+import { eventList, societyGrid } from '../society/grid.ts';
+import { loginSettings, SOCIETY } from '../society/society.ts';
+
+const page = (title: string, text: string) => ({
+  status: 200,
+  content: {
+    type: 'text/html; charset=utf-8',
+    bytes: Buffer.from(
+      `<!doctype html><meta name="viewport" content="width=device-width"><title>${title}</title>${text}`,
+    ),
+  },
+});
+
+const EVALUATION = `<form onsubmit="const id=new URLSearchParams(location.hash.slice(2)).get('objectId');document.cookie=encodeURIComponent(id)+'=sent; path=/';this.innerHTML='Thank you!';return false">
+<h2>How was it?</h2><p><label>Your words<br><textarea rows="5" cols="30"></textarea></label></p><button>Send</button></form>`;
+
+export const societyAnswers: Record<string, Handler> = {
+  loadSocietyData: ({ server }, { events, today }) => json(societyGrid(events, server, today)),
+  getAuthSettings: ({ server }) => json(loginSettings(server)),
+  loadEventListData: ({ path, server }, { events, today }) =>
+    path.societyId === SOCIETY.id
+      ? json({ events: eventList(events, server, today) })
+      : problem(404, 'Unknown society'),
+  getPublishedNews: ({ path }, { news }) =>
+    json(news.filter(({ event }) => event === path.ownerId)),
+  getTargetedAnnouncements: ({ body }, { news }) =>
+    json(news.filter(({ _id }) => body.targetedMessagesIds.includes(_id))),
+  getAnnouncementById: ({ path }, { news }) => {
+    const message = news.find(({ _id }) => _id === path.id);
+    return message ? json(message) : problem(404, 'No such message');
+  },
+  constructEvaluationUrl: () => page('Evaluation', EVALUATION),
+  createInstallation: ({ body }, { installations }) => {
+    const _id = randomUUID();
+    const record = { ...body, _id, secret: secretOf(_id) };
+    installations.push(record);
+    return json(record);
+  },
+  updateInstallation: ({ body }, { installations }) => {
+    const others = installations.filter(({ _id }) => _id !== body._id);
+    installations.splice(0, Infinity, ...others, body);
+    return json(body);
+  },
+  sendSamples: ({ body }, { samples }) => {
+    samples.push(...body.analyticSamples);
+    return done;
+  },
+};

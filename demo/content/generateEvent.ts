@@ -1,0 +1,60 @@
+import { createContext, type Source } from './context.ts';
+import { programmeSources } from './programme.ts';
+import { recordSources } from './records.ts';
+import { PLANS, type EventSize } from './sizes.ts';
+
+export type EventOptions = {
+  seed: number;
+  size: EventSize;
+  release: number;
+  /** The release on the device; without one, or with 0, the whole event comes out. */
+  previous?: number;
+  event?: { id: string; name: string };
+  /** Midnight of the event's first day. */
+  firstDay?: Date;
+};
+
+export type EventLine = { _id: string; objectClass: string } & (
+  { op: 'create' | 'update'; data: Record<string, unknown> } | { op: 'remove'; data?: undefined }
+);
+
+const EVENT = { id: '6a11c0a57e0000000000beef', name: 'Coast & Ocean Congress' };
+const FIRST_DAY = new Date('2027-03-04T00:00:00.000Z');
+
+function operationFor(source: Source, index: number, release: number, previous: number) {
+  const exists = source.exists?.(index, release) ?? true;
+  const existed = previous > 0 && (source.exists?.(index, previous) ?? true);
+  if (exists && !existed) return 'create';
+  if (!exists && existed) return 'remove';
+  return exists && source.changed?.(index, previous, release) ? 'update' : undefined;
+}
+
+/** The lines of a change file. The same options always give the same lines. */
+export function* eventLines(options: EventOptions): Generator<EventLine> {
+  const { seed, size, release, previous = 0, event = EVENT, firstDay = FIRST_DAY } = options;
+  const context = createContext({
+    seed,
+    plan: PLANS[size],
+    event,
+    firstDay: firstDay.getTime(),
+    release,
+  });
+  for (const source of [...recordSources(context), ...programmeSources(context)]) {
+    const { objectClass } = source;
+    for (let index = 0; index < source.count; index++) {
+      const op = operationFor(source, index, release, previous);
+      if (!op) continue;
+      const _id = context.id(source.thing, index);
+      yield op === 'remove'
+        ? { _id, op, objectClass }
+        : { _id, op, objectClass, data: source.data(index) };
+    }
+  }
+}
+
+/** A change file's text, as the servers send it. */
+export function changeFile(options: EventOptions): Buffer {
+  let text = '';
+  for (const line of eventLines(options)) text += `${JSON.stringify(line)}\n`;
+  return Buffer.from(text);
+}

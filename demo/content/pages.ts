@@ -1,0 +1,328 @@
+import type { Context } from './context.ts';
+import { pictureId, type PictureName } from './pictureList.ts';
+import { firstKeynote } from './slots.ts';
+import { typeId, type TypeName } from './types.ts';
+import { webpageId } from './webpages.ts';
+
+type Fields = Record<string, unknown>;
+type Page = { kind: string; title: string; params?: (context: Context) => Fields; more?: Fields };
+
+export const PAGE_PASSWORD = 'lighthouse';
+const BOARD_GROUP = 12;
+
+/** A page that lists the objects of one type. */
+const list = (title: string, name: TypeName, filter: Fields = {}, params: Fields = {}): Page => ({
+  kind: 'list',
+  title,
+  params: (context) => ({
+    layout: 'list',
+    hasSearch: true,
+    filter: { typeId: typeId(context, name), orderBy: ['orderingName', 'name'], ...filter },
+    ...params,
+  }),
+});
+
+const actors = (title: string, role: TypeName, info: string): Page => ({
+  kind: 'list',
+  title,
+  params: (context) => ({
+    layout: 'list',
+    hasSearch: true,
+    info,
+    filter: {
+      roleTypeId: typeId(context, role),
+      groupBy: 'initialOrdering',
+      orderBy: ['orderingName', 'name'],
+    },
+  }),
+});
+
+const information = (
+  title: string,
+  page: Parameters<typeof webpageId>[1],
+  more?: Fields,
+): Page => ({
+  kind: 'information',
+  title,
+  params: (context) => ({ webpageId: webpageId(context, page) }),
+  more,
+});
+
+const sections = (context: Context, names: TypeName[], titles: string[]) =>
+  names.map((name, index) => ({ typeId: typeId(context, name), title: titles[index] }));
+
+type Row = { commonTitle: string; imageId: PictureName } & Fields;
+const menuRows = (context: Context, rows: Row[]) =>
+  rows.map((row) => ({
+    ...row,
+    imageId: pictureId(context, row.imageId),
+    link: { linkType: row.url ? 'url' : 'page' },
+  }));
+
+const menu = (title: string, rows: Row[]): Page => ({
+  kind: 'menu',
+  title,
+  params: (context) => ({ items: menuRows(context, rows) }),
+});
+
+const slides = (context: Context, names: PictureName[], more: Fields = {}) =>
+  names.map((name, order) => ({
+    backgroundImageId: pictureId(context, name),
+    imageId: pictureId(context, name),
+    name,
+    order,
+    duration: 3,
+    ...more,
+  }));
+
+const tabs = (title: string, pages: string[], initialItem = 0): Page => ({
+  kind: 'tabs',
+  title,
+  params: (context) => ({
+    initialItem,
+    items: pages.map((name) => ({ page: pageId(context, name), name: PAGES[name].title })),
+  }),
+});
+
+const TAB_ICONS = {
+  home: { screen: 'home', customLabel: 'News', class: 'newspaper-variant-outline' },
+  speakers: { screen: 'speakers', label: 'Speakers', class: 'account-voice' },
+  people: { screen: 'people', label: 'People', class: 'account-group-outline' },
+  programme: { screen: 'programme', label: 'Programme', class: 'calendar-blank-outline' },
+  now: { screen: 'now', customLabel: 'Now', class: 'clock-outline' },
+  more: { screen: 'more', class: 'dots-horizontal' },
+};
+
+/** The big event opens on a plain list, the others on the programme. */
+const tabsOf = ({ plan }: Context) =>
+  plan.days === 5
+    ? [TAB_ICONS.home, TAB_ICONS.speakers, TAB_ICONS.programme, TAB_ICONS.now, TAB_ICONS.more]
+    : [TAB_ICONS.home, TAB_ICONS.programme, TAB_ICONS.people, TAB_ICONS.now, TAB_ICONS.more];
+
+const bannerItem = (context: Context, name: PictureName, target: Fields) => ({
+  _id: pictureId(context, name),
+  name,
+  ...target,
+});
+
+const home = (context: Context): Fields => ({
+  navigationIcons: tabsOf(context),
+  icons: tabsOf(context),
+  coverImageId: pictureId(context, 'cover'),
+  feedPage: { layout: 'regular', bgColor: '#eef3f2', searchPage: 'search' },
+  banner: {
+    duration: 5000,
+    order: 'list',
+    items: [
+      bannerItem(context, 'banner-keynote', { linkType: 'page', screen: 'keynotes' }),
+      bannerItem(context, 'banner-watch', { linkType: 'page', screen: 'now' }),
+      bannerItem(context, 'banner-stand', {
+        linkType: 'object',
+        objectId: context.id('institution', 1),
+      }),
+    ],
+  },
+});
+
+const programme = (context: Context): Fields => ({
+  filter: { typeId: typeId(context, 'programme') },
+  mobileLayout: 'list',
+  webappfilters: [typeId(context, 'topic'), typeId(context, 'format')],
+  groupingOption: 'byPlace',
+});
+
+const happening = (context: Context): Fields => ({
+  sections: sections(
+    context,
+    ['session', 'keynote', 'workshop', 'activity'],
+    ['Sessions', 'Keynotes', 'Workshops', 'Activities'],
+  ),
+  introText: 'Come in quietly, there is always a seat at the back.',
+  nfText: 'The house is asleep. The programme goes on in the morning.',
+});
+
+const sponsor = (context: Context): Fields => ({
+  sponsorId: context.id('institution', 0),
+  images: (['sponsor-ship', 'sponsor-buoy', 'sponsor-chart'] as const).map((name) => ({
+    _id: pictureId(context, name),
+  })),
+  items: [
+    {
+      name: 'Our website',
+      url: 'https://orvane.example.org/partner',
+      isExternal: true,
+      icon: pictureId(context, 'menu-link'),
+    },
+    {
+      name: 'Find our stand',
+      typeId: typeId(context, 'stand'),
+      contentId: context.id('place', context.plan.rooms),
+      icon: pictureId(context, 'menu-map'),
+    },
+    {
+      name: 'How to get here',
+      typeId: typeId(context, 'webpage'),
+      contentId: webpageId(context, 'travel'),
+      icon: pictureId(context, 'menu-info'),
+    },
+    { name: 'All exhibitors', contentId: 'exhibitors', icon: pictureId(context, 'menu-stands') },
+  ],
+});
+
+const PAGES: Record<string, Page> = {
+  home: { kind: 'home', title: 'News', params: home },
+  intro: {
+    kind: 'intro',
+    title: 'Welcome',
+    params: (context) => ({
+      items: slides(context, ['intro-welcome', 'intro-save', 'intro-meet']),
+      closeButton: true,
+      nextPage: { name: 'carrousel' },
+    }),
+  },
+  carrousel: {
+    kind: 'carrousel',
+    title: 'From our partners',
+    params: (context) => ({
+      items: slides(context, ['slide-watch', 'slide-boat'], {
+        relatedObjectId: context.id('institution', 0),
+      }),
+      auto: true,
+      useHomeIcon: true,
+      alertOne: { on: false },
+      alertTwo: {
+        on: true,
+        title: 'Show these pictures again?',
+        text: 'You find them any time under More.',
+        confirm: 'Show again',
+        cancel: 'Not again',
+      },
+    }),
+  },
+  programme: { kind: 'dailyprogramme', title: 'Programme', params: programme },
+  sessions: list('Sessions', 'session', { groupBy: 'day', orderBy: ['start', 'name'] }),
+  keynotes: list('Keynotes', 'keynote', { orderBy: ['start'] }, { hasSearch: false }),
+  abstracts: list('Abstracts', 'abstract', { orderBy: ['name'] }),
+  speakers: actors('Speakers', 'speaker', 'Save the people you want to meet.'),
+  chairs: actors('Chairs', 'chair', ''),
+  participants: list('All participants', 'person', { orderBy: ['orderingName', 'name'] }),
+  exhibitors: list('Exhibitors', 'exhibitor', { orderBy: ['name'] }, { layout: 'grid' }),
+  partners: {
+    kind: 'list',
+    title: 'Partners',
+    params: (context) => ({
+      layout: 'list',
+      hasSearch: false,
+      filter: {
+        typeId: typeId(context, 'sponsor'),
+        groupBy: 'classifier',
+        groupListByClassifierTypeId: typeId(context, 'level'),
+        orderBy: ['name'],
+      },
+    }),
+  },
+  topics: list('Topics', 'topic', { orderBy: ['name'] }),
+  people: tabs('People', ['speakers', 'chairs', 'exhibitors', 'partners']),
+  now: { kind: 'now', title: 'Happening now', params: happening },
+  next: {
+    kind: 'next',
+    title: 'Up next',
+    params: (context) => ({ ...happening(context), offset: 120 }),
+  },
+  search: {
+    kind: 'search',
+    title: 'Search',
+    params: (context) => ({
+      introText: 'Search sessions, people and exhibitors.',
+      sections: sections(
+        context,
+        ['session', 'talk', 'abstract', 'person', 'exhibitor'],
+        ['Sessions', 'Talks', 'Abstracts', 'People', 'Exhibitors'],
+      ),
+    }),
+  },
+  floorplan: {
+    kind: 'floorplan',
+    title: 'Floor plans',
+    params: (context) => ({
+      pinsVisible: true,
+      sections: sections(context, ['room', 'stand'], ['Rooms', 'Stands']),
+    }),
+  },
+  sponsor: { kind: 'sponsor', title: 'Main partner', params: sponsor },
+  opening: {
+    kind: 'object',
+    title: 'Opening keynote',
+    params: (context) => ({ objectId: context.id('slot', firstKeynote(context.plan)) }),
+  },
+  host: {
+    kind: 'institution',
+    title: 'Our host',
+    params: (context) => ({ institutionId: context.id('institution', 2) }),
+  },
+  about: information('About the event', 'about'),
+  travel: information('Getting here', 'travel'),
+  practical: { ...information('Practical matters', 'practical'), kind: 'webpage' },
+  board: information('Board papers', 'board', {
+    isPasswordProtected: true,
+    plainAccessPassword: PAGE_PASSWORD,
+  }),
+  lounge: information('Members’ lounge', 'members', { accessRestrictions: 'pravik' }),
+  committee: information('Committee room', 'board', { accessRestrictions: BOARD_GROUP }),
+  restricted: tabs('Closed doors', ['lounge', 'board', 'practical'], 2),
+  more: menu('More', [
+    { commonTitle: 'Sessions by day', imageId: 'menu-sessions', screenName: 'sessions' },
+    { commonTitle: 'People and partners', imageId: 'menu-people', screenName: 'people' },
+    { commonTitle: 'All participants', imageId: 'menu-people', screenName: 'participants' },
+    { commonTitle: 'Abstracts', imageId: 'menu-sessions', screenName: 'abstracts' },
+    { commonTitle: 'Topics', imageId: 'menu-topics', screenName: 'topics' },
+    { commonTitle: 'Up next', imageId: 'menu-star', screenName: 'next' },
+    { commonTitle: 'Floor plans', imageId: 'menu-map', screenName: 'floorplan' },
+    { commonTitle: 'Main partner', imageId: 'menu-stands', screenName: 'sponsor' },
+    { commonTitle: 'Pictures from our partners', imageId: 'menu-star', screenName: 'carrousel' },
+    { commonTitle: 'About and travel', imageId: 'menu-info', screenName: 'service' },
+    { commonTitle: 'Closed doors', imageId: 'menu-lock', screenName: 'doors' },
+  ]),
+  service: menu('About and travel', [
+    { commonTitle: 'About the event', imageId: 'menu-info', screenName: 'about' },
+    { commonTitle: 'Getting here', imageId: 'menu-map', screenName: 'travel' },
+    { commonTitle: 'Practical matters', imageId: 'menu-info', screenName: 'practical' },
+    {
+      commonTitle: 'The society’s website',
+      imageId: 'menu-link',
+      url: 'https://orvane.example.org',
+      isExternal: true,
+    },
+  ]),
+  doors: menu('Closed doors', [
+    { commonTitle: 'Board papers (password)', imageId: 'menu-lock', screenName: 'board' },
+    { commonTitle: 'Members’ lounge (sign in)', imageId: 'menu-lock', screenName: 'lounge' },
+    { commonTitle: 'Committee room (group)', imageId: 'menu-lock', screenName: 'committee' },
+    {
+      commonTitle: 'Programme notes (link password)',
+      imageId: 'menu-lock',
+      screenName: 'practical',
+      password: PAGE_PASSWORD,
+    },
+    { commonTitle: 'All of them as tabs', imageId: 'menu-lock', screenName: 'restricted' },
+  ]),
+};
+
+export const PAGE_NAMES = Object.keys(PAGES);
+
+function pageId(context: Context, name: string): string {
+  return context.id('page', PAGE_NAMES.indexOf(name));
+}
+
+export function pageData(context: Context, index: number): Fields {
+  const name = PAGE_NAMES[index];
+  const { kind, title, params, more } = PAGES[name];
+  const heading = name === 'home' ? context.event.name : title;
+  return {
+    event: context.event.id,
+    name,
+    kind,
+    params: { title: heading, ...params?.(context) },
+    ...more,
+  };
+}

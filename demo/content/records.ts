@@ -1,0 +1,166 @@
+import { CONFIGURATION_ROWS, configurationData } from './configuration.ts';
+import type { Context, Source } from './context.ts';
+import { lifecycle } from './lifecycle.ts';
+import { companyInfo, companyOf, schoolOf } from './organisations.ts';
+import { PAGE_NAMES, pageData } from './pages.ts';
+import { biographyOf, nameOf, postOf } from './people.ts';
+import { floorCount, floorData, placeData } from './places.ts';
+import { isPicture, logoData, pictureCount, pictureData, portraitData } from './pictureList.ts';
+import { mix, pick } from './random.ts';
+import { TOPICS } from './science.ts';
+import { TYPE_NAMES, typeData, typeId } from './types.ts';
+import { WEBPAGES, webpageData } from './webpages.ts';
+
+type Fields = Record<string, unknown>;
+
+const TINTS = [
+  '#0f6f73',
+  '#d98e4a',
+  '#4d6b4f',
+  '#2b5d8a',
+  '#a34a28',
+  '#7a6a9b',
+  '#b08d2e',
+  '#5b7f95',
+];
+const GLYPHS = [
+  'waves',
+  'fish',
+  'anchor',
+  'sail-boat',
+  'sprout',
+  'weather-windy',
+  'map-outline',
+  'flask-outline',
+];
+const FORMATS = ['Session', 'Keynote', 'Workshop'];
+const LEVELS = ['Main partner', 'Partner', 'Friend'];
+const SPONSORS = 12;
+const PORTRAITS = 1200;
+
+const classifier = (
+  context: Context,
+  name: string,
+  index: number,
+  type: 'topic' | 'format' | 'level',
+): Fields => ({
+  event: context.event.id,
+  name,
+  orderingName: String(index).padStart(3, '0'),
+  type: typeId(context, type),
+  color: pick(TINTS, index),
+  icon: { type: 'material', materialName: pick(GLYPHS, index) },
+  info: type === 'topic' ? `<p>Everything about ${name.toLowerCase()} in one place.</p>` : '',
+  classifications: [],
+  params: { color: pick(TINTS, index) },
+});
+
+/** Every twelfth institution is a sponsor; the first three are the largest. */
+const levelOf = (index: number) => (index === 0 ? 0 : index < 5 ? 1 : 2);
+
+function institutionData(context: Context, index: number, version: number): Fields {
+  const { seed, plan, event, id } = context;
+  const isSponsor = index < SPONSORS && index % 3 !== 2;
+  return {
+    event: event.id,
+    name: companyOf(index),
+    orderingName: companyOf(index),
+    type: typeId(context, isSponsor ? 'sponsor' : 'exhibitor'),
+    subNameList: version > 1 ? 'New at the stand this week' : `Stand ${index + 1}`,
+    info: companyInfo(seed, index),
+    image: id('logo', index),
+    classifications: isSponsor ? [{ _id: id('level', levelOf(index)), ordering: 0 }] : [],
+    locations:
+      index < plan.otherPlaces ? [{ _id: id('place', plan.rooms + index), ordering: 0 }] : [],
+    links: [],
+    params: {
+      highlighted: index === 0,
+      isLargeCard: index === 2,
+      ...(index === 2 && { cardImage: id('logo', index) }),
+      websiteUrl: 'https://orvane.example.org/partner',
+      contactEmail: `stand${index + 1}@orvane.example.org`,
+    },
+  };
+}
+
+function personData(context: Context, index: number, version: number): Fields {
+  const { seed, plan, event, id } = context;
+  const { first, last, full } = nameOf(seed, index);
+  const school = schoolOf(mix(seed, index, version > 1 ? version : 0));
+  const speaker = index / plan.authors;
+  return {
+    event: event.id,
+    name: full,
+    orderingName: `${last}, ${first}`,
+    type: typeId(context, 'person'),
+    subNameList: school,
+    subNameDetail: `${postOf(seed, index)}, ${school}`,
+    info: biographyOf(seed, index),
+    ...(Number.isInteger(speaker) && speaker < PORTRAITS && { image: id('portrait', speaker) }),
+    classifications: [],
+    locations: [],
+    links: [],
+    params: {},
+  };
+}
+
+const linkData = (context: Context, index: number): Fields => ({
+  event: context.event.id,
+  name: index % 2 ? 'Data and scripts' : 'Slides',
+  type: typeId(context, 'download'),
+  mimeType: index % 2 ? 'text/html' : 'application/pdf',
+  url: `https://orvane.example.org/files/${context.seed}-${index}${index % 2 ? '' : '.pdf'}`,
+  ordering: index,
+  classifications: [],
+});
+
+/** All but the programme, in an order in which nothing refers to a later kind but pages. */
+export function recordSources(context: Context): Source[] {
+  const { plan, release } = context;
+  const people = lifecycle(context, 2);
+  const companies = lifecycle(context, 3);
+  const of = (
+    objectClass: string,
+    thing: Source['thing'],
+    count: number,
+    data: (index: number) => Fields,
+    more?: Partial<Source>,
+  ) => ({ objectClass, thing, count, data, ...more }) satisfies Source;
+  const talks = plan.days * 4 * plan.rooms * plan.talksInSession;
+  return [
+    of('Configuration', 'configuration', CONFIGURATION_ROWS.length, (i) =>
+      configurationData(context, i),
+    ),
+    of('Type', 'type', TYPE_NAMES.length, (i) => typeData(context, i)),
+    of('Image', 'picture', pictureCount(context), (i) => pictureData(context, i), {
+      exists: isPicture,
+    }),
+    of('Image', 'portrait', Math.min(plan.abstracts, PORTRAITS), (i) => portraitData(context, i)),
+    of('Image', 'logo', plan.institutions, (i) => logoData(context, i)),
+    of('Page', 'page', PAGE_NAMES.length, (i) => pageData(context, i)),
+    of('Webpage', 'webpage', WEBPAGES.length, (i) => webpageData(context, i)),
+    of('Classifier', 'topic', plan.topics, (i) => classifier(context, TOPICS[i], i, 'topic')),
+    of('Classifier', 'format', FORMATS.length, (i) => classifier(context, FORMATS[i], i, 'format')),
+    of('Classifier', 'level', LEVELS.length, (i) => classifier(context, LEVELS[i], i, 'level')),
+    of('Floorplan', 'floor', floorCount(context), (i) => floorData(context, i)),
+    of('Place', 'place', plan.rooms + plan.otherPlaces, (i) => placeData(context, i)),
+    of('Link', 'link', Math.ceil(talks / 20), (i) => linkData(context, i)),
+    of(
+      'Institution',
+      'institution',
+      plan.institutions,
+      (i) => institutionData(context, i, companies.version(i, release)),
+      { changed: companies.changed },
+    ),
+    of(
+      'Person',
+      'person',
+      plan.abstracts * plan.authors,
+      (i) => personData(context, i, people.version(i, release)),
+      {
+        exists: (i, at) => i % plan.authors === 0 || people.exists(i, at),
+        changed: people.changed,
+      },
+    ),
+  ];
+}

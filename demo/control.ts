@@ -1,0 +1,49 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import type { Rule } from './misbehaviour.ts';
+import type { Demo } from './server.ts';
+
+type Body = Record<string, unknown>;
+
+/** What browser tests, which run in another process, ask of the server under "/demo/". */
+const COMMANDS: Record<string, (demo: Demo, body: Body) => unknown> = {
+  'GET /demo/requests': ({ requests }) => requests,
+  'GET /demo/state': ({ state }) => state,
+  'POST /demo/misbehave': (demo, rule) => demo.misbehave(rule as Rule),
+  'POST /demo/has': (demo, parts) => demo.has(parts),
+  'POST /demo/release': (demo, { event }) => ({ rev: demo.release(String(event)) }),
+  'POST /demo/emit': ({ live }, { name, payload }) => live.emit(String(name), payload),
+  'POST /demo/expire': ({ state }) => void (state.tokens = {}),
+  'POST /demo/reset': (demo) => demo.reset(),
+};
+
+const PORTAL = '<!doctype html><title>Welcome to our Wi-Fi</title><h1>Please accept our terms</h1>';
+
+async function readBody(request: IncomingMessage): Promise<Body> {
+  let text = '';
+  for await (const part of request) text += part;
+  return text ? (JSON.parse(text) as Body) : {};
+}
+
+/** Answers whether the request was meant for the demo itself. */
+export async function answerControl(
+  demo: Demo,
+  request: IncomingMessage,
+  response: ServerResponse,
+) {
+  const cors = { 'access-control-allow-origin': '*', 'access-control-allow-headers': '*' };
+  if (request.url === '/demo/portal') {
+    response.writeHead(200, { ...cors, 'content-type': 'text/html' }).end(PORTAL);
+    return true;
+  }
+  const command = COMMANDS[`${request.method} ${request.url}`];
+  if (!command) return false;
+  try {
+    const answer = command(demo, await readBody(request)) ?? {};
+    response
+      .writeHead(200, { ...cors, 'content-type': 'application/json' })
+      .end(JSON.stringify(answer));
+  } catch (error) {
+    response.writeHead(400, cors).end(String(error));
+  }
+  return true;
+}

@@ -1,0 +1,84 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { pathToFileURL } from 'node:url';
+import { parseArgs } from 'node:util';
+import { answerControl } from './control.ts';
+import { openLiveChannel, type LiveChannel } from './liveChannel.ts';
+import type { Rule } from './misbehaviour.ts';
+import { answerRequest, type Seen } from './requests.ts';
+import { createState, type DemoState } from './state.ts';
+
+export type Demo = {
+  url: string;
+  port: number;
+  /** What the servers remember; to look at, and to change in place. */
+  state: DemoState;
+  /** Lays parts of a state over the present one. */
+  has(parts: Partial<DemoState>): void;
+  /** Adds a rule; those told later come first. */
+  misbehave(rule: Rule): void;
+  /** Makes a newer release of an event and answers its number. */
+  release(eventId: string): number;
+  /** Every request but preflights, oldest first. */
+  requests: Seen[];
+  live: LiveChannel;
+  /** Forgets rules, requests and all that has changed since the start. */
+  reset(): void;
+  close(): Promise<void>;
+};
+
+async function listen(server: ReturnType<typeof createServer>, port: number) {
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject).listen(port, resolve);
+  });
+  return (server.address() as AddressInfo).port;
+}
+
+/** Starts the society's servers on one port; a free one when none is given. */
+export async function startDemo({ port: wanted = 0 }: { port?: number } = {}): Promise<Demo> {
+  const rules: Rule[] = [];
+  const handle = async (request: IncomingMessage, response: ServerResponse) => {
+    if (await answerControl(demo, request, response)) return;
+    await answerRequest(demo, rules, request, response);
+  };
+  const server = createServer((request, response) => {
+    handle(request, response).catch((error: unknown) => {
+      console.error(error);
+      response.destroy();
+    });
+  });
+  const live = openLiveChannel(server);
+  const port = await listen(server, wanted);
+
+  const demo: Demo = {
+    url: `http://localhost:${port}`,
+    port,
+    state: createState(),
+    has: (parts) => void Object.assign(demo.state, parts),
+    misbehave: (rule) => void rules.unshift({ ...rule }),
+    release(eventId) {
+      const event = demo.state.events.find(({ id }) => id === eventId);
+      if (!event) throw new Error(`No event ${eventId}`);
+      return ++event.latest;
+    },
+    requests: [],
+    live,
+    reset() {
+      rules.length = 0;
+      demo.requests.length = 0;
+      demo.state = createState();
+    },
+    async close() {
+      const closed = live.close();
+      server.closeAllConnections();
+      await closed;
+    },
+  };
+  return demo;
+}
+
+if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) {
+  const { values } = parseArgs({ options: { port: { type: 'string', default: '4400' } } });
+  const { url } = await startDemo({ port: Number(values.port) });
+  console.log(`Demo society at ${url}`);
+}

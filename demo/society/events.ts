@@ -1,0 +1,171 @@
+import type { EventSize } from '../content/sizes.ts';
+
+export type DemoEvent = {
+  id: string;
+  name: string;
+  subtitle: string;
+  size: EventSize;
+  seed: number;
+  /** Days from today to the event's first day. */
+  startsIn: number;
+  days: number;
+  /** Number of the latest release. */
+  latest: number;
+  /** Change files of an event that is not ready answer 202. */
+  ready: boolean;
+  tags: string[];
+  info: string;
+  /** Further fields of its entry in the grid. */
+  entry: Record<string, unknown>;
+};
+
+const event = (fields: Omit<DemoEvent, 'latest' | 'ready' | 'seed'>, seed: number): DemoEvent => ({
+  ...fields,
+  seed,
+  latest: 3,
+  ready: true,
+});
+
+export const EVENT_IDS = {
+  congress: '6a11c0a57e00000000000001',
+  workshop: '6a11c0a57e00000000000002',
+  forum: '6a11c0a57e00000000000003',
+  masterClass: '6a11c0a57e00000000000004',
+  fieldSchool: '6a11c0a57e00000000000005',
+  assembly: '6a11c0a57e00000000000006',
+  dunes: '6a11c0a57e00000000000007',
+  estuaries: '6a11c0a57e00000000000008',
+  board: '6a11c0a57e00000000000009',
+};
+
+export const createEvents = (): DemoEvent[] => [
+  event(
+    {
+      id: EVENT_IDS.congress,
+      name: 'Coast & Ocean Congress',
+      subtitle: 'Port Selwyn, five days by the sea',
+      size: 'big',
+      startsIn: -1,
+      days: 5,
+      tags: ['congress', 'ocean', 'coast'],
+      info: '<p>Our largest meeting: <b>40 rooms</b>, five days and one question. How do we live well with a moving shore?</p><p>Install the event to read the programme, save your sessions and find the people you want to meet, also without a network.</p>',
+      entry: { timezoneSelection: 'choice' },
+    },
+    11,
+  ),
+  event(
+    {
+      id: EVENT_IDS.workshop,
+      name: 'Tidal Wetlands Workshop',
+      subtitle: 'Marrow Creek, two days',
+      size: 'small',
+      startsIn: 0,
+      days: 2,
+      tags: ['workshop', 'wetlands'],
+      info: '<p>Two days in rubber boots. We measure, compare and plan the next season of salt marsh work.</p>',
+      entry: {},
+    },
+    12,
+  ),
+  event(
+    {
+      id: EVENT_IDS.forum,
+      name: 'Open Sea Forum',
+      subtitle: 'Kestrel Bay and online',
+      size: 'studio',
+      startsIn: -1,
+      days: 4,
+      tags: ['ocean', 'online'],
+      info: '<p>Four days about the open sea, in Kestrel Bay and on your screen.</p>',
+      entry: { hasStudioReleases: true, timezoneSelection: 'choice' },
+    },
+    13,
+  ),
+  event(
+    {
+      id: EVENT_IDS.masterClass,
+      name: 'Harbour Master Class',
+      subtitle: 'With a password',
+      size: 'small',
+      startsIn: 12,
+      days: 2,
+      tags: ['workshop', 'harbours'],
+      info: '<p>A small class about silt, locks and quay walls. You find the password in your invitation.</p>',
+      entry: { hiddenPassword: 'driftwood' },
+    },
+    14,
+  ),
+  event(
+    {
+      id: EVENT_IDS.fieldSchool,
+      name: 'Summer Field School',
+      subtitle: 'Isle of Corrin',
+      size: 'small',
+      startsIn: 40,
+      days: 2,
+      tags: ['school', 'islands'],
+      info: '<p>Two days on the shore with a notebook and a tide table. Please read the safety terms first.</p>',
+      entry: {
+        termsEnabled: true,
+        terms: { required: true, termUrl: 'https://orvane.example.org/field-terms' },
+      },
+    },
+    15,
+  ),
+  event(
+    {
+      id: EVENT_IDS.assembly,
+      name: 'Members’ Assembly',
+      subtitle: 'For members only',
+      size: 'small',
+      startsIn: 21,
+      days: 2,
+      tags: ['society'],
+      info: '<p>The yearly assembly with reports, elections and dinner. Sign in with your member account.</p>',
+      entry: { pravikOnly: true, groupCanAccessOnly: 12 },
+    },
+    16,
+  ),
+  event(
+    {
+      id: EVENT_IDS.dunes,
+      name: 'Living Dunes Symposium',
+      subtitle: 'Programme in spring',
+      size: 'small',
+      startsIn: 130,
+      days: 2,
+      tags: ['symposium', 'dunes'],
+      info: '<p>The programme committee is reading your proposals. This event opens soon.</p>',
+      entry: { available: false },
+    },
+    17,
+  ),
+  event(
+    {
+      id: EVENT_IDS.estuaries,
+      name: 'Estuary Days',
+      subtitle: 'Last year’s meeting',
+      size: 'small',
+      startsIn: -200,
+      days: 2,
+      tags: ['congress', 'estuaries'],
+      info: '<p>The recordings and papers of last year’s meeting stay here.</p>',
+      entry: {},
+    },
+    18,
+  ),
+  event(
+    {
+      id: EVENT_IDS.board,
+      name: 'Board Retreat',
+      subtitle: 'Behind a key',
+      size: 'small',
+      startsIn: 5,
+      days: 2,
+      tags: [],
+      info: '<p>Only those who know the key find this event.</p>',
+      entry: { hidden: true, hiddenKey: 'LowTide' },
+    },
+    19,
+  ),
+];

@@ -1,0 +1,43 @@
+import { createAccounts, createTokens, type Account } from './society/accounts.ts';
+import { createEvents, type DemoEvent } from './society/events.ts';
+import { createNews, type Announcement } from './society/news.ts';
+
+type Fields = Record<string, unknown>;
+
+/** All that the servers remember. Tests lay their own over it with `has`. */
+export type DemoState = {
+  /** Milliseconds since 1970, for the dates of the events. */
+  today: number;
+  accounts: Account[];
+  /** Tokens in force, each with its user's id. */
+  tokens: Record<string, number>;
+  events: DemoEvent[];
+  news: Announcement[];
+  /** Ids of the news meant for one user. */
+  targeted: Record<number, string[]>;
+  installations: Fields[];
+  samples: Fields[];
+  /** What the users' devices report, by user id. */
+  installedEvents: Record<number, Fields[]>;
+  /** Personal data by user and event id. */
+  personal: Record<string, Fields>;
+  /** Settings of users for an event, by user and event id. */
+  eventSettings: Record<string, Fields>;
+  /** Notifications that a user hasn't read. */
+  notifications: Record<number, Fields[]>;
+};
+
+export const createState = (): DemoState => ({
+  today: Date.now(),
+  accounts: createAccounts(),
+  tokens: createTokens(),
+  events: createEvents(),
+  news: createNews(),
+  targeted: {},
+  installations: [],
+  samples: [],
+  installedEvents: {},
+  personal: {},
+  eventSettings: {},
+  notifications: {},
+});
