@@ -143,8 +143,9 @@ export class LiveObjects {
       const known = this.inner.get(keys) as object[] | undefined;
       if (known?.every(isThere)) return known;
       const list = keys.map((key) => this.shared(kind, key)).filter((live) => live !== undefined);
-      this.inner.set(keys, Object.freeze(list));
-      return list;
+      // A missing one may come back.
+      if (list.length === keys.length) this.inner.set(keys, list);
+      return Object.freeze(list);
     };
   }
 }

@@ -2,7 +2,7 @@ import { LiveObjects, sourceOf } from './liveObject';
 import { Listeners } from './listeners';
 import { readParts } from './pages';
 import { byFields, matching } from './query';
-import { Checker, merged, needed, type Change, type Id } from './record';
+import { Checker, merged, needed, without, type Change, type Id } from './record';
 import { Saving } from './saving';
 import type { Schemas } from './schema';
 import type { Storage } from './storedParts';
@@ -20,6 +20,8 @@ export class Objects {
   private readonly live: LiveObjects;
   private readonly listeners: Listeners;
   private readonly saving: Saving;
+  /** Fields that link to one shared object, by its kind. */
+  private readonly links = new Map<string, { kind: string; name: string }[]>();
   private isWriting = false;
 
   constructor(
@@ -35,6 +37,10 @@ export class Objects {
     });
     this.listeners = new Listeners(onFailure);
     this.saving = new Saving(storage, (kind) => this.table(kind), onFailure);
+    for (const [kind, { fields }] of Object.entries(schemas))
+      for (const [name, field] of Object.entries(fields))
+        if ('link' in field && schemas[field.link].key)
+          this.links.set(field.link, [...(this.links.get(field.link) ?? []), { kind, name }]);
   }
 
   object(kind: string, key: string | null): object | null {
@@ -108,7 +114,10 @@ export class Objects {
 
   removeAll(kind?: string): void {
     const kinds = kind === undefined ? Object.keys(this.schemas) : [kind];
-    this.write(() => kinds.forEach((name) => this.table(name).clear()));
+    this.write(() => {
+      for (const name of kinds) this.table(name).clear();
+      for (const name of kinds) this.emptyLinks(name);
+    });
   }
 
   listen(object: object, changed: (names: string[]) => void): () => void {
@@ -148,6 +157,18 @@ export class Objects {
     const { groupedBy } = this.schemas[kind];
     const found = groupedBy ? table.withValue(groupedBy, key).slice() : [table.entries.get(key)];
     for (const entry of found) if (entry) table.remove(entry);
+    if (found[0]) this.emptyLinks(kind, key);
+  }
+
+  /** Links to a removed object, or to all of a kind, stay empty when the key comes back. */
+  private emptyLinks(linked: string, key?: string | null): void {
+    for (const { kind, name } of this.links.get(linked) ?? []) {
+      const table = this.table(kind);
+      const entries =
+        key === undefined ? [...table.entries.values()] : table.withValue(name, key).slice();
+      for (const entry of entries)
+        if (name in entry.record) table.change(entry, without(entry.record, [name]));
+    }
   }
 
   private assign(kind: string, entry: Entry, name: string, value: unknown): void {

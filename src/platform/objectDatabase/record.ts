@@ -80,7 +80,6 @@ export class Checker {
   check(kind: string, given: object, shared: Change[], depth = 0): Change {
     const { key } = this.schema(kind);
     if (!isRecord(given)) throw new TypeError(`${kind}: a record is needed`);
-    if (depth > DEEPEST) throw new RangeError(`${kind}: linked too deeply`);
     const record: StoredRecord = {};
     const emptied: string[] = [];
     const fields = this.fields.get(kind)!;
@@ -114,6 +113,7 @@ export class Checker {
       if (formed === undefined) throw refuse(field.of);
       return formed;
     }
+    if (depth > DEEPEST) throw new RangeError(`${kind}.${name}: linked too deeply`);
     if ('link' in field) {
       if (!isRecord(value)) throw refuse(field.link);
       return this.linked(field.link, value, shared, depth);
@@ -140,9 +140,14 @@ export class Checker {
 export const needed = (kind: string, name: string) =>
   new TypeError(`${kind}.${name}: a value is needed`);
 
-/** The stored record with a change laid over it. */
-export function merged(stored: StoredRecord, change: Change): StoredRecord {
-  const record = { ...stored, ...change.record };
-  for (const name of change.emptied) delete record[name];
+export function without(stored: StoredRecord, names: string[]): StoredRecord {
+  const record = { ...stored };
+  for (const name of names) delete record[name];
   return record;
 }
+
+/** The stored record with a change laid over it. */
+export const merged = (stored: StoredRecord, { record, emptied }: Change): StoredRecord => ({
+  ...(emptied.length ? without(stored, emptied) : stored),
+  ...record,
+});

@@ -16,5 +16,5 @@ export interface Storage {
   close(): Promise<void>;
 }
 
-/** No id can leave the folder or name a folder. */
-export const fileName = (id: string) => `${encodeURIComponent(id)}.realm`;
+/** An id may come from a server: encoded, it can neither leave the folder nor name one. */
+export const fileName = (id: string) => encodeURIComponent(id).replace(/^\./, '%2E');
