@@ -1,0 +1,81 @@
+import { crash } from '../platform/crash';
+import { showAlert } from '../platform/dialog';
+import { getIsOnline } from './networkState';
+import { store } from './store';
+import { translate } from './TranslationService';
+
+type Failure = { error: unknown; context?: string; showError?: boolean };
+
+const messageOf = (error: unknown) => {
+  const message = (error as { message?: unknown } | null | undefined)?.message;
+  return typeof message === 'string' && message ? message : error;
+};
+
+const asText = (value: unknown) =>
+  typeof value === 'object' && value !== null ? JSON.stringify(value) : String(value);
+
+function asError(error: unknown): Error {
+  if (error instanceof Error) return error;
+  try {
+    return new Error(asText(error));
+  } catch {
+    return new Error('A failure that cannot be written as text');
+  }
+}
+
+/** The one way to report a failure. `context` is a short English name of the operation. */
+class Reporter {
+  private alertIsVisible = false;
+
+  sendCrashReport({
+    error,
+    context,
+    componentStack,
+  }: {
+    error: unknown;
+    context?: string;
+    componentStack?: string;
+  }): void {
+    if (context || componentStack) crash.setContext('context', { context, componentStack });
+    crash.capture(asError(error));
+  }
+
+  /** Says nothing while offline: every request fails then. */
+  handleApiError({ error, context, showError = false }: Failure): void {
+    if (!getIsOnline(store.getState())) return;
+    this.sendCrashReport({ error: messageOf(error), context: context || 'API' });
+    if (showError) this.showErrorAlert({ error, crashReport: false });
+  }
+
+  handleDBError({ error, context = 'DB', showError = false }: Failure): void {
+    this.sendCrashReport({ error, context });
+    if (showError) this.showErrorAlert({ error, crashReport: false });
+  }
+
+  showErrorAlert({
+    error,
+    crashReport = true,
+    context,
+  }: {
+    error: unknown;
+    crashReport?: boolean;
+    context?: string;
+  }): void {
+    if (crashReport) this.sendCrashReport({ error, context });
+    if (this.alertIsVisible) return;
+    this.alertIsVisible = true;
+    const onPress = () => {
+      this.alertIsVisible = false;
+    };
+    showAlert(
+      translate('error'),
+      translate('apiErrorMessage'),
+      [{ text: translate('ok'), onPress }],
+      {
+        cancelable: false,
+      },
+    );
+  }
+}
+
+export const ErrorService = new Reporter();

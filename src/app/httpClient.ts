@@ -1,0 +1,80 @@
+export type RequestConfig = {
+  /** Relative to `baseURL`, with or without a slash in front. */
+  url: string;
+  baseURL?: string;
+  method?: string;
+  /** Sent as JSON; form data and text go as they are. */
+  data?: unknown;
+  params?: Record<string, unknown>;
+  headers?: Record<string, string>;
+  /** In milliseconds; none when absent. */
+  timeout?: number;
+};
+
+export type HttpAnswer = { status: number; headers: Record<string, string>; data: unknown };
+
+/** A request that failed; `response` is set when the server answered. */
+export class HttpError extends Error {
+  name = 'HttpError';
+  constructor(
+    message: string,
+    readonly code: string,
+    readonly response?: HttpAnswer,
+  ) {
+    super(message);
+  }
+}
+
+/** Headers and body stay out: they carry tokens and passwords. */
+export const asPlainText = ({ message, code, response }: HttpError) =>
+  JSON.stringify({ message, code, status: response?.status });
+
+function fullAddress({ baseURL, url, params = {} }: RequestConfig): string {
+  const address = baseURL ? `${baseURL.replace(/\/+$/, '')}/${url.replace(/^\/+/, '')}` : url;
+  const query = new URLSearchParams();
+  for (const [name, value] of Object.entries(params)) {
+    if (value !== undefined && value !== null) query.append(name, String(value));
+  }
+  const text = query.toString();
+  return text ? `${address}${address.includes('?') ? '&' : '?'}${text}` : address;
+}
+
+const isPlain = (data: unknown) => typeof data === 'string' || data instanceof FormData;
+
+async function readBody(response: Response): Promise<unknown> {
+  const text = await response.text();
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text;
+  }
+}
+
+const limit = (timeout?: number) => {
+  const controller = new AbortController();
+  const timer = timeout ? setTimeout(() => controller.abort(), timeout) : undefined;
+  return { signal: controller.signal, end: () => clearTimeout(timer) };
+};
+
+export async function sendRequest(config: RequestConfig): Promise<HttpAnswer> {
+  const { signal, end } = limit(config.timeout);
+  let answer: HttpAnswer;
+  try {
+    const response = await fetch(fullAddress(config), {
+      method: (config.method ?? 'GET').toUpperCase(),
+      headers: config.headers,
+      body: isPlain(config.data) ? (config.data as BodyInit) : JSON.stringify(config.data),
+      signal,
+    });
+    const headers = Object.fromEntries(response.headers.entries());
+    answer = { status: response.status, headers, data: await readBody(response) };
+  } catch (error) {
+    if (signal.aborted)
+      throw new HttpError(`timeout of ${config.timeout}ms exceeded`, 'ECONNABORTED');
+    throw new HttpError(error instanceof Error ? error.message : String(error), 'ERR_NETWORK');
+  } finally {
+    end();
+  }
+  if (answer.status >= 200 && answer.status < 300) return answer;
+  throw new HttpError(`Request failed with status code ${answer.status}`, 'ERR_BAD_ANSWER', answer);
+}

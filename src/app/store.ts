@@ -1,0 +1,27 @@
+import type { Store, ThunkDispatch, UnknownAction } from '@reduxjs/toolkit';
+
+/** The state tree. The root, which alone knows the reducers, declares its members. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface AppState {}
+
+export type Dispatch = ThunkDispatch<AppState, undefined, UnknownAction>;
+export type GetState = () => AppState;
+export type AppThunk<Result = void> = (dispatch: Dispatch, getState: GetState) => Result;
+export type AppStore = Omit<Store<AppState>, 'dispatch'> & { dispatch: Dispatch };
+
+let connected: AppStore | undefined;
+
+export function connectStore(realStore: AppStore): void {
+  connected = realStore;
+}
+
+function realStore(): AppStore {
+  if (!connected) throw new Error('The store is not connected yet.');
+  return connected;
+}
+
+/** For services that live outside the component tree. */
+export const store: { getState: GetState; dispatch: Dispatch } = {
+  getState: () => realStore().getState(),
+  dispatch: ((action: UnknownAction) => realStore().dispatch(action)) as Dispatch,
+};

@@ -1,0 +1,32 @@
+import { useEffect, useRef, type DependencyList } from 'react';
+
+import { useTimeout } from './useTimeout';
+
+const LATEST_START = 600;
+
+function whenIdle(task: () => void): () => void {
+  if (typeof requestIdleCallback === 'function') {
+    const scheduled = requestIdleCallback(task);
+    return () => cancelIdleCallback(scheduled);
+  }
+  const scheduled = setTimeout(task, 0);
+  return () => clearTimeout(scheduled);
+}
+
+/**
+ * Runs `task` once the screen's opening has come to rest, again whenever a value changes.
+ * A screen that does not come to rest runs it after 600 ms, and then once more at its rest.
+ */
+export function useRunAfterInteractions(task: () => void, values: DependencyList = []): void {
+  const done = useRef(false);
+  const run = () => {
+    done.current = true;
+    task();
+  };
+  // The caller's values decide, not the task's identity.
+  // eslint-disable-next-line react-hooks/exhaustive-deps
+  useEffect(() => whenIdle(run), values);
+  useTimeout(() => {
+    if (!done.current) run();
+  }, LATEST_START);
+}

@@ -1,0 +1,48 @@
+import { callApi } from '../app/callApi';
+import { isNow } from '../app/dates';
+import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../app/selectors';
+import type { AppState, AppThunk } from '../app/store';
+import { getIsAuthenticated } from '../auth/authState';
+import { DatabaseManager } from '../content/DatabaseManager';
+import type { Timeslot } from '../content/schemas';
+import { actionTypes } from './notificationState';
+
+const TEN_MINUTES = 600;
+
+const isDue = ({ start, end }: Timeslot) => isNow(start, end) || isNow(start, end, TEN_MINUTES);
+
+/** Saved sessions that start within ten minutes or are under way. */
+export async function getSavedTimeslotsStartingWithin10Minutes(eventIds: string[]) {
+  const found: Timeslot[] = [];
+  for (const eventId of eventIds) {
+    const database = await DatabaseManager.getInstanceByEventId(eventId);
+    found.push(...database.objects('Timeslot', { isFavorite: true }, isDue));
+  }
+  return found;
+}
+
+const eventsToLookAt = (state: AppState) =>
+  getIsEventLevel(state) ? [getCurrentEvent(state).id] : getInstalledEventIds(state);
+
+type UnreadCounts = { total: number; chat: number };
+
+/** Loads the mark on the bell. */
+export const getHasUnreadNotifications =
+  (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    if (!getIsAuthenticated(getState())) return;
+    const { REQUEST, SUCCESS, FAILURE } = actionTypes.GET_HAS_UNREAD_NOTIFICATIONS;
+    dispatch({ type: REQUEST });
+    try {
+      const [{ total, chat }, sessions] = await Promise.all([
+        callApi<UnreadCounts>({
+          apiConfig: { url: '/api/entities/notifications/unread' },
+          restrictions: { needsAuthenticatedUser: true },
+        }),
+        getSavedTimeslotsStartingWithin10Minutes(eventsToLookAt(getState())),
+      ]);
+      const hasUnreadNotifications = total - chat > 0 || sessions.length > 0;
+      dispatch({ type: SUCCESS, payload: { hasUnreadNotifications } });
+    } catch {
+      dispatch({ type: FAILURE });
+    }
+  };

@@ -1,0 +1,37 @@
+import * as WebBrowser from 'expo-web-browser';
+import { Linking } from 'react-native';
+
+export type InAppBrowserOptions = {
+  toolbarColor?: string;
+  secondaryToolbarColor?: string;
+  controlsColor?: string;
+};
+export type BrowserResult = { type: string };
+
+/** Hands the address to the system; fails when nothing opens it. */
+export const openUrl = async (url: string): Promise<void> => {
+  await Linking.openURL(url);
+};
+
+export const canOpenInAppBrowser = async (): Promise<boolean> => true;
+
+export const closeInAppBrowser = async (): Promise<void> => {
+  await WebBrowser.dismissBrowser().catch(() => undefined);
+};
+
+/** Answers when the user closes the page. */
+export async function openInAppBrowser(
+  url: string,
+  options: InAppBrowserOptions = {},
+): Promise<BrowserResult> {
+  await closeInAppBrowser();
+  return WebBrowser.openBrowserAsync(url, {
+    ...options,
+    dismissButtonStyle: 'done',
+    readerMode: false,
+    presentationStyle: WebBrowser.WebBrowserPresentationStyle.FULL_SCREEN,
+    showTitle: true,
+    enableBarCollapsing: true,
+    enableDefaultShareMenuItem: true,
+  });
+}

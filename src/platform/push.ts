@@ -1,0 +1,41 @@
+import { OneSignal } from 'react-native-onesignal';
+
+export type PushTags = Record<string, string>;
+/** A notification as the service hands it over. */
+export type PushEvent = {
+  notification: { title?: string; body: string; additionalData?: object; notificationId: string };
+  preventDefault?(): void;
+};
+type Listener = (event: never) => void;
+
+export type PushClient = {
+  /** Starts the client and asks the user for permission. */
+  setup(appId: string): void;
+  addTag(key: string, value: string): void;
+  removeTag(key: string): void;
+  getTags(): Promise<PushTags>;
+  login(externalUserId: string): void;
+  logout(): void;
+  /** "foregroundWillDisplay", "click" or "permissionChange". */
+  addEventListener(event: string, listener: Listener): void;
+  removeEventListener(event: string, listener: Listener): void;
+};
+
+type Events = Parameters<typeof OneSignal.Notifications.addEventListener>;
+
+export const push: PushClient = {
+  setup(appId) {
+    OneSignal.initialize(appId);
+    OneSignal.Location.setShared(false);
+    OneSignal.Notifications.requestPermission(false).catch(() => undefined);
+  },
+  addTag: (key, value) => OneSignal.User.addTag(key, value),
+  removeTag: (key) => OneSignal.User.removeTag(key),
+  getTags: () => OneSignal.User.getTags(),
+  login: (externalUserId) => OneSignal.login(externalUserId),
+  logout: () => OneSignal.logout(),
+  addEventListener: (...event) =>
+    OneSignal.Notifications.addEventListener(...(event as unknown as Events)),
+  removeEventListener: (...event) =>
+    OneSignal.Notifications.removeEventListener(...(event as unknown as Events)),
+};

@@ -1,0 +1,99 @@
+import { combineReducers, type Reducer } from '@reduxjs/toolkit';
+
+import { networkReducer } from '../app/networkState';
+import { IS_SINGLE_EVENT } from '../app/properties';
+import { tooltipsReducer } from '../app/tooltipsState';
+import { uiReducer } from '../app/uiState';
+import { actionTypes, authReducer } from '../auth/authState';
+import { talkReducer } from '../chat/talkState';
+import { installationReducer } from '../content/eventConfigurationState';
+import { carouselVisibilityReducer } from '../details/carouselState';
+import { feedReducer } from '../news/feedState';
+import { notificationReducer } from '../news/notificationState';
+import { userSettingsReducer } from '../profile/userSettingsState';
+import { accessRestrictionsReducer } from '../society/accessRestrictionsState';
+import { settingsReducer } from '../society/settingsState';
+import { societyReducer } from '../society/societyState';
+import { createAuthStorage } from './authStorage';
+import { createPersistedReducer } from './createPersistedReducer';
+
+const slices = {
+  auth: authReducer,
+  eventConfiguration: installationReducer,
+  tooltips: tooltipsReducer,
+  society: societyReducer,
+  feed: feedReducer,
+  settings: settingsReducer,
+  network: networkReducer,
+  carousel: carouselVisibilityReducer,
+  talk: talkReducer,
+  notification: notificationReducer,
+  userSettings: userSettingsReducer,
+  ui: uiReducer,
+  accessRestrictions: accessRestrictionsReducer,
+};
+
+type RootState = { [Name in keyof typeof slices]: ReturnType<(typeof slices)[Name]> };
+
+declare module '../app/store' {
+  // eslint-disable-next-line @typescript-eslint/no-empty-object-type
+  interface AppState extends RootState {}
+}
+
+/** These start again when the user signs out. */
+const PER_USER = new Set([
+  'contacts',
+  'pravikQuestions',
+  'pravikVotes',
+  'virtual',
+  'userSettings',
+  'profile',
+  'notification',
+]);
+
+/** Kept on the device whole. */
+const STORED: (keyof RootState)[] = [
+  'tooltips',
+  'society',
+  'settings',
+  'feed',
+  'carousel',
+  'userSettings',
+  'ui',
+  'notification',
+];
+
+const STORED_AUTH = [
+  'userData',
+  'tempUserData',
+  'isAuthenticated',
+  'signInCompleteVisibility',
+  'onBoardingVisibility',
+  'settings',
+  'externalLoggedIn',
+  'installEventWithoutSigning',
+] as const;
+
+const withoutUser = (state: RootState) =>
+  Object.fromEntries(Object.entries(state).filter(([name]) => !PER_USER.has(name))) as RootState;
+
+/** A new one for each store: the stored parts remember how far their own restore has come. */
+export function createRootReducer(): Reducer<RootState> {
+  const combined = combineReducers({
+    ...slices,
+    auth: createPersistedReducer('authReducer', [...STORED_AUTH], authReducer, createAuthStorage()),
+    talk: createPersistedReducer(
+      'talkReducer',
+      ['lastMessagesSeen', 'unreadMessagesCount'],
+      talkReducer,
+    ),
+    eventConfiguration: IS_SINGLE_EVENT
+      ? createPersistedReducer('installationReducer', [], installationReducer)
+      : installationReducer,
+  }) as unknown as Reducer<RootState>;
+
+  const rootReducer: Reducer<RootState> = (state, action) =>
+    combined(state && action.type === actionTypes.LOGOUT ? withoutUser(state) : state, action);
+
+  return createPersistedReducer('root', STORED, rootReducer);
+}
