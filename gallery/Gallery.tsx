@@ -1,0 +1,43 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { KeyboardProvider } from 'react-native-keyboard-controller';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { getReadableColor } from '../src/components/theme/colors';
+import { ThemeProvider } from '../src/components/theme/ThemeProvider';
+import { DialogHost } from '../src/platform/dialog';
+import { CUSTOMERS } from './customers';
+import type { Examples } from './examples';
+import { GalleryIndex, GalleryPage } from './GalleryPage';
+import { pages } from './pages';
+import { createGalleryStore } from './store';
+
+const query = new URLSearchParams(globalThis.location?.search);
+const page = query.get('page') ?? '';
+const { colors } = CUSTOMERS[query.get('colors') ?? '1'] ?? CUSTOMERS[1]!;
+const store = createGalleryStore(colors);
+
+/** `?page=` names the page and `?colors=` the customer. */
+export function Gallery() {
+  const [examples, setExamples] = useState<Examples>();
+  useEffect(() => {
+    void pages[page]?.().then(setExamples);
+  }, []);
+  return (
+    <GestureHandlerRootView style={styles.fill}>
+      <KeyboardProvider>
+        <SafeAreaProvider>
+          <Provider store={store}>
+            <ThemeProvider colors={colors}>
+              {examples ? <GalleryPage name={page} examples={examples} /> : <GalleryIndex />}
+              <DialogHost tintColor={getReadableColor(colors.contrast)} />
+            </ThemeProvider>
+          </Provider>
+        </SafeAreaProvider>
+      </KeyboardProvider>
+    </GestureHandlerRootView>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

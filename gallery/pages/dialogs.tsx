@@ -1,0 +1,52 @@
+import { DefaultButton } from '../../src/components/buttons/DefaultButton';
+import { showActionSheet, showAlert } from '../../src/platform/dialog';
+import type { Examples } from '../examples';
+
+const nothing = () => undefined;
+
+export const dialogs: Examples = {
+  Message: () => (
+    <DefaultButton
+      title="No connection"
+      onPress={() => showAlert('You are offline', 'The programme on this device still works.')}
+    />
+  ),
+  Question: () => (
+    <DefaultButton
+      title="Remove event"
+      onPress={() =>
+        showAlert('Remove this event?', 'Your notes and saved sessions go with it.', [
+          { text: 'Keep', style: 'cancel' },
+          { text: 'Remove', style: 'destructive' },
+        ])
+      }
+    />
+  ),
+  'Long answers': () => (
+    <DefaultButton
+      title="Leave the room"
+      onPress={() =>
+        showAlert('Leave the virtual room?', 'Others will no longer see or hear you.', [
+          { text: 'Leave and open the profile' },
+          { text: 'Stay in the room', style: 'cancel' },
+        ])
+      }
+    />
+  ),
+  'Action sheet': () => (
+    <DefaultButton
+      title="Event menu"
+      onPress={() =>
+        showActionSheet(
+          {
+            title: 'Annual meeting 2027',
+            options: ['Cancel', 'Open', 'Information', 'Remove'],
+            cancelButtonIndex: 0,
+            destructiveButtonIndex: 3,
+          },
+          nothing,
+        )
+      }
+    />
+  ),
+};

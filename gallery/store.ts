@@ -1,0 +1,51 @@
+import { combineReducers, configureStore } from '@reduxjs/toolkit';
+import { connectStore, type AppStore } from '../src/app/store';
+import { tooltipsReducer } from '../src/app/tooltipsState';
+import { uiReducer } from '../src/app/uiState';
+import { authReducer } from '../src/auth/authState';
+import type { AppColors } from '../src/components/theme/colors';
+import { installationReducer, setEventInfo } from '../src/content/eventConfigurationState';
+import { notificationReducer } from '../src/news/notificationState';
+import { userSettingsReducer } from '../src/profile/userSettingsState';
+import { settingsReducer } from '../src/society/settingsState';
+import { societyReducer } from '../src/society/societyState';
+
+const reducer = combineReducers({
+  auth: authReducer,
+  eventConfiguration: installationReducer,
+  notification: notificationReducer,
+  settings: settingsReducer,
+  society: societyReducer,
+  tooltips: tooltipsReducer,
+  ui: uiReducer,
+  userSettings: userSettingsReducer,
+});
+
+/** The slices that the kit reads, with a user signed in and an event open in `colors`. */
+export function createGalleryStore(colors: AppColors) {
+  const state = reducer(undefined, setEventInfo({ id: 'gallery', name: 'Annual meeting' }));
+  const store = configureStore({
+    reducer,
+    preloadedState: {
+      ...state,
+      auth: {
+        ...state.auth,
+        isAuthenticated: true,
+        userData: {
+          ...state.auth.userData,
+          id: 7,
+          firstName: 'Ada',
+          lastName: 'Okafor',
+          email: 'ada.okafor@example.org',
+          color: '#7b4b94',
+        },
+      },
+      eventConfiguration: { ...state.eventConfiguration, colors },
+      notification: { ...state.notification, hasUnreadNotifications: true },
+      society: { ...state.society, settings: { ...state.society.settings, colors } },
+    },
+    middleware: (defaults) => defaults({ serializableCheck: false, immutableCheck: false }),
+  });
+  connectStore(store as unknown as AppStore);
+  return store;
+}

@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import {
+  Platform,
+  Pressable,
+  View,
+  type Insets,
+  type PressableProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { PRESSED_OPACITY } from '../theme/layout';
+
+export type TouchableProps = Omit<PressableProps, 'style' | 'children' | 'hitSlop'> & {
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  hitSlop?: Insets;
+  pressedOpacity?: number;
+};
+
+/** What everything that can be pressed is made of: a button that fades while it is held. */
+export function Touchable({ children, style, pressedOpacity, ...props }: TouchableProps) {
+  return (
+    <Pressable
+      role="button"
+      {...props}
+      style={({ pressed }) => [
+        style,
+        pressed && !props.disabled && { opacity: pressedOpacity ?? PRESSED_OPACITY },
+      ]}
+    >
+      {Platform.OS === 'web' && props.hitSlop && <HitArea reach={props.hitSlop} />}
+      {children}
+    </Pressable>
+  );
+}
+
+// Browsers know no hitSlop: an empty box behind the content takes the clicks around it.
+function HitArea({ reach }: { reach: Insets }) {
+  const outside = (points = 0) => -points;
+  return (
+    <View
+      style={{
+        position: 'absolute',
+        top: outside(reach.top),
+        bottom: outside(reach.bottom),
+        left: outside(reach.left),
+        right: outside(reach.right),
+      }}
+    />
+  );
+}

@@ -1,0 +1,55 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Touchable } from '../buttons/Touchable';
+import { Icon } from '../icons/Icon';
+import { spacing, TOUCH_TARGET } from '../theme/layout';
+import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+import { LargeText } from './texts';
+
+type LabelWithIconProps = {
+  text: string;
+  icon: string;
+  iconColor?: string;
+  iconSize?: number | false;
+  disabled?: boolean;
+  onPress?: () => void;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** For a label that is an icon alone. */
+  accessibilityLabel?: string;
+};
+
+export function LabelWithIcon(props: LabelWithIconProps) {
+  const { text, icon, iconColor, iconSize = false, disabled = true, onPress } = props;
+  const { colors } = useTheme();
+  const content = (
+    <>
+      {icon === 'twitter' ? (
+        <Icon customIcon name="twitter-x" color={Palette.BLACK_87} size={iconSize || 16} />
+      ) : (
+        <Icon
+          type="material-community"
+          name={icon}
+          color={iconColor || colors.contrast}
+          size={iconSize || undefined}
+        />
+      )}
+      {text !== '' && <LargeText text={text} style={styles.text} />}
+    </>
+  );
+  if (disabled) return <View style={[styles.row, props.containerStyle]}>{content}</View>;
+  return (
+    <Touchable
+      onPress={onPress}
+      style={[styles.row, styles.pressable, props.containerStyle]}
+      aria-label={props.accessibilityLabel ?? (text || icon)}
+    >
+      {content}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  pressable: { minHeight: TOUCH_TARGET },
+  text: { flexShrink: 1 },
+});

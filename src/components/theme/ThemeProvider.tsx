@@ -1,0 +1,36 @@
+import { createContext, useContext, useMemo, type ReactNode } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
+import type { AppColors } from './colors';
+import './pageStyles';
+
+type Styles = Parameters<typeof StyleSheet.create>[0];
+export type AppTheme = { colors: AppColors; dimensions: { width: number; height: number } };
+
+const ThemeContext = createContext<AppTheme>({
+  colors: {} as AppColors,
+  dimensions: { width: 0, height: 0 },
+});
+
+export function ThemeProvider(props: { colors: AppColors; children: ReactNode }) {
+  const { colors, children } = props;
+  const { width, height } = useWindowDimensions();
+  const theme = useMemo(() => ({ colors, dimensions: { width, height } }), [colors, width, height]);
+  return <ThemeContext value={theme}>{children}</ThemeContext>;
+}
+
+export function useTheme(): AppTheme {
+  return useContext(ThemeContext);
+}
+
+/** Gives a hook whose styles are built once for each theme, however many components use it. */
+export function makeStyles<S extends Styles>(
+  build: (theme: AppTheme) => S & Styles,
+): () => Readonly<S> {
+  const built = new WeakMap<AppTheme, Readonly<S>>();
+  return function useStyles() {
+    const theme = useTheme();
+    const styles = built.get(theme) ?? StyleSheet.create<S>(build(theme));
+    built.set(theme, styles);
+    return styles;
+  };
+}

@@ -1,0 +1,49 @@
+import { getAppColors, getCurrentEvent, type AppColors } from '../../app/selectors';
+import { store } from '../../app/store';
+import { contrastRatio, darken, isDark, parseColor, READABLE } from './colorMath';
+import { Palette } from './palette';
+
+export type { AppColors };
+
+/** The current colours for code outside the theme provider. */
+export const getColors = {
+  getColors: (): AppColors => getAppColors(store.getState()),
+};
+
+/** White or near-black, for text and icons on `color`. */
+export function getBlackOrWhiteCalculated(color?: string): string {
+  if (!color || !parseColor(color)) return Palette.BLACK_87;
+  const [first, second] = isDark(darken(color, 0.23))
+    ? [Palette.WHITE, Palette.BLACK_87]
+    : [Palette.BLACK_87, Palette.WHITE];
+  const onlySecondReads =
+    contrastRatio(first, color) < READABLE && contrastRatio(second, color) >= READABLE;
+  return onlySecondReads ? second : first;
+}
+
+/** `color` itself where it can be read on `background`, else a darker (or lighter) shade of it. */
+export function getReadableColor(color = '', background: string = Palette.WHITE): string {
+  if (!parseColor(color)) return getBlackOrWhiteCalculated(background);
+  for (let ratio = 0; ratio < 1; ratio += 0.08) {
+    const shade = ratio ? darken(color, ratio) : color;
+    if (contrastRatio(shade, background) >= READABLE) return shade;
+  }
+  return getBlackOrWhiteCalculated(background);
+}
+
+/** Colour of bars: the society's while no event is open, else the event's. */
+export function getBarColor(): string {
+  const { multiAppBar, primary } = getColors.getColors();
+  return (getCurrentEvent(store.getState()).id ? primary : multiAppBar) ?? Palette.WHITE;
+}
+
+export function getHeaderTintColor(): string {
+  return getBlackOrWhiteCalculated(getBarColor());
+}
+
+export function hexToRgbAWithOpacity(color: string, opacity: number): string {
+  if (!/^#([\da-f]{3}|[\da-f]{6})$/i.test(color)) return 'rgba(255,255,255,1)';
+  const digits = color.length === 4 ? color.slice(1).replace(/./g, '$&$&') : color.slice(1);
+  const value = parseInt(digits, 16);
+  return `rgba(${value >> 16},${(value >> 8) & 255},${value & 255},${opacity})`;
+}

@@ -1,0 +1,22 @@
+import type { ViewStyle } from 'react-native';
+
+/** Distances between things, in points. `l` is the edge of every screen and row. */
+export const spacing = { xs: 4, s: 8, m: 12, l: 16, xl: 24, xxl: 32 } as const;
+
+/** Corners: `s` cards, `m` buttons and inputs, `l` panels over the screen, `pill` fully round. */
+export const radii = { s: 4, m: 6, l: 16, pill: 999 } as const;
+
+/** Smallest height and width of anything that can be pressed. */
+export const TOUCH_TARGET = 44;
+
+/** Share of its opacity that a pressed control keeps. */
+export const PRESSED_OPACITY = 0.6;
+
+/** Widest column of text or form fields; wider screens centre it. */
+export const CONTENT_WIDTH = 640;
+
+export const elevation = {
+  card: { boxShadow: '0 1px 5px rgba(128, 128, 128, 0.5)' },
+  raised: { boxShadow: '0 2px 3.84px rgba(0, 0, 0, 0.25)' },
+  floating: { boxShadow: '0 8px 32px rgba(0, 0, 0, 0.24)' },
+} as const satisfies Record<string, ViewStyle>;
