@@ -1,0 +1,60 @@
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/constants';
+import { NavigationService } from '../app/NavigationService';
+import type { AppThunk } from '../app/store';
+import { authApi } from './authApi';
+import { actionTypes } from './authState';
+import { messageOf } from './failureMessage';
+
+type AttendeeCheck = {
+  email: string;
+  /** The event's id. */
+  restrictedTo: string;
+  /** What the check stands before: "installation", "sign-in", or something else. */
+  groupCanSign?: string;
+  /** Above 0: members of this group instead of attendees. */
+  groupId?: number | null;
+};
+
+const WARNINGS: Record<string, string> = {
+  installation: AUTH_CONFIRMATION_CONTEXT.INSTALL_SIGN_IN_ATTENDEE_RESTRICTION,
+  'sign-in': AUTH_CONFIRMATION_CONTEXT.SIGN_IN_ATTENDEE_RESTRICTION,
+};
+
+export const openAuthStep = (context: string, type?: string) =>
+  NavigationService.navigate({
+    stackName: 'AuthMainScreenStack',
+    screenName: 'AuthMainScreen',
+    params: { context, type },
+  });
+
+/** Asks the backend, and explains the restriction when the answer is no. */
+async function isAttending({ email, restrictedTo, groupCanSign = '', groupId }: AttendeeCheck) {
+  const account = await authApi.getAccountWithEmail({ data: { email, restrictedTo } });
+  const attends =
+    groupId && groupId > 0
+      ? !!account.userGroups?.some(({ id }) => String(id) === String(groupId))
+      : !!account.isAttending;
+  if (!attends) {
+    openAuthStep(
+      AUTH_CONTEXT.AUTH_CONFIRMATION,
+      WARNINGS[groupCanSign] ?? AUTH_CONFIRMATION_CONTEXT.EVENT_INSTALLATION_ATTENDEE_RESTRICTION,
+    );
+  }
+  return attends;
+}
+
+/** A check that fails counts as no. */
+export const checkIfUserHasGroupPermissionNonAction = (check: AttendeeCheck): Promise<boolean> =>
+  isAttending(check).catch(() => false);
+
+export const checkIfUserIsAttendee =
+  (check: AttendeeCheck): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const { REQUEST, SUCCESS, FAILURE } = actionTypes.CHECK_IF_USER_IS_ATTENDEE;
+    dispatch({ type: REQUEST });
+    try {
+      dispatch({ type: SUCCESS, payload: { data: await isAttending(check) } });
+    } catch (error) {
+      dispatch({ type: FAILURE, payload: { error: messageOf(error) } });
+    }
+  };

@@ -1,0 +1,62 @@
+import { Platform } from 'react-native';
+import { AnalyticsService } from '../app/AnalyticsService';
+import { IS_SINGLE_EVENT } from '../app/properties';
+import { PushService } from '../app/PushService';
+import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../app/selectors';
+import { removeData, removeUserToken } from '../app/storage';
+import { DEVICE_INFO_KEY } from '../app/storageKeys';
+import type { AppThunk } from '../app/store';
+import { setTimezoneSettings } from '../app/timezoneState';
+import { translate } from '../app/TranslationService';
+import { setSnackbarMessage } from '../app/uiState';
+import { loadEventNewsFeed } from '../news/newsActions';
+import { clearAllPersonalData } from '../personal/clearAllPersonalData';
+import { closeInAppBrowser } from '../platform/openUrl';
+import { openLinkInNativeBrowser } from '../society/links/openLinkInNativeBrowser';
+import { actionTypes, getAuthSettings } from './authState';
+
+/** Long enough for the organisation's page to end its session. */
+const EXTERNAL_LOGOUT_TIME = 1000;
+
+export async function removeTokens(): Promise<void> {
+  await removeUserToken();
+}
+
+/** Lets the organisation behind an outside login sign the user out on its side. */
+export const handleExternalLogout = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (!getState().auth.externalLoggedIn) return;
+  const { host, logoutPath, organizationColor } =
+    getAuthSettings(getState()).externalLoginSettings?.externalLoginOptions ?? {};
+  if (host && logoutPath) {
+    const page = { url: host + logoutPath, primaryColor: organizationColor };
+    const left = openLinkInNativeBrowser(page);
+    if (Platform.OS === 'ios') setTimeout(closeInAppBrowser, EXTERNAL_LOGOUT_TIME);
+    else await left.then(closeInAppBrowser);
+  } else dispatch(setSnackbarMessage(translate('logoutExternalBrowserLogoutNeeded')));
+  dispatch({ type: actionTypes.SET_LOGIN_TYPE, payload: { externalLogin: false } });
+};
+
+/** The news and the times that the open event shows to everybody. */
+const resetOpenEvent = (): AppThunk => (dispatch, getState) => {
+  const { id: eventId } = getCurrentEvent(getState());
+  void dispatch(loadEventNewsFeed(eventId, false));
+  void dispatch(setTimezoneSettings({ useLocalTimezone: false, eventId }));
+};
+
+/** The context EVENT_INSTALLATION_CONTEXT keeps the event that waits to be installed. */
+export const logoutUser =
+  (context?: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const installedEventIds = getInstalledEventIds(getState());
+    const isEventLevel = getIsEventLevel(getState());
+    await removeTokens();
+    PushService.removeUserTag();
+    PushService.removeMemberTag();
+    PushService.removeExternalUserId();
+    void dispatch(handleExternalLogout());
+    await Promise.all([clearAllPersonalData(installedEventIds), removeData(DEVICE_INFO_KEY)]);
+    dispatch({ type: actionTypes.LOGOUT, payload: { context } });
+    // Without its record the device registers as a new one.
+    void AnalyticsService.setup();
+    if (isEventLevel || IS_SINGLE_EVENT) dispatch(resetOpenEvent());
+  };

@@ -1,0 +1,79 @@
+import { callApi } from '../app/callApi';
+import { usersApi } from '../profile/usersApi';
+import type {
+  VirtualAttendees,
+  VirtualChannelInfo,
+  VirtualEventSession,
+  VirtualEventToken,
+  VirtualEventUser,
+} from './virtualTypes';
+
+type Id = number | string;
+type Body = Record<string, unknown>;
+type InvitedUser = { id: number; email?: string; firstName?: string; lastName?: string };
+type Meeting = { appointmentId: Id; eventId: Id };
+
+const SESSIONS = 'api/entities/virtualEventSession';
+
+const forEverybody = <T>(url: string) => callApi<T>({ apiConfig: { url } });
+
+const signedIn = <T>(method: string, url: string, data?: Body) =>
+  callApi<T>({
+    apiConfig: { method, url, data },
+    restrictions: { needsAuthenticatedUser: true },
+  });
+
+const invite = (
+  { appointmentId, eventId }: Meeting,
+  role: string,
+  { id, email, firstName, lastName }: InvitedUser,
+) =>
+  signedIn('POST', 'api/entities/invites/appointments', {
+    eventId,
+    appointmentId,
+    role,
+    user: { id, email, firstName, lastName },
+  });
+
+/** The live rooms of sessions (named by their content id) and of meetings. */
+export const virtualApi = {
+  getVirtualEventSession: (contentId: string) =>
+    forEverybody<VirtualEventSession>(`${SESSIONS}/session/${contentId}`),
+  getVirtualEventSessionByAppointmentReference: (reference: string) =>
+    signedIn<VirtualEventSession>('GET', `${SESSIONS}/appointment/reference/${reference}`),
+  /** `sessionId` is the session's own number. */
+  getVirtualEventCaptions: (sessionId: number) =>
+    forEverybody<Body[]>(`api/entities/VirtualEventCaption/VirtualEventSession/${sessionId}`),
+  getVirtualChannelInfo: (contentId: string) =>
+    signedIn<VirtualChannelInfo>('GET', `${SESSIONS}/session/${contentId}/querySessionInfo`),
+  getVirtualEventToken: (data: Body) =>
+    signedIn<VirtualEventToken>('POST', 'api/entities/virtualEventToken', data),
+  getVirtualRoomAttendees: (asked: { timeslotId: string; page: number; limit: number }) =>
+    signedIn<VirtualAttendees>(
+      'GET',
+      `${SESSIONS}/attendees/${asked.timeslotId}?limit=${asked.limit}&page=${asked.page}&offset=5`,
+    ),
+  registerVirtualEventUser: (data: Body) =>
+    signedIn<VirtualEventUser>('POST', 'api/entities/virtualEventUser', data),
+  updateVirtualEventUser: ({ id, ...changes }: { id: number } & Partial<VirtualEventUser>) =>
+    signedIn<VirtualEventUser>('PUT', `api/entities/virtualEventUser/${id}`, changes),
+  removeVirtualEventUser: (user: { id: number; virtualEventSessionId?: number }) =>
+    signedIn('DELETE', `api/entities/virtualEventUser/${user.id}`, user),
+  removeVirtualEventToken: (id: Id) => signedIn('DELETE', `api/entities/virtualEventToken/${id}`),
+  createVirtualSession: ({ title, appointmentId }: { title: string; appointmentId: Id }) =>
+    signedIn('POST', `${SESSIONS}/appointment`, {
+      objectTitle: title,
+      roomType: 'virtual',
+      appointmentId,
+    }),
+  /** Invites both sides of a meeting to its room. */
+  async addVirtualEventUsers({
+    currentUser,
+    participantId,
+    ...meeting
+  }: Meeting & { currentUser: InvitedUser; participantId: Id }): Promise<void> {
+    await invite(meeting, 'virtualRoomHost', currentUser);
+    const participant = await usersApi.getUser({ id: participantId });
+    await invite(meeting, 'virtualRoomParticipant', participant);
+  },
+};

@@ -1,0 +1,82 @@
+/** A speaker, host or participant of a virtual session. */
+export type VirtualEventUser = {
+  id: number;
+  UserId: number;
+  VirtualEventSessionId: number;
+  User?: { firstName?: string; lastName?: string; color?: string; imageUrl?: string };
+  /** "presenter" and "moderator", in round tables "roundTableHost" and "roundTableParticipant". */
+  role: string;
+  isActive?: boolean;
+  /** Camera and slides come from a recording. */
+  hasVideoActive?: boolean;
+  isVideoOn?: boolean;
+  isMicrophoneOn?: boolean;
+  rtmpInfo?: { uid?: number };
+  uploadedPresentationUrl?: string;
+  uploadedPresentationFilename?: string;
+  audioRecordingInfo?: { duration?: number };
+};
+
+export type UploadedVideo = {
+  id: string;
+  videoUrl: string;
+  playersInfo?: { player?: { uid?: number } }[];
+};
+
+/** The live room of a session, a programme element or a meeting. */
+export type VirtualEventSession = {
+  /** The backend's own number, not the content object's id. */
+  id: number;
+  ExternalObject?: {
+    id: number;
+    EventId?: number;
+    /** Id of the content object. */
+    reference: string;
+    title?: string;
+  };
+  Appointment?: { reference: string };
+  VirtualEventUsers?: VirtualEventUser[];
+  /** "broadcasting", "closed", or neither of the two. */
+  status?: string;
+  /** "panelDiscussion" or "speakerAndSlides". */
+  mode?: string;
+  roomType?: string;
+  activeVideoId?: string | null;
+  videoUrls?: (string | UploadedVideo)[];
+  audioUrls?: unknown[];
+  presentationPlaceholderUrl?: string | null;
+  showChat?: boolean;
+  showQA?: boolean;
+  showAttendees?: boolean;
+  showCaptions?: boolean;
+  slidesVisible?: boolean;
+  attendeeCaptionLanguages?: string[];
+};
+
+/** What is needed to join a room's video channel. */
+export type VirtualEventToken = {
+  appID: string;
+  virtualEventToken: {
+    id: number;
+    accessToken: string;
+    UserId: number;
+    VirtualEventSessionId: number;
+    role: string;
+  };
+};
+
+export type VirtualAttendees = {
+  /** Of the whole room. */
+  count: number;
+  rows: { userId: number; firstName?: string; lastName?: string; imageUrl?: string }[];
+};
+
+export type VirtualChannelInfo = {
+  channel_exist: boolean;
+  mode: number;
+  statusCode: number;
+  total: number;
+  users: number[];
+  broadcasters: number[];
+  audience: number[];
+};

@@ -1,0 +1,71 @@
+import { ErrorService } from '../app/ErrorService';
+import type { AppThunk } from '../app/store';
+import { getIsAuthenticated } from '../auth/authState';
+import { DatabaseManager } from '../content/DatabaseManager';
+import { actionTypes, type Announcement } from './feedState';
+import { newsApi } from './newsApi';
+import { parseFeed } from './parseFeed';
+
+type FeedLoad = {
+  types: (typeof actionTypes)['SOCIETY_NEWS_FEED_LOAD' | 'EVENT_NEWS_FEED_LOAD'];
+  getPublished: (ownerId: string) => Promise<Announcement[]>;
+  ownerId: string;
+  showLoading: boolean;
+};
+
+/** The list as it was loaded last, from the open event's database or the society's. */
+export async function getRealmFeedData(ownerId: string): Promise<Announcement[]> {
+  const cached = (await DatabaseManager.getInstance()).object('Feed', ownerId);
+  return cached?.data ? JSON.parse(cached.data) : [];
+}
+
+export async function saveFeed(data: Announcement[], ownerId: string): Promise<void> {
+  const database = await DatabaseManager.getInstance();
+  const record = { relatedId: ownerId, data: JSON.stringify(data) };
+  database.write(() => database.create('Feed', record));
+}
+
+const loadFeed =
+  ({ types, getPublished, ownerId, showLoading }: FeedLoad): AppThunk<Promise<Announcement[]>> =>
+  async (dispatch, getState) => {
+    const isSignedIn = getIsAuthenticated(getState());
+    if (showLoading) dispatch({ type: types.REQUEST });
+    // A cache that cannot be read counts as empty.
+    const cached = await getRealmFeedData(ownerId).catch(() => []);
+    try {
+      const published = await getPublished(ownerId);
+      const targeted = isSignedIn ? await newsApi.getTargetedMessages({ eventId: ownerId }) : [];
+      const data = parseFeed([...targeted, ...published], cached);
+      await saveFeed(data, ownerId);
+      dispatch({ type: types.SUCCESS, payload: { data } });
+      return data;
+    } catch (error) {
+      ErrorService.handleApiError({ error });
+      dispatch({ type: types.FAILURE, payload: { error, data: cached } });
+      return cached;
+    }
+  };
+
+export const loadSocietyNewsFeed =
+  (societyId: string, showLoading = true): AppThunk<Promise<Announcement[]>> =>
+  async (dispatch) => {
+    const data = await dispatch(
+      loadFeed({
+        types: actionTypes.SOCIETY_NEWS_FEED_LOAD,
+        getPublished: newsApi.getSocietyNewsFeed,
+        ownerId: societyId,
+        showLoading,
+      }),
+    );
+    const unreadCount = data.filter(({ read }) => !read).length;
+    dispatch({ type: actionTypes.SET_SOCIETY_NEWS_FEED_UNREAD_COUNT, payload: { unreadCount } });
+    return data;
+  };
+
+export const loadEventNewsFeed = (eventId: string, showLoading = true) =>
+  loadFeed({
+    types: actionTypes.EVENT_NEWS_FEED_LOAD,
+    getPublished: newsApi.getEventNewsFeed,
+    ownerId: eventId,
+    showLoading,
+  });

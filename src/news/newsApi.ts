@@ -1,0 +1,50 @@
+import { callApi } from '../app/callApi';
+import { sendRequest } from '../app/httpClient';
+import { CONFIGURATOR_URL } from '../app/properties';
+import { getCurrentEvent } from '../app/storage';
+import { translate } from '../app/TranslationService';
+import type { Announcement } from './feedState';
+
+type Targeted = { eventId: string; targetedMessagesIds: (number | string)[] };
+
+/** A broken connection fails with its own error, a refusal with the given text. */
+async function getPublished(ownerId: string, failureKey: string): Promise<Announcement[]> {
+  const url = `${CONFIGURATOR_URL}/api/data/announcements/published/${ownerId}`;
+  const { data } = await sendRequest({ url }).catch((error) => {
+    throw error.response ? translate(failureKey) : error;
+  });
+  return data as Announcement[];
+}
+
+const getSocietyNewsFeed = (societyId: string) => getPublished(societyId, 'fetchSocietyNewsError');
+
+async function getEventNewsFeed(eventId: string) {
+  const id = eventId || ((await getCurrentEvent()) || undefined)?.id;
+  return getPublished(id ?? '', 'fetchEventNewsError');
+}
+
+const getTargetedAnnouncements = (data: Targeted) =>
+  callApi<Announcement[]>({
+    apiConfig: {
+      method: 'POST',
+      baseURL: CONFIGURATOR_URL,
+      url: '/api/data/announcements/getTargeted/',
+      data,
+    },
+  });
+
+/** News that only the signed-in user gets. */
+async function getTargetedMessages({ eventId }: { eventId: string }): Promise<Announcement[]> {
+  const ids = await callApi<unknown>({
+    apiConfig: { url: 'api/entities/targetedMessages' },
+    restrictions: { needsAuthenticatedUser: true },
+  });
+  if (!Array.isArray(ids) || !ids.length) return [];
+  return getTargetedAnnouncements({ eventId, targetedMessagesIds: ids });
+}
+
+export const newsApi = {
+  getSocietyNewsFeed,
+  getEventNewsFeed,
+  getTargetedMessages,
+};

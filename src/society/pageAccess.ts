@@ -1,0 +1,103 @@
+import { GENERATING_SCREENSHOTS } from '../app/constants';
+import { NavigationService } from '../app/NavigationService';
+import { store } from '../app/store';
+import { translate } from '../app/TranslationService';
+import {
+  getCurrentUser,
+  getInstallEventWithoutSigning,
+  getIsAuthenticated,
+} from '../auth/authState';
+import { showAlert } from '../platform/dialog';
+import { hidePasswordAlert, setPasswordAlert } from './accessRestrictionsState';
+import { isRememberedPagePassword, rememberPagePassword } from './pagePasswords';
+
+/** Empty: everybody. "pravik": any signed-in user. Else the id of a group of users. */
+export type AccessRestriction = string | number | false | null | undefined;
+
+const SIGNED_IN = 'pravik';
+
+/** The prompt needs this long to leave the screen. */
+const HIDING_DELAY = 500;
+
+type AccessCheck = {
+  accessRestrictions?: AccessRestriction;
+  showLoginAlert?: boolean;
+  showGroupAlert?: boolean;
+  showOnboarding?: boolean;
+  /** Lets in who installed the event without signing in, where any signed-in user may enter. */
+  allowGuest?: boolean;
+};
+
+function askToSignIn({ showLoginAlert = false, showOnboarding = true }: AccessCheck) {
+  if (showLoginAlert) {
+    showAlert(
+      translate('pageLoginRestrictionAlertTitle'),
+      translate('pageLoginRestrictionAlertDescription'),
+    );
+  }
+  if (showOnboarding) {
+    NavigationService.navigate({
+      stackName: 'AuthMainScreenStack',
+      screenName: 'AuthMainScreen',
+      params: { pageAccessSignInRequired: true },
+    });
+  }
+}
+
+/** Tells the user what is missing, or opens the sign-in, when the answer is no. */
+export function userHasAccessToPage(check: AccessCheck): boolean {
+  const { accessRestrictions, showGroupAlert = true, allowGuest = false } = check;
+  if (GENERATING_SCREENSHOTS || !accessRestrictions) return true;
+  const state = store.getState();
+  const needsAccountOnly = accessRestrictions === SIGNED_IN;
+  if (!getIsAuthenticated(state)) {
+    if (allowGuest && needsAccountOnly && getInstallEventWithoutSigning(state)) return true;
+    askToSignIn(check);
+    return false;
+  }
+  const groups = getCurrentUser(state).userGroups ?? [];
+  const isMember = groups.some(({ id }) => String(id) === String(accessRestrictions));
+  if (needsAccountOnly || isMember) return true;
+  if (showGroupAlert) {
+    showAlert(
+      translate('pageAccessRestrictionAlertTitle'),
+      translate('pageAccessRestrictionAlertDescription'),
+    );
+  }
+  return false;
+}
+
+type ProtectedPage = { password: string; pageName: string; callback: () => void };
+
+const hidePrompt = () => void store.dispatch(hidePasswordAlert());
+
+async function submitPassword(entered: string, { password, pageName, callback }: ProtectedPage) {
+  if (entered !== password) {
+    showAlert(translate('linkIncorrectPasswordTitle'), translate('linkIncorrectPasswordMessage'));
+    return;
+  }
+  await rememberPagePassword(pageName, password);
+  hidePrompt();
+  setTimeout(callback, HIDING_DELAY);
+}
+
+/** Calls back once the user has given the page's password, now or on an earlier visit. */
+export async function handlePagePasswordProtection(page: ProtectedPage): Promise<void> {
+  if (await isRememberedPagePassword(page.pageName, page.password)) {
+    page.callback();
+    return;
+  }
+  store.dispatch(
+    setPasswordAlert({
+      password: page.password,
+      title: translate('pagePasswordRequiredAlertTitle'),
+      subtitle: translate('pagePasswordRequiredAlertDescription'),
+      placeholder: translate('pagePasswordRequiredAlertInputHint'),
+      cancelButtonLabel: translate('pagePasswordRequiredAlertCancelButton'),
+      confirmButtonLabel: translate('pagePasswordRequiredAlertConfirmButton'),
+      onSubmit: (entered) => submitPassword(entered, page),
+      onCancel: hidePrompt,
+      onHide: hidePrompt,
+    }),
+  );
+}

@@ -1,0 +1,42 @@
+import { callApi } from '../app/callApi';
+import { sendRequest } from '../app/httpClient';
+import { CONFIGURATOR_URL, PARENT_ID, ZUVO_STUDIO_URL } from '../app/properties';
+import type {
+  EventListEntry,
+  InstalledEvent,
+  SocietyGridEntry,
+  SocietySettings,
+} from './societyState';
+
+/** One entry of kind "settings", every other one a `SocietyGridEntry`. */
+export type Grid = (SocietyGridEntry | ({ kind: 'settings' } & SocietySettings))[];
+
+async function getJson(url: string) {
+  const { data } = await sendRequest({ url });
+  return data;
+}
+
+async function getGrid(): Promise<Grid> {
+  const grid = await getJson(`${CONFIGURATOR_URL}/api/events/latest/grid`);
+  if (!Array.isArray(grid)) throw new Error('The society grid is not a list.');
+  return grid;
+}
+
+async function getEventList(): Promise<EventListEntry[]> {
+  const answer = await getJson(`${ZUVO_STUDIO_URL}/event/${PARENT_ID}/eventList`);
+  const { events } = (answer || {}) as { events?: EventListEntry[] };
+  if (!Array.isArray(events)) throw new Error('The event list holds no events.');
+  return events;
+}
+
+const updateUserEventInstallations = ({ data }: { data: InstalledEvent[] }) =>
+  callApi({
+    apiConfig: {
+      method: 'POST',
+      url: '/api/entities/events/updateInstallations',
+      data: { events: data },
+    },
+    restrictions: { needsAuthenticatedUser: true },
+  });
+
+export const societyApi = { getGrid, getEventList, updateUserEventInstallations };
