@@ -39,6 +39,7 @@ const config: ExpoConfig = {
     'expo-sqlite',
     'expo-status-bar',
     'expo-web-browser',
+    './scripts/withInitialData.js',
     ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
     ...(analytics ? ['@react-native-firebase/app'] : []),
   ],

@@ -1,9 +1,10 @@
 // Writes what the app and app.config.ts read of the chosen customer build to .build/.
-import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { Buffer } from 'node:buffer';
+import { spawnSync } from 'node:child_process';
+import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
-import { fileURLToPath } from 'node:url';
 
-const root = path.join(path.dirname(fileURLToPath(import.meta.url)), '..');
+import { environment, root } from './processes.mjs';
 
 const isRecord = (value) => typeof value === 'object' && value !== null && !Array.isArray(value);
 const isText = (value) => typeof value === 'string';
@@ -178,13 +179,25 @@ function copyPictures(folders, target) {
   }
 }
 
-/** The event that a single-event build brings along, for a first start without a network. */
-function copyInitialData(folder, target) {
+function readInitialData(folder) {
   const file = path.join(folder, 'initialData.json');
-  if (existsSync(file)) {
-    mkdirSync(path.dirname(target), { recursive: true });
-    cpSync(file, target);
-  } else rmSync(target, { force: true });
+  if (existsSync(file)) return readFileSync(file);
+  const program = path.join(folder, 'initialData.mjs');
+  if (!existsSync(program)) return undefined;
+  const options = { env: environment(), maxBuffer: 2 ** 30, shell: process.platform === 'win32' };
+  const { status, stdout, stderr } = spawnSync('node', [program], options);
+  if (status !== 0) throw new Error(`${program} failed:\n${stderr}`);
+  return stdout;
+}
+
+/**
+ * The change file that a single-event build brings along, for a first start without a network:
+ * `initialData.json`, or what the program `initialData.mjs` prints.
+ */
+function copyInitialData(folder, target) {
+  const content = readInitialData(folder);
+  if (content) write(target, content);
+  else rmSync(target, { force: true });
 }
 
 /** `customFolder` and `outFolder` are for tests. */

@@ -1,3 +1,4 @@
+/* global jest */
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
@@ -16,3 +17,13 @@ jest.mock(
 jest.mock('../../src/platform/objectDatabase/storage', () =>
   require('../../src/platform/objectDatabase/storage.node'),
 );
+jest.mock('../../src/platform/files', () => require('../../src/platform/files.node'));
+// The system's encrypted store is native; here it lives as long as the test file.
+jest.mock('expo-secure-store', () => {
+  const entries = new Map();
+  return {
+    getItemAsync: async (key) => entries.get(key) ?? null,
+    setItemAsync: async (key, value) => void entries.set(key, value),
+    deleteItemAsync: async (key) => void entries.delete(key),
+  };
+});

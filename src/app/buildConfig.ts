@@ -73,6 +73,8 @@ export type BuildConfig = {
   properties: BuildProperties & Record<string, unknown>;
   maker: MakerSettings;
   isKOVApp?: boolean;
+  /** Grid entry of the one event of a single-event edition, for a start without a network. */
+  singleEvent?: { id: string; name: string; [field: string]: unknown };
   /** Addresses that replace the derived ones, to try the app with other servers. */
   addresses?: { socket?: string; studio?: string; chat?: string };
   screenshotting?: { ios?: boolean; android?: boolean };
