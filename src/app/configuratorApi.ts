@@ -20,7 +20,7 @@ export type UploadedSample = {
   timestamp: number;
   name: string;
   object: string | null;
-  arguments: string;
+  arguments: string | null;
 };
 
 const authorization = ({ _id, secret }: Partial<DeviceInstallation>) => ({

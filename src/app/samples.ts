@@ -5,7 +5,7 @@ export type AnalyticsSample = {
   name: string;
   object: string | null;
   /** JSON text with `ownerId`, the event or society. */
-  arguments: string;
+  arguments: string | null;
 };
 
 /** Where samples wait for their upload: the society's database, which stands on a higher floor. */

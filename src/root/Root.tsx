@@ -1,0 +1,59 @@
+import { useEffect, useEffectEvent } from 'react';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+
+import { featureCalls } from '../app/featureCalls';
+import { PRAVIK_SOCKET_URL } from '../app/properties';
+import { getAppColors, getCurrentEvent } from '../app/selectors';
+import { SocketProvider } from '../app/SocketProvider';
+import { getUserToken } from '../app/storage';
+import type { AppState } from '../app/store';
+import { useAppState } from '../app/useAppState';
+import { ThemeProvider } from '../components/theme/ThemeProvider';
+import { DialogHost } from '../platform/dialog';
+import { FirstScreen } from './FirstScreen';
+import { Snackbar } from './Snackbar';
+
+const getUserExists = ({ auth: { userData, tempUserData } }: AppState) =>
+  Boolean(userData.id || tempUserData.id);
+
+/** A token can outlive its user, for instance when the phone's own backup kept only the one. */
+function useStaleTokenRemoval() {
+  const userExists = useSelector(getUserExists);
+  const check = useEffectEvent(async () => {
+    if (!userExists && (await getUserToken())) await featureCalls.removeTokens();
+  });
+  useEffect(() => {
+    void check();
+  }, []);
+}
+
+/** Brings the open event's personal data up to date each time the app comes to the front. */
+function useForegroundSync() {
+  const appState = useAppState();
+  const event = useSelector(getCurrentEvent);
+  const sync = useEffectEvent(() => {
+    if (event.id) void featureCalls.syncEverything({ event, silentMode: false });
+  });
+  useEffect(() => {
+    if (appState === 'active') sync();
+  }, [appState]);
+}
+
+/** Everything that needs the restored store. */
+export function Root() {
+  const colors = useSelector(getAppColors);
+  useStaleTokenRemoval();
+  useForegroundSync();
+  return (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <ThemeProvider colors={colors}>
+        <SocketProvider url={PRAVIK_SOCKET_URL}>
+          <FirstScreen />
+        </SocketProvider>
+        <Snackbar />
+        <DialogHost />
+      </ThemeProvider>
+    </SafeAreaProvider>
+  );
+}
