@@ -1,0 +1,69 @@
+import { RESTRICTIONS } from '../app/constants';
+import { UNINSTALL_EVENT } from '../content/eventConfigurationState';
+import { actionTypes, authReducer, getLoggedUserId, type AuthState } from './authState';
+
+type Action = { type: string; payload?: unknown };
+
+const after = (...actions: Action[]): AuthState =>
+  actions.reduce<AuthState | undefined>(authReducer, undefined)!;
+
+const login = (data: object) => ({ type: actionTypes.PRAVIK_LOGIN.SUCCESS, payload: { data } });
+const ada = { id: 7, email: 'ada@example.org' };
+
+test('an unconfirmed account waits apart until it is validated', () => {
+  const waiting = [login({ ...ada, noValidated: true })];
+  const accepted = [
+    ...waiting,
+    { type: actionTypes.UPDATE_POLICY.SUCCESS, payload: { version: 3 } },
+  ];
+  expect(after(...waiting)).toMatchObject({ isAuthenticated: false, userData: { email: '' } });
+  const auth = after(...accepted);
+  expect(auth.userData).toMatchObject({ ...ada, acceptedPolicyVersion: 3 });
+  expect(getLoggedUserId({ auth })).toBeUndefined();
+  const validated = {
+    type: actionTypes.CHECK_IF_USER_ACCOUNT_IS_VALIDATED.SUCCESS,
+    payload: { data: { validated: true } },
+  };
+  expect(after(...accepted, validated)).toMatchObject({
+    isAuthenticated: true,
+    userData: ada,
+    tempUserData: { email: '' },
+  });
+});
+
+test.each([
+  ['a', { accessToken: 'a', accessTokenOld: '' }],
+  [{ accessToken: 'a' }, { accessToken: 'a', accessTokenOld: '' }],
+  [
+    { accessToken: 'a', extraToken: 'b' },
+    { accessToken: 'b', accessTokenOld: 'a' },
+  ],
+  [undefined, { accessToken: '', accessTokenOld: '' }],
+])('the outside token %j is kept as texts', (accessToken, expected) => {
+  expect(after(login({ ...ada, accessToken })).userData).toMatchObject(expected);
+});
+
+test('signing out keeps the login settings, and the waiting event only when asked to', () => {
+  const before = [
+    login(ada),
+    { type: actionTypes.SET_INSTALL_EVENT_WITHOUT_SIGNIN },
+    { type: actionTypes.GET_AUTH_SETTINGS.SUCCESS, payload: { data: { type: 'custom' } } },
+    { type: actionTypes.SET_EVENT_INSTALL_CONTEXT, payload: { data: { id: '5' } } },
+  ];
+  const logout = (context?: string) => ({ type: actionTypes.LOGOUT, payload: { context } });
+  const kept = after(...before, logout(RESTRICTIONS.EVENT_INSTALLATION_CONTEXT));
+  expect(kept.eventInstallContext.id).toBe('5');
+  const left = after(...before, logout());
+  expect(left).toMatchObject({ isAuthenticated: false, settings: { isExternal: true } });
+  expect([left.eventInstallContext.id, left.installEventWithoutSigning]).toEqual(['', undefined]);
+});
+
+test('an uninstalled event is asked about again after its next installation', () => {
+  const visible = {
+    type: actionTypes.SET_ON_BOARDING_VISIBILITY,
+    payload: { eventId: '5', visibility: true },
+  };
+  const uninstalled = { type: UNINSTALL_EVENT.SUCCESS, payload: { eventId: '5' } };
+  expect(after(visible).onBoardingVisibility).toEqual({ 5: true });
+  expect(after(visible, uninstalled).onBoardingVisibility).toEqual({});
+});
