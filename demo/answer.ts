@@ -1,7 +1,7 @@
 import type { DemoState } from './state.ts';
 import type { Account } from './society/accounts.ts';
 
-type Fields = Record<string, any>; // eslint-disable-line @typescript-eslint/no-explicit-any
+type Fields = Record<string, any>;
 
 /** A request that has passed its contract. */
 export type Asked = {

@@ -22,7 +22,7 @@ export type Operation = {
   answers: Map<string, { headers: string[]; json?: ValidateFunction }>;
 };
 
-type Node = Record<string, any>; // eslint-disable-line @typescript-eslint/no-explicit-any
+type Node = Record<string, any>;
 
 const FILES = ['configurator.yaml', 'platform-account.yaml', 'platform-social.yaml'];
 const METHODS = ['get', 'head', 'post', 'put', 'patch', 'delete'];

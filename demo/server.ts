@@ -6,7 +6,7 @@ import { answerControl } from './control.ts';
 import { openLiveChannel, type LiveChannel } from './liveChannel.ts';
 import type { Rule } from './misbehaviour.ts';
 import { answerRequest, type Seen } from './requests.ts';
-import { createState, type DemoState } from './state.ts';
+import { createState, type DemoState, type Start } from './state.ts';
 
 export type Demo = {
   url: string;
@@ -35,7 +35,10 @@ async function listen(server: ReturnType<typeof createServer>, port: number) {
 }
 
 /** Starts the society's servers on one port; a free one when none is given. */
-export async function startDemo({ port: wanted = 0 }: { port?: number } = {}): Promise<Demo> {
+export async function startDemo({
+  port: wanted = 0,
+  ...start
+}: { port?: number } & Start = {}): Promise<Demo> {
   const rules: Rule[] = [];
   const handle = async (request: IncomingMessage, response: ServerResponse) => {
     if (await answerControl(demo, request, response)) return;
@@ -53,7 +56,7 @@ export async function startDemo({ port: wanted = 0 }: { port?: number } = {}): P
   const demo: Demo = {
     url: `http://localhost:${port}`,
     port,
-    state: createState(),
+    state: createState(start),
     has: (parts) => void Object.assign(demo.state, parts),
     misbehave: (rule) => void rules.unshift({ ...rule }),
     release(eventId) {
@@ -66,7 +69,7 @@ export async function startDemo({ port: wanted = 0 }: { port?: number } = {}): P
     reset() {
       rules.length = 0;
       demo.requests.length = 0;
-      demo.state = createState();
+      demo.state = createState(start);
     },
     async close() {
       const closed = live.close();
@@ -79,6 +82,11 @@ export async function startDemo({ port: wanted = 0 }: { port?: number } = {}): P
 
 if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) {
   const { values } = parseArgs({ options: { port: { type: 'string', default: '4400' } } });
-  const { url } = await startDemo({ port: Number(values.port) });
-  console.log(`Demo society at ${url}`);
+  startDemo({ port: Number(values.port), daily: true }).then(
+    ({ url }) => console.log(`Demo society at ${url}`),
+    (error: Error) => {
+      console.error(error.message);
+      process.exitCode = 1;
+    },
+  );
 }

@@ -27,11 +27,20 @@ export type DemoState = {
   notifications: Record<number, Fields[]>;
 };
 
-export const createState = (): DemoState => ({
+export type Start = {
+  /** Another one gives other people, talks and pictures. */
+  seed?: number;
+  /** Events get a new release each day, which keeps their dates near today. */
+  daily?: boolean;
+};
+
+const DAY = 86_400_000;
+
+export const createState = ({ seed = 0, daily = false }: Start): DemoState => ({
   today: Date.now(),
   accounts: createAccounts(),
   tokens: createTokens(),
-  events: createEvents(),
+  events: createEvents(daily ? Math.floor(Date.now() / DAY) : 0, seed),
   news: createNews(),
   targeted: {},
   installations: [],

@@ -1,5 +1,6 @@
 import type { Handler } from '../answer.ts';
 import { accountAnswers } from './accounts.ts';
+import { personalAnswers } from './personal.ts';
 import { releaseAnswers } from './releases.ts';
 import { societyAnswers } from './society.ts';
 
@@ -8,4 +9,5 @@ export const handlers: Record<string, Handler | undefined> = {
   ...societyAnswers,
   ...releaseAnswers,
   ...accountAnswers,
+  ...personalAnswers,
 };

@@ -2,17 +2,21 @@ import { json, problem, type Answer, type Asked, type Handler } from '../answer.
 import { changeFile } from '../content/generateEvent.ts';
 import { drawPicture } from '../pictures/drawPicture.ts';
 import type { DemoState } from '../state.ts';
-import type { DemoEvent } from '../society/events.ts';
+import { changesOf, dayOf, type DemoEvent } from '../society/events.ts';
 import { firstDayOf } from '../society/grid.ts';
 
 const files = new Map<string, Buffer>();
 
 /** Made at the first request, then kept for the life of the process. */
-function fileOf(event: DemoEvent, today: number, previous: number): Buffer {
+function fileOf(event: DemoEvent, today: number, installed: number): Buffer {
   const firstDay = firstDayOf(event, today);
-  const key = [event.id, event.latest, previous, firstDay.getTime()].join();
-  const { seed, size, latest: release } = event;
-  const made = files.get(key) ?? changeFile({ seed, size, release, previous, event, firstDay });
+  const key = [event.id, event.seed, event.latest, installed, firstDay.getTime()].join();
+  const { seed, size, latest } = event;
+  const release = changesOf(latest);
+  const previous = changesOf(installed);
+  const moved = dayOf(latest) !== dayOf(installed);
+  const made =
+    files.get(key) ?? changeFile({ seed, size, release, previous, event, firstDay, moved });
   files.set(key, made);
   return made;
 }

@@ -12,6 +12,8 @@ export type EventOptions = {
   event?: { id: string; name: string };
   /** Midnight of the event's first day. */
   firstDay?: Date;
+  /** The event has moved to other days since the previous release. */
+  moved?: boolean;
 };
 
 export type EventLine = { _id: string; objectClass: string } & (
@@ -21,17 +23,23 @@ export type EventLine = { _id: string; objectClass: string } & (
 const EVENT = { id: '6a11c0a57e0000000000beef', name: 'Coast & Ocean Congress' };
 const FIRST_DAY = new Date('2027-03-04T00:00:00.000Z');
 
-function operationFor(source: Source, index: number, release: number, previous: number) {
+function operationFor(
+  source: Source,
+  index: number,
+  release: number,
+  previous: number,
+  isMoved = false,
+) {
   const exists = source.exists?.(index, release) ?? true;
   const existed = previous > 0 && (source.exists?.(index, previous) ?? true);
   if (exists && !existed) return 'create';
   if (!exists && existed) return 'remove';
-  return exists && source.changed?.(index, previous, release) ? 'update' : undefined;
+  return exists && (isMoved || source.changed?.(index, previous, release)) ? 'update' : undefined;
 }
 
 /** The lines of a change file. The same options always give the same lines. */
 export function* eventLines(options: EventOptions): Generator<EventLine> {
-  const { seed, size, release, previous = 0, event = EVENT, firstDay = FIRST_DAY } = options;
+  const { seed, size, release, previous = 0, event = EVENT, firstDay = FIRST_DAY, moved } = options;
   const context = createContext({
     seed,
     plan: PLANS[size],
@@ -42,7 +50,8 @@ export function* eventLines(options: EventOptions): Generator<EventLine> {
   for (const source of [...recordSources(context), ...programmeSources(context)]) {
     const { objectClass } = source;
     for (let index = 0; index < source.count; index++) {
-      const op = operationFor(source, index, release, previous);
+      const isMoved = moved && objectClass === 'Timeslot';
+      const op = operationFor(source, index, release, previous, isMoved);
       if (!op) continue;
       const _id = context.id(source.thing, index);
       yield op === 'remove'

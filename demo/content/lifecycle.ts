@@ -26,7 +26,8 @@ export function lifecycle({ seed, plan }: Pick<Context, 'seed' | 'plan'>, salt: 
       return born <= release && release < gone;
     },
     changed(index: number, from: number, to: number): boolean {
-      for (let release = from + 1; release <= to; release++) {
+      const last = Math.max(from, to);
+      for (let release = Math.min(from, to) + 1; release <= last; release++) {
         if (changesIn(index, release)) return true;
       }
       return false;

@@ -9,7 +9,10 @@ export type DemoEvent = {
   /** Days from today to the event's first day. */
   startsIn: number;
   days: number;
-  /** Number of the latest release. */
+  /**
+   * Number of the latest release: its last two digits count the changes, those before them the
+   * days. An event that is always on now must move with each day, also on a device that has it.
+   */
   latest: number;
   /** Change files of an event that is not ready answer 202. */
   ready: boolean;
@@ -38,7 +41,7 @@ export const EVENT_IDS = {
   board: '6a11c0a57e00000000000009',
 };
 
-export const createEvents = (): DemoEvent[] => [
+const EVENTS: DemoEvent[] = [
   event(
     {
       id: EVENT_IDS.congress,
@@ -169,3 +172,10 @@ export const createEvents = (): DemoEvent[] => [
     19,
   ),
 ];
+
+/** `day` is 0 for events that stay where they are, as in tests. */
+export const createEvents = (day: number, seed: number): DemoEvent[] =>
+  EVENTS.map((one) => ({ ...one, seed: one.seed + seed, latest: day * 100 + one.latest }));
+
+export const changesOf = (release: number) => release % 100;
+export const dayOf = (release: number) => Math.floor(release / 100);

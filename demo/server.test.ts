@@ -1,0 +1,257 @@
+import assert from 'node:assert/strict';
+import { after, before, beforeEach, test } from 'node:test';
+import { setTimeout as wait } from 'node:timers/promises';
+import { io } from 'socket.io-client';
+import { handlers } from './answers/handlers.ts';
+import { operations } from './contract.ts';
+import type { Rule } from './misbehaviour.ts';
+import { startDemo, type Demo } from './server.ts';
+import { tokenOf } from './society/accounts.ts';
+import { EVENT_IDS } from './society/events.ts';
+import { SOCIETY } from './society/society.ts';
+
+let demo: Demo;
+before(async () => {
+  demo = await startDemo();
+});
+beforeEach(() => demo.reset());
+after(() => demo.close());
+
+const PLATFORM = { 'x-api-version': '2', 'x-society-id': SOCIETY.id };
+const MEMBER = { ...PLATFORM, 'x-access-token': tokenOf(4711) };
+const DEVICE = {
+  osName: 'android',
+  osVersion: 15,
+  devModel: 'PX-7',
+  devScreenDpi: 420,
+  devScreenHeight: 2400,
+  devScreenWidth: 1080,
+};
+const LOGIN = { email: 'Ines.Moreau@orvane.example.org', password: 'Tideline27' };
+const WORKSHOP = `/api/data/releases/changes/${EVENT_IDS.workshop}/3/0`;
+
+type Fields = Record<string, any>;
+const read = async (answer: Response) => (await answer.json()) as Fields;
+
+type Request = { headers?: Record<string, string>; body?: unknown };
+
+function ask(method: string, path: string, { headers = {}, body }: Request = {}) {
+  const json = body === undefined ? undefined : JSON.stringify(body);
+  const type = json && { 'content-type': 'application/json' };
+  return fetch(demo.url + path, { method, headers: { ...type, ...headers }, body: json });
+}
+
+async function register() {
+  const record = await read(await ask('POST', '/api/installation', { body: DEVICE }));
+  const code = Buffer.from(`${record._id}:${record.secret}`).toString('base64');
+  return { record, basic: { authorization: `Basic ${code}` } };
+}
+
+test('refuses what the real servers would refuse', async () => {
+  const { record, basic } = await register();
+  const cases: [status: number, method: string, path: string, request?: Request][] = [
+    [404, 'GET', '/api/events'],
+    [405, 'POST', '/api/events/latest/grid', { body: {} }],
+    [404, 'GET', '/api/data/releases/unknown/latest'],
+    [404, 'GET', `/release/${EVENT_IDS.workshop}/public/latest`],
+    [400, 'GET', `/api/data/releases/changes/${EVENT_IDS.workshop}/3/none`],
+    [404, 'GET', `/api/data/releases/changes/${EVENT_IDS.workshop}/3/3`],
+    [400, 'POST', '/api/installation', { body: { ...DEVICE, osVersion: '15' } }],
+    [415, 'POST', '/api/installation', { body: DEVICE, headers: { 'content-type': 'text/plain' } }],
+    [401, 'PUT', '/api/installation', { body: record }],
+    [401, 'PUT', '/api/installation', { body: { ...record, _id: 'another' }, headers: basic }],
+    [400, 'POST', '/auth/local/login', { body: LOGIN }],
+    [
+      400,
+      'POST',
+      '/auth/local/login',
+      { body: LOGIN, headers: { ...PLATFORM, 'x-society-id': 'x' } },
+    ],
+    [400, 'POST', '/auth/local/login', { body: { email: 1 }, headers: PLATFORM }],
+    [401, 'GET', '/api/entities/users/fullProfile/me', { headers: PLATFORM }],
+    [
+      401,
+      'GET',
+      '/api/entities/users/fullProfile/me',
+      { headers: { ...MEMBER, 'x-access-token': 'old' } },
+    ],
+  ];
+  for (const [status, method, path, request] of cases) {
+    const answer = await ask(method, path, request);
+    assert.equal(answer.status, status, `${method} ${path}: ${await answer.text()}`);
+  }
+});
+
+test('a wrong password is no expired token', async () => {
+  const body = { ...LOGIN, password: 'wrong' };
+  const answer = await ask('POST', '/auth/local/login', { headers: PLATFORM, body });
+  assert.equal(answer.status, 400);
+  assert.equal((await read(answer)).type, 'password');
+});
+
+/** A right request for each operation; the server checks its answers itself. */
+async function rightRequests(): Promise<Record<string, [path: string, request?: Request]>> {
+  const { record, basic } = await register();
+  const user = { headers: MEMBER };
+  const as = (body: unknown, headers: Record<string, string> = MEMBER): Request => ({
+    headers,
+    body,
+  });
+  const event = EVENT_IDS.congress;
+  const settings = {
+    available: true,
+    visible: null,
+    useLocalTimezone: false,
+    eventId: event,
+    eventTitle: '',
+  };
+  const lists = [
+    'favorites',
+    'deletedFavorites',
+    'checkins',
+    'deletedCheckins',
+    'notes',
+    'deletedNotes',
+    'appointments',
+    'ratings',
+    'deletedRatings',
+  ];
+  const personal = {
+    eventId: event,
+    eventReference: event,
+    eventTitle: '',
+    ...Object.fromEntries(lists.map((list) => [list, []])),
+    favorites: [{ objectId: 'a', title: 'A', lastUpdate: 1 }],
+    ratings: [{ objectId: 'a', title: 'A', lastUpdate: 1, rate: 4 }],
+  };
+  const sample = { timestamp: 1, name: 'page', object: null, arguments: '{}' };
+  const samples = { installation: record._id, analyticSamples: [sample] };
+  await ask('POST', '/api/entities/chatAvailability/update', as(settings));
+  const studio = `/release/${EVENT_IDS.forum}/public`;
+  return {
+    loadSocietyData: ['/api/events/latest/grid'],
+    getAuthSettings: ['/api/events/societyId'],
+    loadEventListData: [`/event/${SOCIETY.id}/eventList`],
+    getPublishedNews: [`/api/data/announcements/published/${event}`],
+    getTargetedAnnouncements: [
+      '/api/data/announcements/getTargeted/',
+      as({ eventId: event, targetedMessagesIds: ['x'] }),
+    ],
+    getAnnouncementById: ['/api/data/announcement/news-0001-0', user],
+    constructEvaluationUrl: ['/evaluations/form'],
+    createInstallation: ['/api/installation', { body: DEVICE }],
+    updateInstallation: ['/api/installation', as(record, basic)],
+    sendSamples: ['/api/general/analytics/', as(samples, basic)],
+    getReleaseInformation: [`/api/data/releases/${event}/latest`],
+    probeChangeFile: [WORKSHOP],
+    downloadData: [WORKSHOP],
+    getStudioReleaseInformation: [`${studio}/latest`],
+    probeStudioChangeFile: [`${studio}/data/0`],
+    downloadStudioData: [`${studio}/data/0`],
+    constructImageUrl: ['/api/data/imagefiles/logo-1.png'],
+    loginWithEmailAndPassword: ['/auth/local/login', as(LOGIN, PLATFORM)],
+    getAccountWithEmail: [
+      '/auth/local/getAccountWithEmail',
+      as({ email: LOGIN.email, restrictedTo: '' }),
+    ],
+    checkIfUserAccountIsValidated: ['/auth/local/isValidated', { headers: PLATFORM }],
+    getLatestPolicy: ['/api/entities/privacyPolicies/latest', { headers: PLATFORM }],
+    updateUserPolicy: ['/api/entities/users/policy', as({ version: 1 })],
+    getUser: ['/api/entities/users/fullProfile/4712', user],
+    getProfileSettings: [`/api/entities/users/mySettings/${event}`, user],
+    updateUserEventInstallations: [
+      '/api/entities/events/updateInstallations',
+      as({ events: [{ id: event, installationDate: '2027-03-02T18:04:11+01:00' }] }),
+    ],
+    getUserSettings: [`/api/entities/chatAvailability/getInfo/event/${event}`, user],
+    updateUserSettings: ['/api/entities/chatAvailability/update', as(settings)],
+    getHasUnreadNotifications: ['/api/entities/notifications/unread', user],
+    getTargetedMessages: ['/api/entities/targetedMessages', user],
+    syncAll: ['/api/services/sync/all', as(personal)],
+  };
+}
+
+test('every operation that it plays answers as its contract says', async () => {
+  const requests = await rightRequests();
+  assert.deepEqual(Object.keys(requests).sort(), Object.keys(handlers).sort());
+  for (const [id, [path, request]] of Object.entries(requests)) {
+    const { method } = operations.find((operation) => operation.id === id)!;
+    const answer = await ask(method, path, request);
+    assert.ok(answer.ok, `${id}: ${answer.status} ${await answer.text()}`);
+  }
+});
+
+test('announces the size of a change file, and 202 while there is none', async () => {
+  const probe = await ask('HEAD', WORKSHOP);
+  const file = await (await ask('GET', WORKSHOP)).arrayBuffer();
+  assert.equal(Number(probe.headers.get('content-length')), file.byteLength);
+  for (const event of demo.state.events) event.ready = false;
+  assert.equal((await ask('HEAD', WORKSHOP)).status, 202);
+});
+
+test('misbehaves as told, as often as told', async () => {
+  const right = await (await ask('GET', WORKSHOP)).text();
+  const outcome = async () => {
+    const answer = await ask('GET', WORKSHOP);
+    const text = await answer.text();
+    return `${answer.status} ${answer.headers.get('content-type')} ${text.length - right.length}`;
+  };
+  const cases: [Partial<Rule>, RegExp | 'fails'][] = [
+    [{ how: 'status', status: 503, body: { message: 'busy' } }, /^503 application\/json/],
+    [{ how: 'htmlRedirect' }, /^200 text\/html/],
+    [{ how: 'cutLastLine' }, /^200 .+ -\d+$/],
+    [{ how: 'shortFile' }, /^200 .+ -\d+$/],
+    [{ how: 'unknownClass' }, /^200 .+ [1-9]\d+$/],
+    [{ how: 'wrongType' }, /^200 .+ [1-9]\d+$/],
+    [{ how: 'cutConnection' }, 'fails'],
+    [{ how: 'cutStream' }, 'fails'],
+    [{ how: 'wrongLength' }, 'fails'],
+  ];
+  for (const [rule, expected] of cases) {
+    demo.misbehave({ path: '/changes/', times: 1, ...rule });
+    if (expected === 'fails') await assert.rejects(outcome(), Error, rule.how);
+    else assert.match(await outcome(), expected, rule.how);
+    assert.match(await outcome(), /^200 text\/plain; charset=utf-8 0$/, `after ${rule.how}`);
+  }
+  demo.misbehave({ path: '/changes/', how: 'stall' });
+  const signal = AbortSignal.timeout(200);
+  await assert.rejects(fetch(demo.url + WORKSHOP, { signal }).then((answer) => answer.text()));
+});
+
+test('a browser test can command it over HTTP', async () => {
+  const { rev } = await read(
+    await ask('POST', '/demo/release', { body: { event: EVENT_IDS.workshop } }),
+  );
+  const latest = await ask('GET', `/api/data/releases/${EVENT_IDS.workshop}/latest`);
+  assert.deepEqual(await latest.json(), { rev });
+  await ask('POST', '/demo/expire');
+  assert.equal(
+    (await ask('GET', '/api/entities/targetedMessages', { headers: MEMBER })).status,
+    401,
+  );
+  const seen = await read(await ask('GET', '/demo/requests'));
+  assert.deepEqual(
+    seen.map(({ status }: { status: number }) => status),
+    [200, 401],
+  );
+});
+
+test('the live channel speaks to those who joined, and notes what breaks its contract', async () => {
+  const socket = io(demo.url, { forceNew: true });
+  const heard: string[] = [];
+  socket.onAny((name) => heard.push(name));
+  socket.emit('joinPolls', { objectId: 7 });
+  socket.emit('refreshSession', { objectId: 'abc' });
+  socket.emit('refreshSession', {});
+  while (demo.live.received.length < 3) await wait(5);
+  demo.live.emit('updatePollSet', { action: 'updatePollSet' }, { objectId: 8 });
+  demo.live.emit('updatePollSet', { action: 'updatePollSet' }, { objectId: 7 });
+  while (heard.length < 2) await wait(5);
+  assert.deepEqual(heard, ['refreshSession_abc', 'updatePollSet']);
+  assert.deepEqual(
+    demo.live.received.map(({ fault }) => fault !== undefined),
+    [false, false, true],
+  );
+  assert.throws(() => demo.live.emit('updatePollSet', {}));
+  socket.close();
+});
