@@ -36,6 +36,12 @@ export const isLive = (object: unknown): boolean => object instanceof LiveObject
 export const sourceOf = (object: object): Source | undefined =>
   isLive(object) ? (object as Target)[SOURCE] : undefined;
 
+/** The stored object behind a live one; a record inside an object has none of its own. */
+export function entryOf(object: object): Entry | undefined {
+  const entry = sourceOf(object)?.entry;
+  return entry && 'removed' in entry ? entry : undefined;
+}
+
 /** Makes the live objects of one database. */
 export class LiveObjects {
   private readonly handlers = new Map<string, ProxyHandler<Target>>();
@@ -136,7 +142,7 @@ export class LiveObjects {
   }
 
   private sharedList(kind: string): Reader {
-    const isThere = (live: object) => !(sourceOf(live)!.entry as Entry).removed;
+    const isThere = (live: object) => !entryOf(live)!.removed;
     return (value) => {
       if (!value) return NOTHING;
       const keys = value as Id[];

@@ -1,7 +1,8 @@
 import { containsWords } from './containsWords';
 import { copyOf } from './copyOf';
 import { isLive } from './liveObject';
-import { Objects, type Step } from './objects';
+import { Objects } from './objects';
+import type { Step } from './record';
 import type { Field, Given, Kind, ObjectOf, Schemas } from './schema';
 import { deleteStorage, openStorage } from './storage';
 
@@ -90,7 +91,7 @@ export async function openDatabase<S extends Schemas>(
     object: (kind, key) => objects().object(kind, key) as never,
     objects: (kind, where, test, order) =>
       objects().objects(kind, where, test as never, order as string[]) as never,
-    create: (kind, record) => objects().apply(objects().check(kind, record)),
+    create: (kind, record) => objects().apply(objects().stage(kind, record, [])),
     remove: (kind, key) => objects().apply([{ kind, remove: key }]),
     removeAll: (kind) => objects().removeAll(kind),
     write: (work) => objects().write(work),
@@ -109,7 +110,7 @@ export async function openDatabase<S extends Schemas>(
 function stageOf(objects: () => Objects): Staged<Schemas> {
   let steps: Step[] = [];
   return {
-    create: (kind, record) => void steps.push(...objects().check(kind, record)),
+    create: (kind, record) => void objects().stage(kind, record, steps),
     remove: (kind, key) => void steps.push({ kind, remove: key }),
     apply() {
       const staged = steps;

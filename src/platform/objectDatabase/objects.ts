@@ -1,17 +1,17 @@
-import { LiveObjects, sourceOf } from './liveObject';
 import { Listeners } from './listeners';
+import { LiveObjects, entryOf, sourceOf } from './liveObject';
 import { readParts } from './pages';
-import { byFields, matching } from './query';
-import { Checker, merged, needed, without, type Change, type Id } from './record';
+import { matching, sortBy } from './query';
+import { Checker, merged, needed, without, type Change, type Step } from './record';
 import { Saving } from './saving';
-import type { Schemas } from './schema';
+import type { Schema, Schemas } from './schema';
 import type { Storage } from './storedParts';
 import { Table, type Entry } from './table';
 
-export type Step = Change | { kind: string; remove: string | null };
-
 /** Keeping indexes through more changes than this costs more than making them again. */
 const MANY = 2000;
+
+type Test = (object: object) => boolean;
 
 /** The objects of one open file. All calls but `saved` and `close` are synchronous. */
 export class Objects {
@@ -51,33 +51,14 @@ export class Objects {
   objects(
     kind: string,
     where: Record<string, unknown> = {},
-    test?: (object: object) => boolean,
+    test?: Test,
     order?: readonly string[],
   ): object[] {
-    const schema = this.checker.schema(kind);
-    const keyOf = (value: object) => sourceOf(value)?.entry && (sourceOf(value)!.entry as Entry).id;
-    let found = matching(this.table(kind), schema, where, keyOf);
-    if (!test) {
-      if (order)
-        found = found.slice().sort(
-          (
-            (by) => (a, b) =>
-              by(a.record, b.record)
-          )(byFields(order)),
-        );
-      return found.map((entry) => this.live.of(kind, entry));
-    }
-    const kept = found
-      .map((entry) => ({ entry, object: this.live.of(kind, entry) }))
-      .filter(({ object }) => test(object));
-    if (order)
-      kept.sort(
-        (
-          (by) => (a, b) =>
-            by(a.entry.record, b.entry.record)
-        )(byFields(order)),
-      );
-    return kept.map(({ object }) => object);
+    const keyOf = (value: object) => entryOf(value)?.id;
+    const found = matching(this.table(kind), this.schema(kind), where, keyOf);
+    if (test) return this.tested(kind, found, test, order);
+    if (order) sortBy(found, order, ({ record }) => record);
+    return found.map((entry) => this.live.of(kind, entry));
   }
 
   write<T>(work: () => T): T {
@@ -96,11 +77,10 @@ export class Objects {
     return result;
   }
 
-  check(kind: string, record: object): Change[] {
-    const changes: Change[] = [];
-    const change = this.checker.check(kind, record, changes);
-    changes.push(change);
-    return changes;
+  /** Adds the steps that creating the record takes. */
+  stage(kind: string, record: object, steps: Step[]): Step[] {
+    steps.push(this.checker.check(kind, record, steps));
+    return steps;
   }
 
   apply(steps: Step[]): void {
@@ -121,19 +101,24 @@ export class Objects {
   }
 
   listen(object: object, changed: (names: string[]) => void): () => void {
-    const source = sourceOf(object);
-    if (!source || !('removed' in source.entry)) return () => undefined;
-    const { kind, entry } = source;
-    return this.listeners.add(() => this.table(kind).present(entry), changed);
+    const entry = entryOf(object);
+    if (!entry) return () => undefined;
+    const table = this.table(sourceOf(object)!.kind);
+    return this.listeners.add(() => table.present(entry), changed);
   }
 
   saved = () => this.saving.saved();
   close = () => this.storage.close();
 
+  private schema(kind: string): Schema {
+    if (!Object.hasOwn(this.schemas, kind)) throw new Error(`There is no kind "${kind}"`);
+    return this.schemas[kind];
+  }
+
   private table(kind: string): Table {
     const known = this.tables.get(kind);
     if (known) return known;
-    const { key } = this.checker.schema(kind);
+    const { key } = this.schema(kind);
     const table = new Table(() => {
       const { entries, loose } = readParts(this.storage.read(kind), key);
       this.saving.isLoose(kind, loose);
@@ -143,21 +128,37 @@ export class Objects {
     return table;
   }
 
+  private tested(kind: string, found: Entry[], test: Test, order?: readonly string[]): object[] {
+    const kept: { object: object; entry: Entry }[] = [];
+    for (const entry of found) {
+      const object = this.live.of(kind, entry);
+      if (test(object)) kept.push({ object, entry });
+    }
+    if (order) sortBy(kept, order, ({ entry }) => entry.record);
+    return kept.map(({ object }) => object);
+  }
+
   private put(change: Change): void {
-    const table = this.table(change.kind);
-    const isKeyed = this.schemas[change.kind].key !== undefined;
-    const entry = isKeyed ? table.entries.get(change.key) : undefined;
+    const { kind, key, record, missing } = change;
+    const table = this.table(kind);
+    const isKeyed = this.schemas[kind].key !== undefined;
+    const entry = isKeyed ? table.entries.get(key) : undefined;
     if (entry) table.change(entry, merged(entry.record, change));
-    else if (change.missing) throw needed(change.kind, change.missing);
-    else table.add(isKeyed ? change.key : undefined, change.record);
+    else if (missing) throw needed(kind, missing);
+    else table.add(isKeyed ? key : undefined, record);
   }
 
   private remove(kind: string, key: string | null): void {
     const table = this.table(kind);
     const { groupedBy } = this.schemas[kind];
-    const found = groupedBy ? table.withValue(groupedBy, key).slice() : [table.entries.get(key)];
-    for (const entry of found) if (entry) table.remove(entry);
-    if (found[0]) this.emptyLinks(kind, key);
+    if (groupedBy) {
+      for (const row of table.withValue(groupedBy, key).slice()) table.remove(row);
+      return;
+    }
+    const entry = table.entries.get(key);
+    if (!entry) return;
+    table.remove(entry);
+    this.emptyLinks(kind, key);
   }
 
   /** Links to a removed object, or to all of a kind, stay empty when the key comes back. */
@@ -173,29 +174,28 @@ export class Objects {
 
   private assign(kind: string, entry: Entry, name: string, value: unknown): void {
     if (!this.isWriting) throw new Error(`${kind}.${name}: stored fields change inside write()`);
-    const present = this.table(kind).present(entry);
+    const table = this.table(kind);
+    const present = table.present(entry);
     if (present.removed) throw new Error(`${kind}.${name}: the object was removed`);
-    const changes = this.check(kind, { [name]: value });
-    const change = changes.pop()!;
-    changes.forEach((shared) => this.put(shared));
+    const shared: Step[] = [];
+    const change = this.checker.check(kind, { [name]: value }, shared);
+    this.apply(shared);
     if (present.record[name] !== change.record[name])
-      this.table(kind).change(present, merged(present.record, change));
+      table.change(present, merged(present.record, change));
   }
 
   private keyOf(kind: string, value: object): string | null | undefined {
-    const source = sourceOf(value);
-    if (source?.kind !== kind || !('removed' in source.entry)) return undefined;
-    const { id } = source.entry;
-    const isHere = this.table(kind).entries.get(id) === source.entry;
-    return isHere && typeof id !== 'number' ? id : undefined;
+    const entry = sourceOf(value)?.kind === kind ? entryOf(value) : undefined;
+    if (!entry || typeof entry.id === 'number') return undefined;
+    return this.table(kind).entries.get(entry.id) === entry ? entry.id : undefined;
   }
 
   private commit(): void {
     let isChanged = false;
     for (const [kind, table] of this.tables) {
       if (!table.isChanged) continue;
-      const { ids, cleared } = table.commit();
-      this.saving.add(kind, ids, cleared);
+      const { changed, isCleared } = table.commit();
+      this.saving.add(kind, changed, isCleared);
       isChanged = true;
     }
     if (!isChanged) return;
@@ -203,5 +203,3 @@ export class Objects {
     this.listeners.notify();
   }
 }
-
-export type { Id };

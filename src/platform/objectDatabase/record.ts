@@ -1,4 +1,4 @@
-import type { Field, Schema, Schemas } from './schema';
+import type { Field, Schemas } from './schema';
 
 /** An object as stored: plain JSON without empty fields, links to shared objects as their keys. */
 export type StoredRecord = Record<string, unknown>;
@@ -12,135 +12,130 @@ export interface Change {
   key: string | null;
   record: StoredRecord;
   /** Fields given as empty. */
-  emptied: string[];
+  emptied: readonly string[];
   /** A required field that is not given: only an existing object can take the change. */
   missing: string | undefined;
+}
+
+export type Step = Change | { kind: string; remove: string | null };
+
+/** Answers the form to store, or undefined for a wrong type. Empty values do not come here. */
+type Form = (value: unknown, steps: Step[], depth: number) => unknown;
+
+interface Shape {
+  key: string | undefined;
+  required: string[];
+  forms: Map<string, { form: Form; wanted: string }>;
 }
 
 /** Links without end in a delivered record would fill the memory. */
 const DEEPEST = 32;
 
-const number = (value: unknown, form: (value: number) => number) =>
-  typeof value === 'number' ? (Number.isFinite(value) ? form(value) : null) : undefined;
+const NONE: readonly string[] = [];
+
+/** A number that is none, such as the parsed form of a text without digits, is an empty value. */
+const number = (round: (value: number) => number) => (value: unknown) =>
+  typeof value === 'number' ? (Number.isFinite(value) ? round(value) : null) : undefined;
 
 export function isoText(value: unknown): string | undefined {
-  const date = new Date(value as string);
-  return value === true || value === false || isNaN(date.getTime())
-    ? undefined
-    : date.toISOString();
+  const date = typeof value === 'boolean' ? undefined : new Date(value as string);
+  return date && !isNaN(date.getTime()) ? date.toISOString() : undefined;
 }
 
-/** Each answers the value to store, null for an empty one and undefined for a wrong type. */
-const forms: Record<string, (value: unknown) => unknown> = {
+const isTextOrNull = (entry: unknown) => entry === null || typeof entry === 'string';
+
+const FORMS: Record<string, Form> = {
   text: (value) => (typeof value === 'string' ? value : undefined),
   boolean: (value) => (typeof value === 'boolean' ? value : undefined),
-  integer: (value) => number(value, Math.trunc),
-  float: (value) => number(value, Math.fround),
-  double: (value) => number(value, (same) => same),
+  integer: number(Math.trunc),
+  float: number(Math.fround),
+  double: number((value) => value),
   date: isoText,
-  texts: (value) =>
-    Array.isArray(value) && value.every((entry) => entry === null || typeof entry === 'string')
-      ? value.slice()
-      : undefined,
+  texts: (value) => (Array.isArray(value) && value.every(isTextOrNull) ? value.slice() : undefined),
 };
 
 const isRecord = (value: unknown): value is StoredRecord =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-const isEmpty = (value: unknown) =>
-  value === null || value === undefined || (Array.isArray(value) && value.length === 0);
-
-/** Turns delivered records into stored ones, or refuses them with the kind and the field. */
-export class Checker {
-  private readonly fields = new Map<string, Map<string, Field>>();
-  private readonly required = new Map<string, string[]>();
-
-  constructor(
-    private readonly schemas: Schemas,
-    /** The key, when the value is a live object of the kind. */
-    private readonly keyOfLive: (kind: string, value: object) => string | null | undefined,
-  ) {
-    for (const [kind, schema] of Object.entries(schemas)) {
-      const fields = Object.entries(schema.fields);
-      this.fields.set(kind, new Map(fields));
-      const needed = fields.filter(([, field]) => 'required' in field && field.required);
-      this.required.set(
-        kind,
-        needed.map(([name]) => name),
-      );
-    }
-  }
-
-  schema(kind: string): Schema {
-    if (!this.fields.has(kind)) throw new Error(`There is no kind "${kind}"`);
-    return this.schemas[kind];
-  }
-
-  /** The change that a record asks for. Those of shared objects inside it go to `shared`. */
-  check(kind: string, given: object, shared: Change[], depth = 0): Change {
-    const { key } = this.schema(kind);
-    if (!isRecord(given)) throw new TypeError(`${kind}: a record is needed`);
-    const record: StoredRecord = {};
-    const emptied: string[] = [];
-    const fields = this.fields.get(kind)!;
-    for (const name of Object.keys(given)) {
-      const field = fields.get(name);
-      if (!field || given[name] === undefined) continue;
-      const value = this.value(kind, name, field, given[name], shared, depth);
-      if (isEmpty(value)) emptied.push(name);
-      else record[name] = value;
-    }
-    const required = this.required.get(kind)!;
-    const wrong = emptied.find((name) => required.includes(name));
-    if (wrong) throw needed(kind, wrong);
-    const missing = required.find((name) => !(name in record));
-    return { kind, key: key ? ((record[key] as string) ?? null) : null, record, emptied, missing };
-  }
-
-  value(
-    kind: string,
-    name: string,
-    field: Field,
-    value: unknown,
-    shared: Change[],
-    depth = 0,
-  ): unknown {
-    if (value === null) return null;
-    const refuse = (wanted: string) =>
-      new TypeError(`${kind}.${name}: ${wanted} is needed, not ${typeof value}`);
-    if ('of' in field) {
-      const formed = forms[field.of](value);
-      if (formed === undefined) throw refuse(field.of);
-      return formed;
-    }
-    if (depth > DEEPEST) throw new RangeError(`${kind}.${name}: linked too deeply`);
-    if ('link' in field) {
-      if (!isRecord(value)) throw refuse(field.link);
-      return this.linked(field.link, value, shared, depth);
-    }
-    if (!Array.isArray(value)) throw refuse('a list');
-    return value.map((entry) => {
-      if (!isRecord(entry)) throw refuse(`a list of ${field.list}`);
-      return this.linked(field.list, entry, shared, depth);
-    });
-  }
-
-  /** The key of a shared object, or the record itself. */
-  private linked(kind: string, given: StoredRecord, shared: Change[], depth: number): unknown {
-    const isShared = this.schema(kind).key !== undefined;
-    const key = isShared ? this.keyOfLive(kind, given) : undefined;
-    if (key !== undefined) return key;
-    const change = this.check(kind, given, shared, depth + 1);
-    if (isShared) shared.push(change);
-    else if (change.missing) throw needed(kind, change.missing);
-    return isShared ? change.key : change.record;
-  }
-}
+const isEmpty = (value: unknown) => value === null || (Array.isArray(value) && value.length === 0);
 
 export const needed = (kind: string, name: string) =>
   new TypeError(`${kind}.${name}: a value is needed`);
 
-export function without(stored: StoredRecord, names: string[]): StoredRecord {
+/** Turns delivered records into stored ones, or refuses them with the kind and the field. */
+export class Checker {
+  private readonly shapes = new Map<string, Shape>();
+
+  constructor(
+    schemas: Schemas,
+    /** The key, when the value is a live object of the kind. */
+    private readonly keyOfLive: (kind: string, value: object) => string | null | undefined,
+  ) {
+    for (const [kind, { key, fields }] of Object.entries(schemas)) {
+      const all = Object.entries(fields);
+      const required = all.filter(([, field]) => 'required' in field).map(([name]) => name);
+      const forms = new Map(
+        all.map(([name, field]) => [name, this.form(`${kind}.${name}`, field, schemas)]),
+      );
+      this.shapes.set(kind, { key, required, forms });
+    }
+  }
+
+  /** The change that a record asks for. Those of shared objects inside it become steps before. */
+  check(kind: string, given: object, steps: Step[], depth = 0): Change {
+    const shape = this.shapes.get(kind);
+    if (!shape) throw new Error(`There is no kind "${kind}"`);
+    if (!isRecord(given)) throw new TypeError(`${kind}: a record is needed`);
+    const record: StoredRecord = {};
+    let emptied: string[] | undefined;
+    for (const name of Object.keys(given)) {
+      const field = shape.forms.get(name);
+      const value = given[name];
+      if (!field || value === undefined) continue;
+      const formed = value === null ? null : field.form(value, steps, depth);
+      if (formed === undefined)
+        throw new TypeError(`${kind}.${name}: ${field.wanted} is needed, not ${typeof value}`);
+      if (!isEmpty(formed)) record[name] = formed;
+      else if (shape.required.includes(name)) throw needed(kind, name);
+      else (emptied ??= []).push(name);
+    }
+    const missing = shape.required.find((name) => record[name] === undefined);
+    const key = (shape.key && (record[shape.key] as string | undefined)) ?? null;
+    return { kind, key, record, emptied: emptied ?? NONE, missing };
+  }
+
+  private form(place: string, field: Field, schemas: Schemas): { form: Form; wanted: string } {
+    if ('of' in field) return { form: FORMS[field.of], wanted: field.of };
+    const kind = 'link' in field ? field.link : field.list;
+    const inner = schemas[kind].key === undefined ? this.embedded : this.linked;
+    const one: Form = (value, steps, depth) => {
+      if (depth > DEEPEST) throw new RangeError(`${place}: linked too deeply`);
+      return isRecord(value) ? inner.call(this, kind, value, steps, depth + 1) : undefined;
+    };
+    if ('link' in field) return { form: one, wanted: kind };
+    const list: Form = (value, steps, depth) =>
+      Array.isArray(value) && value.every(isRecord)
+        ? value.map((entry) => one(entry, steps, depth))
+        : undefined;
+    return { form: list, wanted: `a list of ${kind}` };
+  }
+
+  private linked(kind: string, given: StoredRecord, steps: Step[], depth: number): unknown {
+    const key = this.keyOfLive(kind, given);
+    if (key !== undefined) return key;
+    const change = this.check(kind, given, steps, depth);
+    steps.push(change);
+    return change.key;
+  }
+
+  private embedded(kind: string, given: StoredRecord, steps: Step[], depth: number): unknown {
+    const { record, missing } = this.check(kind, given, steps, depth);
+    if (missing) throw needed(kind, missing);
+    return record;
+  }
+}
+
+export function without(stored: StoredRecord, names: readonly string[]): StoredRecord {
   const record = { ...stored };
   for (const name of names) delete record[name];
   return record;

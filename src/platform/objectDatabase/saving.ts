@@ -18,13 +18,6 @@ interface Waiting {
 
 const FIRST_RETRY = 1000;
 const LONGEST_RETRY = 60_000;
-/** Longer work at a stretch would hold up the screen. */
-const STRETCH = 12;
-
-/** Browsers slow the timers of hidden pages, and nobody watches those. */
-const isHidden = () => typeof document !== 'undefined' && document.hidden;
-
-const pause = () => (isHidden() ? undefined : new Promise<void>((resolve) => setTimeout(resolve)));
 
 /** Writes committed changes behind, one file transaction at a time. What fails stays due. */
 export class Saving {
@@ -34,7 +27,7 @@ export class Saving {
   private commits = 0;
   private stored = 0;
   private waiting: Waiting[] = [];
-  private running = false;
+  private isRunning = false;
   private failures = 0;
   private retry: ReturnType<typeof setTimeout> | undefined;
 
@@ -48,12 +41,12 @@ export class Saving {
     this.loose.set(kind, new Set(ids));
   }
 
-  add(kind: string, ids: Id[], cleared: boolean): void {
+  add(kind: string, changed: { id: Id }[], isCleared: boolean): void {
     const due = this.due.get(kind) ?? { ids: new Set(), all: false };
     this.due.set(kind, due);
-    const outside = ids.length + due.ids.size + (this.loose.get(kind)?.size ?? 0);
-    due.all ||= cleared || outside > PAGE_SIZE + this.table(kind).entries.size / 8;
-    if (!due.all) for (const id of ids) due.ids.add(id);
+    const outside = changed.length + due.ids.size + (this.loose.get(kind)?.size ?? 0);
+    due.all ||= isCleared || outside > PAGE_SIZE + this.table(kind).entries.size / 8;
+    if (!due.all) for (const { id } of changed) due.ids.add(id);
   }
 
   commit(): void {
@@ -71,70 +64,61 @@ export class Saving {
   }
 
   private async run(): Promise<void> {
-    if (this.running) return;
-    this.running = true;
+    if (this.isRunning) return;
+    this.isRunning = true;
     clearTimeout(this.retry);
     while (this.stored < this.commits) {
-      const failed = await this.save();
-      if (!failed) continue;
-      this.fail(failed.error);
-      break;
+      const taken = new Map<string, Due>();
+      let commits = 0;
+      try {
+        await this.storage.write(this.changes(taken, () => (commits = this.commits)));
+        this.succeed(commits);
+      } catch (error) {
+        for (const [kind, { ids, all }] of taken)
+          this.add(
+            kind,
+            Array.from(ids, (id) => ({ id })),
+            all,
+          );
+        this.fail(error);
+        break;
+      }
     }
-    this.running = false;
-  }
-
-  private async save(): Promise<{ error: unknown } | undefined> {
-    const taken = new Map<string, Due>();
-    try {
-      const { changes, commits } = await this.collect(taken);
-      await this.storage.write(changes);
-      this.succeed(commits);
-    } catch (error) {
-      for (const [kind, { ids, all }] of taken) this.add(kind, [...ids], all);
-      return { error };
-    }
+    this.isRunning = false;
   }
 
   /**
-   * The texts to write. Other commits may come in between: the last round takes in what they
-   * changed without a pause, so that the texts show one moment.
+   * Made while the store takes them, so that never many texts are in memory. Other commits may
+   * come in between: it ends at a moment when nothing is due, and the file then shows this moment.
    */
-  private async collect(taken: Map<string, Due>) {
-    const changes: PartChange[] = [];
-    while (this.due.size) {
-      const [kind, due] = this.due.entries().next().value!;
+  private *changes(taken: Map<string, Due>, ends: () => void): Generator<PartChange> {
+    for (const [kind, due] of this.due) {
       this.due.delete(kind);
-      const before = taken.get(kind);
-      const ids = new Set([...(before?.ids ?? []), ...due.ids]);
-      taken.set(kind, { ids, all: due.all || before?.all === true });
-      if (due.all) await this.pages(kind, changes);
-      else this.singles(kind, due.ids, changes);
+      const { ids = [], all = false } = taken.get(kind) ?? {};
+      taken.set(kind, { ids: new Set([...ids, ...due.ids]), all: due.all || all });
+      if (due.all) yield* this.pages(kind);
+      else yield* this.singles(kind, due.ids);
     }
-    return { changes, commits: this.commits };
+    ends();
   }
 
-  private async pages(kind: string, changes: PartChange[]): Promise<void> {
-    await pause();
+  private *pages(kind: string): Generator<PartChange> {
     const entries = [...this.table(kind).entries.values()];
-    changes.push({ kind, name: null });
     this.loose.delete(kind);
-    let start = Date.now();
+    yield { kind, name: null };
     for (let first = 0; first < entries.length; first += PAGE_SIZE) {
       const text = pageText(entries.slice(first, first + PAGE_SIZE));
-      changes.push({ kind, name: pageName(first / PAGE_SIZE), text });
-      if (Date.now() - start < STRETCH) continue;
-      await pause();
-      start = Date.now();
+      yield { kind, name: pageName(first / PAGE_SIZE), text };
     }
   }
 
-  private singles(kind: string, ids: Set<Id>, changes: PartChange[]): void {
-    const { entries } = this.table(kind);
+  private *singles(kind: string, ids: Set<Id>): Generator<PartChange> {
     const loose = this.loose.get(kind) ?? new Set();
     this.loose.set(kind, loose);
     for (const id of ids) {
-      changes.push({ kind, name: singleName(id), text: singleText(entries.get(id)) });
       loose.add(id);
+      const entry = this.table(kind).entries.get(id);
+      yield { kind, name: singleName(id), text: singleText(entry) };
     }
   }
 
@@ -146,10 +130,11 @@ export class Saving {
     for (const one of ready) one.resolve();
   }
 
+  /** Reported once, until a write succeeds again. */
   private fail(error: unknown): void {
     if (this.failures === 0) this.onFailure(error);
+    const wait = Math.min(FIRST_RETRY * 2 ** this.failures, LONGEST_RETRY);
     this.failures += 1;
-    const wait = Math.min(FIRST_RETRY * 2 ** (this.failures - 1), LONGEST_RETRY);
     this.retry = setTimeout(() => void this.run(), wait);
     // Node would wait for it before it ends.
     (this.retry as { unref?: () => void }).unref?.();

@@ -33,11 +33,14 @@ export async function sqliteStorage(connection: Connection): Promise<Storage> {
   return {
     read: (kind) => connection.getAllSync('SELECT name, text FROM part WHERE kind = ?', [kind]),
     async write(changes) {
+      let written = 0;
       await connection.withTransactionAsync(async () => {
-        for (const entry of changes) await change(connection, entry);
+        for (const entry of changes) {
+          await change(connection, entry);
+          written += lengthOf(entry);
+        }
       });
-      if (changes.reduce((sum, entry) => sum + lengthOf(entry), 0) > MUCH)
-        await connection.execAsync('PRAGMA wal_checkpoint(TRUNCATE)');
+      if (written > MUCH) await connection.execAsync('PRAGMA wal_checkpoint(TRUNCATE)');
     },
     close: () => connection.closeAsync(),
   };

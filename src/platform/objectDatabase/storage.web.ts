@@ -30,20 +30,33 @@ async function readAll(file: IDBDatabase): Promise<Map<string, Part[]>> {
   return parts;
 }
 
-function change(store: IDBObjectStore, entry: PartChange): void {
+function change(store: IDBObjectStore, entry: PartChange): IDBRequest {
   const { kind, name } = entry;
-  if (name === null) store.delete(IDBKeyRange.bound([kind], [kind, []]));
-  else if (entry.text === null) store.delete([kind, name]);
-  else store.put(entry.text, [kind, name]);
+  if (name === null) return store.delete(IDBKeyRange.bound([kind], [kind, []]));
+  return entry.text === null ? store.delete([kind, name]) : store.put(entry.text, [kind, name]);
 }
 
-function write(file: IDBDatabase, changes: PartChange[]): Promise<void> {
-  return new Promise((resolve, reject) => {
-    const transaction = file.transaction(PARTS, 'readwrite', { durability: 'strict' });
+/** Work for the store in advance; after that much, the page gets its turn. */
+const AHEAD = 1_000_000;
+
+async function write(file: IDBDatabase, changes: Iterable<PartChange>): Promise<void> {
+  const transaction = file.transaction(PARTS, 'readwrite', { durability: 'strict' });
+  const ended = new Promise<void>((resolve, reject) => {
     transaction.oncomplete = () => resolve();
     transaction.onabort = () => reject(transaction.error);
-    for (const entry of changes) change(transaction.objectStore(PARTS), entry);
   });
+  // It may fail before anybody waits for it.
+  ended.catch(() => undefined);
+  const store = transaction.objectStore(PARTS);
+  let ahead = 0;
+  for (const entry of changes) {
+    const request = change(store, entry);
+    ahead += entry.name === null ? 0 : (entry.text?.length ?? 0);
+    if (ahead < AHEAD) continue;
+    await Promise.race([answered(request), ended]);
+    ahead = 0;
+  }
+  await ended;
 }
 
 export async function openStorage(id: string): Promise<Storage> {

@@ -11,8 +11,8 @@ export type PartChange =
 /** What a platform does for the database: one file per id that keeps texts. */
 export interface Storage {
   read(kind: string): Part[];
-  /** All changes, in their order, or none. */
-  write(changes: PartChange[]): Promise<void>;
+  /** All changes, in their order, or none. They are made while they are taken. */
+  write(changes: Iterable<PartChange>): Promise<void>;
   close(): Promise<void>;
 }
 

@@ -102,13 +102,13 @@ export class Table {
     this.indexes.clear();
   }
 
-  /** Ends a write: the ids that it changed, and whether the table was cleared before. */
-  commit(): { ids: Id[]; cleared: boolean } {
-    const ids = Array.from(this.before.keys(), (entry) => entry.id);
-    const cleared = this.cleared !== undefined;
+  /** Ends a write: what it changed, and whether it cleared the table. */
+  commit(): { changed: Entry[]; isCleared: boolean } {
+    const changed = [...this.before.keys()];
+    const isCleared = this.cleared !== undefined;
     this.before = new Map();
     this.cleared = undefined;
-    return { ids, cleared };
+    return { changed, isCleared };
   }
 
   rollBack(): void {

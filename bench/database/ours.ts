@@ -1,0 +1,75 @@
+import { ChangeImport } from '../../src/content/changeImport';
+import { linesOf } from '../../src/content/changeFile';
+import { EVENT_SCHEMAS, type EventDatabase } from '../../src/content/schemas';
+import { containsWords, openDatabase } from '../../src/platform/objectDatabase/objectDatabase';
+import { begin, count, finish, mark, readRelease, repeat, tasks } from './tasks';
+
+process.env.DATABASE_FOLDER = tasks.folder;
+const open = () => openDatabase('event', EVENT_SCHEMAS) as Promise<EventDatabase>;
+
+async function* chunks(text: string) {
+  const size = 250_000;
+  for (let from = 0; from < text.length; from += size) yield text.slice(from, from + size);
+}
+
+async function importRelease(text: string): Promise<void> {
+  const database = await open();
+  begin();
+  const changes = new ChangeImport(database);
+  for await (const lines of linesOf(chunks(text))) changes.add(JSON.parse(`[${lines.join()}]`));
+  changes.apply(true);
+  mark('import');
+  await database.saved();
+  mark('importSafe');
+  await database.close();
+}
+
+const SEARCHED = ['name', 'subNameList', 'subNameDetail', 'info'] as const;
+
+function measureQueries(database: EventDatabase): void {
+  repeat('day', () => {
+    const order = ['start', 'orderingName', 'name'] as const;
+    const groups = database.objects('Timeslot', { parent: tasks.day }, undefined, ['start']);
+    const sessions = groups.flatMap(({ id }) =>
+      database.objects('Timeslot', { parent: id }, undefined, order),
+    );
+    count('day', groups.length + sessions.length);
+  });
+  repeat('lookups', () => {
+    const found = tasks.persons.filter((id) => database.object('Person', id)?.name);
+    count('lookups', found.length);
+  });
+  repeat('byName', () => {
+    const persons = database.objects('Person', {}, undefined, ['name']);
+    count('byName', persons.filter(({ name }) => name).length);
+  });
+  repeat('search', () => {
+    const isFound = (object: Record<(typeof SEARCHED)[number], string | null>) =>
+      SEARCHED.some((field) => containsWords(object[field], tasks.words));
+    const talks = database.objects('Programelement', {}, isFound);
+    count('search', talks.length + database.objects('Person', {}, isFound).length);
+  });
+}
+
+function measureFavourite(database: EventDatabase): void {
+  const timeslot = database.object('Timeslot', tasks.favourite)!;
+  let calls = 0;
+  database.listen(timeslot, () => (calls += 1));
+  const toggle = (round: number) => database.write(() => (timeslot.isFavorite = round % 2 === 0));
+  repeat('favourite', toggle);
+  count('favourite', calls);
+}
+
+await importRelease(readRelease());
+begin();
+const database = await open();
+mark('open');
+begin();
+for (const kind of Object.keys(EVENT_SCHEMAS)) database.objects(kind as 'Page');
+mark('firstUse');
+measureQueries(database);
+measureFavourite(database);
+begin();
+await database.saved();
+await database.close();
+finish();
