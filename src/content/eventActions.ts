@@ -1,0 +1,203 @@
+import { AnalyticsService } from '../app/AnalyticsService';
+import { hasInternetConnection } from '../app/callApi';
+import { featureCalls } from '../app/featureCalls';
+import { NavigationService } from '../app/NavigationService';
+import { IS_SINGLE_EVENT, SINGLE_EVENT_INITIAL_DATA_VERSION } from '../app/properties';
+import { PushService } from '../app/PushService';
+import { getCurrentEvent, isEventInstalled } from '../app/selectors';
+import {
+  removeCurrentEvent,
+  removeCurrentRelease,
+  removeSavedPasswords,
+  removeStudioCurrentRelease,
+  retrieveData,
+  storeCurrentEvent,
+  storeCurrentRelease,
+  storeData,
+  storeStudioCurrentRelease,
+} from '../app/storage';
+import { DEVICE_INFO_KEY, SINGLE_EVENT_LOCAL_DATA_INSTALLED } from '../app/storageKeys';
+import type { AppThunk } from '../app/store';
+import { translate } from '../app/TranslationService';
+import { setSnackbarMessage } from '../app/uiState';
+import { showAlert } from '../platform/dialog';
+import { files } from '../platform/files';
+import { DatabaseManager } from './DatabaseManager';
+import {
+  cancelInstallation,
+  resetErrorState,
+  resetTabStack,
+  UNINSTALL_EVENT,
+  updateError,
+  updateProgress,
+  updateStart,
+  type EventRecord,
+} from './eventConfigurationState';
+import { finalizeUpdate } from './finishOpening';
+import type { InstallationCallbacks, InstalledRelease } from './installationRun';
+import { installer } from './Installer';
+
+export {
+  cancelInstallation,
+  resetCurrentEvent,
+  resetErrorState,
+  resetTabStack,
+  setEventInfo,
+  setIntroPagesVisibility,
+  setUpdateInfo,
+  updateEnd,
+  updateStart,
+} from './eventConfigurationState';
+export { checkIntroPagesVisibility, updateFinish } from './finishOpening';
+
+type Installation = {
+  event: EventRecord;
+  /** Started from inside the open event. */
+  internalUpdate?: boolean;
+  /** Without a connection the event may come out of the app itself. */
+  canSkipDownload?: boolean;
+};
+
+const INITIAL_DATA = 'initialData.json';
+
+async function addInstallationSample({ id, name }: EventRecord): Promise<void> {
+  const stored = await retrieveData<Record<string, unknown>>(DEVICE_INFO_KEY);
+  const { _id, secret, ...value } = stored || {};
+  const extras = { eventId: id, eventName: name ?? '' };
+  await AnalyticsService.addSample('eventInstallation', undefined, { value, ownerId: id }, extras);
+}
+
+async function storeRelease(eventId: string, installed: InstalledRelease): Promise<void> {
+  const { release, hasStudioReleases, skipDownload } = installed;
+  const value = String(skipDownload ? (SINGLE_EVENT_INITIAL_DATA_VERSION ?? 0) : release);
+  await storeData(SINGLE_EVENT_LOCAL_DATA_INSTALLED, 'true');
+  if (!hasStudioReleases) await storeCurrentRelease({ eventId, value });
+  else {
+    await storeStudioCurrentRelease({ eventId, value });
+    await removeCurrentRelease({ eventId });
+  }
+}
+
+const callbacksFor =
+  ({ event, internalUpdate }: Installation): AppThunk<InstallationCallbacks> =>
+  (dispatch, getState) => {
+    const wasInstalled = isEventInstalled(getState(), event.id);
+    const opening = { event, internalUpdate, wasInstalled };
+    return {
+      onProgress: (percent, step) => dispatch(updateProgress(percent, step)),
+      resetError: () => dispatch(resetErrorState()),
+      onError: (key) => dispatch(updateError(key)),
+      async onCancel({ release, hasStudioReleases }) {
+        dispatch(cancelInstallation());
+        if (release > 0 && !internalUpdate)
+          await dispatch(finalizeUpdate({ ...opening, hasStudioReleases }));
+        else if (!IS_SINGLE_EVENT) NavigationService.goBack();
+      },
+      async finalize(installed) {
+        await storeRelease(event.id, installed);
+        const { hasStudioReleases } = installed;
+        await dispatch(finalizeUpdate({ ...opening, hasStudioReleases }));
+      },
+    };
+  };
+
+/** The event that came with a single-event build, while it has never been installed. */
+async function findInitialData(skipDownload: boolean): Promise<string | undefined> {
+  if (!IS_SINGLE_EVENT || !skipDownload) return undefined;
+  if (await retrieveData(SINGLE_EVENT_LOCAL_DATA_INSTALLED)) return undefined;
+  return (await files.copyAsset(`custom/${INITIAL_DATA}`, INITIAL_DATA)) ? INITIAL_DATA : undefined;
+}
+
+const install =
+  (installation: Installation): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { event, canSkipDownload } = installation;
+    const callbacks = dispatch(callbacksFor(installation));
+    const skipDownload = Boolean(canSkipDownload) && !(await hasInternetConnection());
+    if (!isEventInstalled(getState(), event.id)) await addInstallationSample(event);
+    dispatch(updateStart());
+    await storeCurrentEvent(JSON.stringify(event));
+    Object.assign(installer, callbacks);
+    const filePath = await findInitialData(skipDownload);
+    const { update } = getState().eventConfiguration;
+    await installer.initialize({ ...update, event, skipDownload, filePath });
+    await installer.run();
+  };
+
+let underWay: { eventId: string; done: Promise<void> } | undefined;
+
+/** Installs or updates an event. Asked again for the same event, it waits for the first run. */
+export const installNewReleaseFromUrl =
+  (installation: Installation): AppThunk<Promise<void>> =>
+  (dispatch) => {
+    const eventId = installation.event.id;
+    if (underWay?.eventId === eventId) return underWay.done;
+    if (installer.isRunning(eventId)) return installer.run();
+    const done = dispatch(install(installation)).finally(() => {
+      if (underWay?.done === done) underWay = undefined;
+    });
+    underWay = { eventId, done };
+    return done;
+  };
+
+type RealmOpening = { event: EventRecord; skipEventNavigation?: boolean };
+
+/** Opens an event from the device. */
+export const installEventFromRealm =
+  ({ event, skipEventNavigation = false }: RealmOpening): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    await storeCurrentEvent(JSON.stringify(event));
+    await DatabaseManager.setEventId(event.id);
+    const { hasStudioReleases } = event;
+    await dispatch(finalizeUpdate({ event, skipEventNavigation, hasStudioReleases }));
+  };
+
+const removeEvent =
+  (eventId: string, goToSociety?: boolean): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const payload = { eventId };
+    dispatch({ type: UNINSTALL_EVENT.REQUEST, payload });
+    try {
+      // First of all: an event that lost some of its content must not count as installed.
+      await removeCurrentRelease({ eventId });
+      await removeStudioCurrentRelease({ eventId });
+      await DatabaseManager.deleteEventRealm(eventId);
+      await DatabaseManager.resetEventInstance();
+      await PushService.removeEventTag(eventId);
+      await removeCurrentEvent();
+      await removeSavedPasswords(eventId);
+      await featureCalls.removeReminders(eventId);
+      dispatch({ type: UNINSTALL_EVENT.SUCCESS, payload });
+      if (goToSociety) featureCalls.navigateToSociety();
+    } catch {
+      dispatch({ type: UNINSTALL_EVENT.FAILURE, payload });
+    }
+  };
+
+export const uninstallEvent =
+  (eventId: string, goToSociety?: boolean): AppThunk =>
+  (dispatch) =>
+    showAlert(translate('eventUninstallTitle'), translate('eventUninstallMessage'), [
+      { text: translate('eventUninstallCancelButton'), style: 'cancel' },
+      {
+        text: translate('eventUninstallConfirmButton'),
+        onPress: () => void dispatch(removeEvent(eventId, goToSociety)),
+      },
+    ]);
+
+/** The message stands for a moment before the screen changes. */
+const RESET_DELAY = { withMessage: 2500, without: 100 };
+
+/** Back to the event's first tab. */
+export const resetEvent =
+  (message?: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { id: eventId, legacyMenu } = getCurrentEvent(getState());
+    if (message) dispatch(setSnackbarMessage(message));
+    const delay = message ? RESET_DELAY.withMessage : RESET_DELAY.without;
+    await new Promise((resolve) => setTimeout(resolve, delay));
+    const screenName = legacyMenu ? 'LegacyHome' : 'tab0';
+    if (!legacyMenu) dispatch(resetTabStack(0));
+    NavigationService.navigate({ screenName, params: { eventId } });
+    NavigationService.reset(screenName);
+  };

@@ -1,0 +1,96 @@
+import { SCREEN_TYPE } from '../app/screenTypes';
+import { copyOf } from '../platform/objectDatabase/objectDatabase';
+import type {
+  EventColors,
+  EventConfig,
+  EventRecord,
+  EventSettings,
+  EventStrings,
+  FeedPageSettings,
+  TabBarNavItem,
+} from './eventConfigurationState';
+import { getAll } from './queries';
+import type { Configuration, Page, PageIcons } from './schemas';
+
+type Section = {
+  argument?: { all?: EventSettings };
+  style?: { all?: { color?: EventColors & { textSponsor?: string } } };
+  string?: { all?: EventStrings };
+};
+
+const HOME = 'home';
+
+function labelOf({ customLabel, label }: PageIcons, page?: Page): string {
+  const text = customLabel || label || page?.params?.title || 'no label';
+  return text.replace('*newline*', '\n');
+}
+
+function contentKindOf({ screen, url }: PageIcons, page?: Page): string {
+  if (screen === HOME) return SCREEN_TYPE.FEED;
+  if (url) return SCREEN_TYPE.WEBPAGE;
+  return page ? (page.contentKind ?? '') : 'notfound';
+}
+
+function tabFrom(icon: PageIcons, pages: Page[], needsReset: boolean): TabBarNavItem {
+  const page = pages.find(({ name }) => name === (icon.screen || 'unkown'));
+  return {
+    ...copyOf(icon),
+    iconLabel: labelOf(icon, page),
+    contentKind: contentKindOf(icon, page),
+    icon: icon.class,
+    iconType: 'material-community',
+    needsReset,
+    screenName: icon.screen === HOME ? SCREEN_TYPE.FEED : icon.screen,
+  };
+}
+
+const colorsFrom = ({
+  primary,
+  secondary,
+  contrast,
+  textSponsor,
+}: EventColors & { textSponsor?: string }) => ({
+  primary,
+  secondary,
+  contrast,
+  highlighted: textSponsor,
+});
+
+/** Each row holds one section; a later row takes the place of an earlier one. */
+function readRows(rows: Configuration[], eventId: string) {
+  const config: Required<Pick<EventConfig, 'settings' | 'colors' | 'strings'>> = {
+    settings: {},
+    colors: {},
+    strings: {},
+  };
+  for (const { value } of rows) {
+    const section: Section | undefined = JSON.parse(value ?? '{}')[eventId];
+    if (section?.argument?.all) config.settings = section.argument.all;
+    else if (section?.style?.all) config.colors = colorsFrom(section.style.all.color ?? {});
+    else if (section?.string?.all) config.strings = section.string.all;
+  }
+  return config;
+}
+
+function feedPageOf(home?: Page): FeedPageSettings {
+  const { feedPage, coverImageId } = home?.params ?? {};
+  return { ...(feedPage && copyOf(feedPage)), ...(coverImageId && { coverImageId }) };
+}
+
+/** What the app needs to show the current event. */
+export async function getConfiguration(
+  event: EventRecord,
+  needsReset = false,
+): Promise<EventConfig> {
+  const { all: pages } = await getAll('Page');
+  const { all: rows } = await getAll('Configuration');
+  const home = pages.find(({ name }) => name === HOME);
+  const icons = (event.legacyMenu ? home?.params?.icons : home?.params?.navigationIcons) ?? [];
+  const banner = home?.params?.banner;
+  return {
+    ...readRows(rows, event.id),
+    tabBarNav: icons.map((icon) => tabFrom(icon, pages, needsReset)),
+    feedPage: feedPageOf(home),
+    banner: banner ? copyOf(banner) : undefined,
+  };
+}

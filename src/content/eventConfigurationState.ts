@@ -1,0 +1,292 @@
+import { createAction, createReducer } from '@reduxjs/toolkit';
+import { REHYDRATE } from 'redux-persist';
+import { COLOR, DATE_TIME, NETWORKING_ENABLED } from '../app/properties';
+import { createRequestTypes } from '../app/requestTypes';
+import { SET_TOOLTIP_FOR_TAB_BAR_ITEM } from '../app/tooltipsState';
+
+export const SET_CURRENT_EVENT = 'ACTION_TYPE_SET_CURRENT_EVENT';
+export const RESET_CURRENT_EVENT = 'ACTION_TYPE_RESET_CURRENT_EVENT';
+export const UPDATE_START = 'ACTION_TYPE_UPDATE_START';
+export const UPDATE_PROGRESS = 'ACTION_TYPE_UPDATE_PROGRESS';
+export const UPDATE_ERROR = 'ACTION_TYPE_UPDATE_ERROR';
+export const RESET_ERROR_STATE = 'ACTION_TYPE_RESET_ERROR_STATE';
+export const CANCEL_INSTALLATION = 'ACTION_TYPE_CANCEL_INSTALLATION';
+export const UPDATE_END = 'ACTION_TYPE_UPDATE_END';
+export const UPDATE_FINISHED = 'ACTION_TYPE_UPDATE_FINISHED';
+export const SET_EVENT_UPDATE_INFO = 'ACTION_TYPE_SET_EVENT_UPDATE_INFO';
+export const RESET_TAB_STACK = 'ACTION_TYPE_RESET_TAB_STACK';
+export const SET_INTRO_PAGES_VISIBILITY = 'SET_INTRO_PAGES_VISIBILITY';
+export const UPDATE_USER_DATA = 'UPDATE_USER_DATA';
+export const INSTALL_EVENT = createRequestTypes('INSTALL_EVENT');
+export const UNINSTALL_EVENT = createRequestTypes('UNINSTALL_EVENT');
+
+export type CurrentEvent = {
+  id: string;
+  name: string;
+  legacyMenu: boolean;
+  groupCanSignOnly: number | null;
+  hasStudioReleases: boolean;
+};
+
+/** An event as the install and open actions take it: the open event's record or its grid entry. */
+export type EventRecord = Partial<CurrentEvent> & { id: string; [field: string]: unknown };
+
+export type UpdateInfo = {
+  /** The event that was asked about. */
+  eventId?: string;
+  /** 0: not installed. */
+  currentRelease: number;
+  latestRelease: number;
+  /** The header `content-length` as it came, or 0. */
+  size: number | string | null;
+  url: string;
+  type: string;
+  needsUpdate: boolean;
+  hasStudioReleases?: boolean;
+  needsMigration?: boolean;
+};
+
+/** One bottom tab: the home page's icon entry and what the tab bar needs to draw it. */
+export type TabBarNavItem = {
+  iconLabel: string;
+  contentKind: string;
+  icon: string | null;
+  iconType: string;
+  needsReset: boolean;
+  screenName?: string | null;
+  tooltip?: string;
+  screen?: string | null;
+  url?: string | null;
+  label?: string | null;
+  customLabel?: string | null;
+  class?: string | null;
+  image?: string | null;
+  isExternal?: boolean | null;
+  password?: string | null;
+  linkTitle?: string | null;
+  [field: string]: unknown;
+};
+
+export type EventColors = {
+  primary?: string;
+  secondary?: string;
+  contrast?: string;
+  highlighted?: string;
+  welcomeScreen?: string;
+};
+
+export type DateTimeSettings = {
+  dateNumberFormat?: string;
+  hourFormat?: string;
+  minuteFormat?: string;
+  locale?: string;
+  longDateFormat?: string;
+  shortDateFormat?: string;
+  dayMonthDateFormat?: string;
+  dayMonthYearDateFormat?: string;
+  timeFormat?: string;
+  pickerDateFormat?: string;
+};
+
+/** Event texts by key; each holds a text per locale. `datetime` holds formats instead. */
+export type EventStrings = Record<string, Record<string, unknown>> & {
+  datetime?: { default?: DateTimeSettings };
+};
+
+export type EventSettings = {
+  offsetTimezone?: number;
+  timezone?: string;
+  app?: { enableChat?: boolean };
+  signInBackground?: string;
+  [name: string]: unknown;
+};
+
+export type FeedPageSettings = {
+  layout?: string | null;
+  bgColor?: string | null;
+  coverImageId?: string | null;
+  searchPage?: string | null;
+};
+
+export type BannerSettings = {
+  duration: number | null;
+  order: string | null;
+  items: readonly Record<string, unknown>[];
+};
+
+export type EventConfig = {
+  settings?: EventSettings;
+  colors?: EventColors;
+  strings?: EventStrings;
+  tabBarNav?: TabBarNavItem[];
+  feedPage?: FeedPageSettings;
+  banner?: BannerSettings;
+};
+
+export type EventConfigurationState = {
+  loading: boolean;
+  ready: boolean;
+  /** 0, or the installation step under way. */
+  progressState: number;
+  /** Percent of the whole run. */
+  progress: number;
+  /** An empty `id`: no event is open. */
+  currentEvent: CurrentEvent;
+  /** About the event asked about last, which need not be the open one. */
+  update: UpdateInfo;
+  errorMessage: string | null;
+  tabBarNav: TabBarNavItem[];
+  colors: EventColors;
+  strings: EventStrings;
+  /** Minutes from UTC, for events without a `timezone`. */
+  timeOffset: number;
+  timezone?: string;
+  dateTimeSettings: DateTimeSettings;
+  introPagesVisible: boolean;
+  networkingEnabled: boolean;
+  signInBackground?: string;
+  feedPage?: FeedPageSettings;
+  banner?: BannerSettings;
+};
+
+export type WithEventConfiguration = { eventConfiguration: EventConfigurationState };
+
+type Finished = { config: EventConfig; eventId: string; currentRelease: number };
+
+export const setEventInfo = createAction<EventRecord>(SET_CURRENT_EVENT);
+export const resetCurrentEvent = createAction(RESET_CURRENT_EVENT);
+export const updateStart = createAction(UPDATE_START);
+export const updateEnd = createAction(UPDATE_END);
+export const resetErrorState = createAction(RESET_ERROR_STATE);
+export const cancelInstallation = createAction(CANCEL_INSTALLATION);
+export const resetTabStack = createAction<number>(RESET_TAB_STACK);
+export const setUpdateInfo = createAction<Partial<UpdateInfo>>(SET_EVENT_UPDATE_INFO);
+export const updateFinished = createAction<Finished>(UPDATE_FINISHED);
+export const updateProgress = createAction(UPDATE_PROGRESS, (progress: number, state: number) => ({
+  payload: { progress, state },
+}));
+export const updateError = createAction(UPDATE_ERROR, (error: string) => ({
+  payload: undefined,
+  error,
+}));
+export const setIntroPagesVisibility = createAction(
+  SET_INTRO_PAGES_VISIBILITY,
+  (introPagesVisible: boolean) => ({ payload: { introPagesVisible } }),
+);
+
+const setTooltip = createAction<{ tabIndex: number; tooltip: string }>(
+  SET_TOOLTIP_FOR_TAB_BAR_ITEM,
+);
+
+const initialState: EventConfigurationState = {
+  loading: false,
+  ready: false,
+  progressState: 0,
+  progress: 0,
+  currentEvent: {
+    id: '',
+    name: '',
+    legacyMenu: false,
+    groupCanSignOnly: null,
+    hasStudioReleases: false,
+  },
+  update: {
+    currentRelease: 0,
+    latestRelease: 0,
+    size: 0,
+    url: '',
+    type: 'json',
+    needsUpdate: false,
+  },
+  errorMessage: null,
+  tabBarNav: [],
+  colors: { ...COLOR },
+  strings: {},
+  timeOffset: 0,
+  dateTimeSettings: {
+    dateNumberFormat: 'D',
+    hourFormat: 'HH',
+    minuteFormat: 'mm',
+    locale: 'en-US',
+    ...DATE_TIME?.default,
+  },
+  introPagesVisible: false,
+  networkingEnabled: String(NETWORKING_ENABLED) === 'true',
+  signInBackground: '',
+};
+
+const idle = { loading: false, progress: 0, progressState: 0 };
+
+function applySettings(state: EventConfigurationState, settings: EventSettings) {
+  state.timeOffset = settings.offsetTimezone || 0;
+  state.timezone = settings.timezone;
+  state.networkingEnabled = settings.app?.enableChat ?? false;
+  state.signInBackground = settings.signInBackground;
+}
+
+function applyRelease({ update }: EventConfigurationState, eventId: string, release: number) {
+  const isAboutOther = update.eventId !== undefined && update.eventId !== eventId;
+  update.needsUpdate = !isAboutOther && update.latestRelease > release;
+  update.currentRelease = release;
+}
+
+function applyConfig(state: EventConfigurationState, payload: Finished) {
+  const { config, eventId, currentRelease } = payload;
+  Object.assign(state, idle);
+  if (!config.tabBarNav) return;
+  state.ready = true;
+  state.tabBarNav = config.tabBarNav;
+  applyRelease(state, eventId, currentRelease);
+  if (config.colors?.primary) state.colors = config.colors;
+  if (config.strings) {
+    state.strings = config.strings;
+    Object.assign(state.dateTimeSettings, config.strings.datetime?.default);
+  }
+  if (config.settings) applySettings(state, config.settings);
+  if (config.feedPage) state.feedPage = config.feedPage;
+  if (config.banner) state.banner = config.banner;
+}
+
+export const installationReducer = createReducer(initialState, (builder) => {
+  builder
+    .addCase(REHYDRATE, (state) => void Object.assign(state, idle, { errorMessage: null }))
+    .addCase(
+      updateStart,
+      (state) => void Object.assign(state, idle, { ready: false, loading: true }),
+    )
+    .addCase(updateProgress, (state, { payload }) => {
+      state.progress = payload.progress;
+      state.progressState = payload.state;
+    })
+    .addCase(updateError, (state, { error }) => void (state.errorMessage = error))
+    .addCase(resetErrorState, (state) => {
+      state.errorMessage = null;
+      state.progress = 0;
+      state.progressState = 0;
+    })
+    .addCase(cancelInstallation, (state) => void Object.assign(state, idle))
+    .addCase(updateEnd, (state) => void (state.loading = false))
+    .addCase(updateFinished, (state, { payload }) => applyConfig(state, payload))
+    .addCase(setEventInfo, (state, { payload }) => {
+      state.ready = false;
+      state.currentEvent = {
+        id: payload.id,
+        name: payload.name as string,
+        legacyMenu: payload.legacyMenu ?? false,
+        groupCanSignOnly: payload.groupCanSignOnly as number | null,
+        hasStudioReleases: payload.hasStudioReleases as boolean,
+      };
+    })
+    .addCase(resetCurrentEvent, () => initialState)
+    .addCase(setUpdateInfo, (state, { payload }) => void Object.assign(state.update, payload))
+    .addCase(resetTabStack, (state, { payload }) => {
+      if (state.tabBarNav[payload]) state.tabBarNav[payload].needsReset = false;
+    })
+    .addCase(setIntroPagesVisibility, (state, { payload }) => {
+      state.introPagesVisible = payload.introPagesVisible;
+    })
+    .addCase(setTooltip, (state, { payload }) => {
+      const tab = state.tabBarNav[payload.tabIndex];
+      if (tab) tab.tooltip = payload.tooltip;
+    });
+});

@@ -1,0 +1,113 @@
+import { SIGNIN, TIMEZONE_DIALOG_VISIBILITY } from '../app/constants';
+import { setLocale } from '../app/dates';
+import { ErrorService } from '../app/ErrorService';
+import { featureCalls } from '../app/featureCalls';
+import { NavigationService } from '../app/NavigationService';
+import { PushService } from '../app/PushService';
+import { getSocietySettings, isEventInstalled } from '../app/selectors';
+import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage';
+import type { AppThunk } from '../app/store';
+import { setTimezoneDialogVisible } from '../app/timezoneState';
+import { TranslationService, type StringTable } from '../app/TranslationService';
+import {
+  getIsAuthenticated,
+  getOnBoardingVisibility,
+  getSignInCompleteVisibility,
+} from '../auth/authState';
+import { DatabaseManager } from './DatabaseManager';
+import { getConfiguration } from './eventConfiguration';
+import {
+  INSTALL_EVENT,
+  setEventInfo,
+  setIntroPagesVisibility,
+  updateFinished,
+  type EventConfig,
+  type EventRecord,
+} from './eventConfigurationState';
+import { currentEventHasIntroPages } from './introPages';
+import { checkForNewReleaseInterval } from './releasePoller';
+
+/** Work that an event must not wait for before it opens. */
+function inBackground(context: string, work: () => unknown): void {
+  new Promise((resolve) => resolve(work())).catch((error) =>
+    ErrorService.sendCrashReport({ error, context }),
+  );
+}
+
+/** Puts an event that is ready on the device into the store. */
+export const updateFinish =
+  (eventId: string, config: EventConfig, currentRelease: number): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (config.strings) {
+      TranslationService.setTranslations(config.strings as StringTable);
+      const dateTime = config.strings.datetime?.default;
+      if (dateTime) setLocale(dateTime.locale);
+    }
+    // Asked now: from the next action on, the event counts as installed.
+    const isNew = !isEventInstalled(getState(), eventId) && getIsAuthenticated(getState());
+    dispatch(updateFinished({ config, eventId, currentRelease }));
+    dispatch({ type: INSTALL_EVENT.SUCCESS, payload: { eventId } });
+    if (isNew) inBackground('Tell installed events', featureCalls.updateUserEventInstallations);
+  };
+
+/** Decides whether intro pages show; without any, a new member is welcomed at once. */
+export const checkIntroPagesVisibility =
+  (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    const hasIntroPages = await currentEventHasIntroPages();
+    const stackName = 'AuthMainScreenStack';
+    if (!hasIntroPages && getSignInCompleteVisibility(getState())) {
+      const params = { context: SIGNIN, hideLeftIcon: true };
+      NavigationService.navigate({ stackName, screenName: 'ProfileEdit', params });
+    } else if (!hasIntroPages && getOnBoardingVisibility(getState()))
+      NavigationService.navigate({ stackName, screenName: 'AuthMainScreen' });
+    dispatch(setIntroPagesVisibility(hasIntroPages));
+  };
+
+export type Opening = {
+  event: EventRecord;
+  /** An update that was started from inside the open event. */
+  internalUpdate?: boolean;
+  skipEventNavigation?: boolean;
+  wasInstalled?: boolean;
+  hasStudioReleases?: boolean;
+};
+
+function navigateToEvent({ event, internalUpdate, skipEventNavigation }: Opening): void {
+  const params = { event };
+  if (internalUpdate) {
+    const screenName = event.legacyMenu ? 'LegacyHome' : 'tab0';
+    NavigationService.navigate({ screenName, params });
+    NavigationService.reset(screenName);
+  } else if (!skipEventNavigation)
+    NavigationService.navigate({ screenName: event.legacyMenu ? 'EventLegacy' : 'Event', params });
+}
+
+/** The last steps of every installation, update and opening of an event. */
+export const finalizeUpdate =
+  (opening: Opening): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { event, internalUpdate = false, wasInstalled = true, hasStudioReleases } = opening;
+    const eventId = event.id;
+    const isMember = getSocietySettings(getState()).pravikEnabled && getIsAuthenticated(getState());
+    inBackground('Tag event', () => PushService.addEventTag(eventId));
+    checkForNewReleaseInterval(eventId);
+    // Another event may have become the current one while this one was being installed.
+    await DatabaseManager.setEventId(eventId);
+    const config = await getConfiguration(event, internalUpdate);
+    const readRelease = hasStudioReleases ? getStudioCurrentRelease : getCurrentRelease;
+    const release = Number(await readRelease({ eventId })) || 0;
+    dispatch(setEventInfo(event));
+    inBackground('Update reminders', featureCalls.rescheduleReminders);
+    await dispatch(updateFinish(eventId, config, release));
+    if (!internalUpdate) await dispatch(checkIntroPagesVisibility());
+    const hasIntroPages = await currentEventHasIntroPages();
+    navigateToEvent(opening);
+    if (!hasIntroPages)
+      inBackground('Open stored link', () =>
+        featureCalls.navigateToStoredDeepLinkedObject(eventId),
+      );
+    if (isMember) inBackground('User sample', featureCalls.addUserAnalyticsSample);
+    if (wasInstalled) return;
+    const displayTimezoneDialog = TIMEZONE_DIALOG_VISIBILITY.SHOW;
+    await dispatch(setTimezoneDialogVisible({ eventId, displayTimezoneDialog }));
+  };

@@ -1,0 +1,83 @@
+import { ErrorService } from '../app/ErrorService';
+import { CONFIGURATOR_URL, ZUVO_STUDIO_URL } from '../app/properties';
+import { getSocietyEventData, isEventInstalled } from '../app/selectors';
+import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage';
+import { store } from '../app/store';
+import { setUpdateInfo, type UpdateInfo } from './eventConfigurationState';
+
+/** A server that doesn't answer must not keep a member out of an event that is on the device. */
+const PATIENCE_IF_INSTALLED = 3000;
+const NOT_READY = 202;
+
+type Source = { latest: string; changes: (latest: number, installed: number) => string };
+
+const sourceOf = (eventId: string, isStudio: boolean, base: string): Source =>
+  isStudio
+    ? {
+        latest: `${ZUVO_STUDIO_URL}/release/${eventId}/public/latest`,
+        changes: (_, installed) => `${ZUVO_STUDIO_URL}/release/${eventId}/public/data/${installed}`,
+      }
+    : {
+        latest: `${base}/api/data/releases/${eventId}/latest`,
+        changes: (latest, installed) =>
+          `${base}/api/data/releases/changes/${eventId}/${latest}/${installed}`,
+      };
+
+/** Release numbers become part of addresses and file names: only whole numbers pass. */
+function releaseNumber(rev: unknown): number {
+  if (rev === undefined || rev === null) return 0;
+  const release = Number(rev);
+  if (!Number.isSafeInteger(release) || release < 0) throw new Error('The release has no number.');
+  return release;
+}
+
+const installedNumber = (stored: unknown) => parseInt(String(stored), 10) || 0;
+
+async function ask(eventId: string, base: string, signal: AbortSignal): Promise<UpdateInfo> {
+  const entry = getSocietyEventData(store.getState(), eventId);
+  if (!entry) throw new Error(`The society has no event ${eventId}.`);
+  const hasStudioReleases = Boolean(entry.hasStudioReleases);
+  const source = sourceOf(encodeURIComponent(eventId), hasStudioReleases, base);
+  const answer = await fetch(source.latest, { signal });
+  const latestRelease = releaseNumber((await answer.json()).rev);
+  const configurator = installedNumber(await getCurrentRelease({ eventId }));
+  const studio = installedNumber(await getStudioCurrentRelease({ eventId }));
+  const currentRelease = hasStudioReleases ? studio : configurator;
+  const url = source.changes(latestRelease, currentRelease);
+  const isNewer = latestRelease > currentRelease;
+  const probe = isNewer ? await fetch(url, { method: 'HEAD', signal }) : undefined;
+  return {
+    eventId,
+    currentRelease,
+    latestRelease,
+    size: probe ? probe.headers.get('content-length') : 0,
+    url,
+    type: 'json',
+    needsUpdate: isNewer && probe?.status !== NOT_READY,
+    hasStudioReleases,
+    needsMigration: hasStudioReleases && configurator > 0,
+  };
+}
+
+type Question = { eventId: string; configuratorUrl?: string };
+
+/** What of an event is on the device and what its server has. Nothing when that cannot be told. */
+export async function getReleaseInformation({
+  eventId,
+  configuratorUrl = CONFIGURATOR_URL,
+}: Question): Promise<UpdateInfo | undefined> {
+  const patience = new AbortController();
+  const timer = isEventInstalled(store.getState(), eventId)
+    ? setTimeout(() => patience.abort(), PATIENCE_IF_INSTALLED)
+    : undefined;
+  try {
+    const info = await ask(eventId, configuratorUrl, patience.signal);
+    store.dispatch(setUpdateInfo(info));
+    return info;
+  } catch (error) {
+    ErrorService.handleApiError({ error });
+    return undefined;
+  } finally {
+    clearTimeout(timer);
+  }
+}
