@@ -1,10 +1,13 @@
 import type { Context } from './context.ts';
 import { pick } from './random.ts';
 
+/** One set for each look of the pictures, in their order. */
 const COLORS = [
   { primary: '#12474d', secondary: '#d98e4a', contrast: '#0f6f73', textSponsor: '#b3541e' },
   { primary: '#1f3a5f', secondary: '#e0a458', contrast: '#2b5d8a', textSponsor: '#a34a28' },
-  { primary: '#3b4a3f', secondary: '#c8a15a', contrast: '#4d6b4f', textSponsor: '#8c5a1d' },
+  { primary: '#4d5b46', secondary: '#d9824f', contrast: '#8a5a2b', textSponsor: '#a34a28' },
+  { primary: '#2f5a4c', secondary: '#d9a640', contrast: '#37705e', textSponsor: '#8c5a1d' },
+  { primary: '#3a3f66', secondary: '#e08f74', contrast: '#59609a', textSponsor: '#a34a28' },
 ];
 
 const dates = {

@@ -5,7 +5,14 @@ import { companyInfo, companyOf, schoolOf } from './organisations.ts';
 import { PAGE_NAMES, pageData } from './pages.ts';
 import { biographyOf, nameOf, postOf } from './people.ts';
 import { floorCount, floorData, placeData } from './places.ts';
-import { isPicture, logoData, pictureCount, pictureData, portraitData } from './pictureList.ts';
+import {
+  isPicture,
+  logoData,
+  pictureCount,
+  pictureData,
+  pictureId,
+  portraitData,
+} from './pictureList.ts';
 import { mix, pick } from './random.ts';
 import { TOPICS } from './science.ts';
 import { TYPE_NAMES, typeData, typeId } from './types.ts';
@@ -76,7 +83,7 @@ function institutionData(context: Context, index: number, version: number): Fiel
     params: {
       highlighted: index === 0,
       isLargeCard: index === 2,
-      ...(index === 2 && { cardImage: id('logo', index) }),
+      ...(index === 2 && { cardImage: pictureId(context, 'sponsor-buoy') }),
       websiteUrl: 'https://orvane.example.org/partner',
       contactEmail: `stand${index + 1}@orvane.example.org`,
     },

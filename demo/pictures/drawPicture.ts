@@ -16,7 +16,7 @@ function titled(width: number, height: number, seed: number, title: string): Can
   const canvas = new Canvas(width, height);
   drawShore(canvas, seed, 0.34);
   const lines = title.split('_');
-  const letter = Math.min(width / 11, height / 7);
+  const letter = Math.min(width / 11, height / 7, 58);
   lines.forEach((line, index) => {
     const top = height - letter * (1.75 * (lines.length - index) + 0.05);
     write(canvas, line, letter * 0.9, top, letter, WHITE);
@@ -24,9 +24,19 @@ function titled(width: number, height: number, seed: number, title: string): Can
   return canvas;
 }
 
+/** Looks that differ from their neighbours' on the home. */
+const LOOKS: Record<string, number> = {
+  news: 20,
+  topics: 24,
+  all_events: 22,
+  journal: 23,
+  library: 35,
+  membership: 21,
+};
+
 function tile(name: string, size: string): Canvas | undefined {
   const [width, height] = TILES[size] ?? [0, 0];
-  return width ? titled(width, height, mix(...Buffer.from(name)) % 97, name) : undefined;
+  return width && name in LOOKS ? titled(width, height, LOOKS[name], name) : undefined;
 }
 
 /** A floor with one cell for each place, in the order in which the places are pinned. */
@@ -71,7 +81,7 @@ const SIZES: Record<string, [number, number]> = {
 function scene(name: string, seed: number): Canvas | undefined {
   const size = SIZES[name.split('-')[0]];
   if (!size) return undefined;
-  const look = mix(seed, ...Buffer.from(name)) % 97;
+  const look = name === 'event' ? seed : mix(seed, ...Buffer.from(name)) % 97;
   if (TITLES[name]) return titled(...size, look, TITLES[name]);
   const canvas = new Canvas(...size);
   if (name.endsWith('chart') || name === 'photo-marsh') drawChart(canvas, look);

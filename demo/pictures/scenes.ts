@@ -1,5 +1,6 @@
 import { mix, pick } from '../content/random.ts';
 import { blend, Canvas, color, type Color, type Point } from './canvas.ts';
+import { drawDetail } from './details.ts';
 
 export const WHITE = color('#ffffff');
 export const INK = color('#12474d');
@@ -46,6 +47,8 @@ export function drawShore(canvas: Canvas, seed: number, horizon = 0.42) {
         base,
       );
     canvas.ground(heightAt, blend(far, near, part), 0.94);
+    // it stands between the layers, so that the near ones reach over its foot
+    if (layer === 1) drawDetail(canvas, seed, horizon, blend(bottom, WHITE, 0.6), near);
   }
 }
 
