@@ -28,6 +28,16 @@ const DEVICE = {
   devScreenWidth: 1080,
 };
 const LOGIN = { email: 'Ines.Moreau@orvane.example.org', password: 'Tideline27' };
+const INVITE = { token: 'invite-1', eventId: EVENT_IDS.congress };
+const NEWCOMER = {
+  email: 'newcomer@example.org',
+  password: 'Tideline27',
+  firstName: 'Noelani',
+  lastName: 'Parata',
+  jobTitle: 'Diver',
+  companyName: '',
+  eventId: '',
+};
 const WORKSHOP = `/api/data/releases/changes/${EVENT_IDS.workshop}/3/0`;
 
 type Fields = Record<string, any>;
@@ -149,6 +159,37 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
     probeStudioChangeFile: [`${studio}/data/0`],
     downloadStudioData: [`${studio}/data/0`],
     constructImageUrl: ['/api/data/imagefiles/logo-1.png'],
+    createAccount: ['/auth/local/register', as(NEWCOMER, PLATFORM)],
+    resendConfirmationEmail: ['/auth/local/resendConfirmation/4713', { headers: PLATFORM }],
+    confirmAccount: ['/auth/local/confirm/confirm-4714-1?device=mobile', { headers: PLATFORM }],
+    forgotPassword: ['/auth/local/forgot', as({ email: LOGIN.email }, PLATFORM)],
+    resetPassword: [
+      '/auth/local/reset',
+      as({ password: 'Tideline28', confirm: 'Tideline28', resetToken: 'reset-4711-3' }, PLATFORM),
+    ],
+    validateEasyLoginToken: ['/auth/local/validateEasyLoginToken', as(INVITE, PLATFORM)],
+    activateInviteAccount: [
+      '/auth/local/easyLoginRegister',
+      as({ ...NEWCOMER, ...INVITE, email: 'guest@example.org' }, PLATFORM),
+    ],
+    updateFullProfile: [
+      '/api/entities/users/me',
+      as({
+        info: { jobTitle: 'Diver' },
+        countryId: 41,
+        links: [{ type: 'website', url: 'x' }],
+        contact: {},
+      }),
+    ],
+    changePassword: [
+      '/api/entities/users/password',
+      as({ oldPassword: 'Tideline28', newPassword: LOGIN.password }),
+    ],
+    checkPassword: ['/api/entities/users/checkPassword', as({ password: LOGIN.password })],
+    getDeleteAccountCode: ['/api/entities/users/getDeleteAccountCode', user],
+    verifyDeleteAccountCode: ['/api/entities/users/verifyDeleteAccountCode', as({ code: 1 })],
+    getCountriesVersion: ['/api/entities/countries/version', { headers: PLATFORM }],
+    getCountries: ['/api/entities/countries', { headers: PLATFORM }],
     loginWithEmailAndPassword: ['/auth/local/login', as(LOGIN, PLATFORM)],
     getAccountWithEmail: [
       '/auth/local/getAccountWithEmail',
@@ -168,6 +209,7 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
     getHasUnreadNotifications: ['/api/entities/notifications/unread', user],
     getTargetedMessages: ['/api/entities/targetedMessages', user],
     syncAll: ['/api/services/sync/all', as(personal)],
+    deleteAccount: ['/api/entities/users/deleteMyAccount', user],
   };
 }
 

@@ -81,8 +81,10 @@ export async function startDemo({
 }
 
 if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) {
-  const { values } = parseArgs({ options: { port: { type: 'string', default: '4400' } } });
-  startDemo({ port: Number(values.port), daily: true }).then(
+  const { values } = parseArgs({
+    options: { port: { type: 'string', default: '4400' }, daily: { type: 'boolean' } },
+  });
+  startDemo({ port: Number(values.port), daily: values.daily }).then(
     ({ url }) => console.log(`Demo society at ${url}`),
     (error: Error) => {
       console.error(error.message);

@@ -1,5 +1,5 @@
 import { createAccounts, createTokens, type Account } from './society/accounts.ts';
-import { createEvents, type DemoEvent } from './society/events.ts';
+import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
 import { createNews, type Announcement } from './society/news.ts';
 
 type Fields = Record<string, unknown>;
@@ -11,6 +11,10 @@ export type DemoState = {
   accounts: Account[];
   /** Tokens in force, each with its user's id. */
   tokens: Record<string, number>;
+  /** What the platform has e-mailed, with the token of each letter's link. */
+  letters: { to: string; about: string; token: string; used?: boolean }[];
+  /** Tokens of invites, each with its event's id. */
+  invites: Record<string, string>;
   events: DemoEvent[];
   news: Announcement[];
   /** Ids of the news meant for one user. */
@@ -40,6 +44,8 @@ export const createState = ({ seed = 0, daily = false }: Start): DemoState => ({
   today: Date.now(),
   accounts: createAccounts(),
   tokens: createTokens(),
+  letters: [],
+  invites: { 'invite-1': EVENT_IDS.congress },
   events: createEvents(daily ? Math.floor(Date.now() / DAY) : 0, seed),
   news: createNews(),
   targeted: {},

@@ -1,13 +1,15 @@
 import type { Handler } from '../answer.ts';
-import { accountAnswers } from './accounts.ts';
+import { peopleAnswers } from './people.ts';
 import { personalAnswers } from './personal.ts';
 import { releaseAnswers } from './releases.ts';
+import { signInAnswers } from './signIn.ts';
 import { societyAnswers } from './society.ts';
 
 /** One handler for each operation that this server plays, by the name in its contract. */
 export const handlers: Record<string, Handler | undefined> = {
   ...societyAnswers,
   ...releaseAnswers,
-  ...accountAnswers,
+  ...signInAnswers,
+  ...peopleAnswers,
   ...personalAnswers,
 };

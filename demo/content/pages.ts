@@ -287,6 +287,8 @@ const PAGES: Record<string, Page> = {
     { commonTitle: 'About the event', imageId: 'menu-info', screenName: 'about' },
     { commonTitle: 'Getting here', imageId: 'menu-map', screenName: 'travel' },
     { commonTitle: 'Practical matters', imageId: 'menu-info', screenName: 'practical' },
+    { commonTitle: 'Opening keynote', imageId: 'menu-star', screenName: 'opening' },
+    { commonTitle: 'Our host', imageId: 'menu-stands', screenName: 'host' },
     {
       commonTitle: 'The society’s website',
       imageId: 'menu-link',

@@ -14,6 +14,8 @@ export type Account = {
   attends: string[];
   userGroups: { id: number }[];
   acceptedPolicyVersion: number;
+  /** Further fields of the profile. */
+  more?: Record<string, unknown>;
 };
 
 export const MEMBERS_GROUP = 12;
