@@ -174,7 +174,7 @@ const EVENTS: DemoEvent[] = [
 ];
 
 /** `day` is 0 for events that stay where they are, as in tests. */
-export const createEvents = (day: number, seed: number): DemoEvent[] =>
+export const createEvents = (day = 0, seed = 0): DemoEvent[] =>
   EVENTS.map((one) => ({ ...one, seed: one.seed + seed, latest: day * 100 + one.latest }));
 
 export const changesOf = (release: number) => release % 100;
