@@ -1,79 +1,21 @@
 import type { Context } from './context.ts';
 import { pictureId, type PictureName } from './pictureList.ts';
+import {
+  actors,
+  information,
+  list,
+  menu,
+  sections,
+  slides,
+  type Fields,
+  type Page,
+} from './pageForms.ts';
 import { firstKeynote } from './slots.ts';
-import { typeId, type TypeName } from './types.ts';
+import { typeId } from './types.ts';
 import { webpageId } from './webpages.ts';
-
-type Fields = Record<string, unknown>;
-type Page = { kind: string; title: string; params?: (context: Context) => Fields; more?: Fields };
 
 export const PAGE_PASSWORD = 'lighthouse';
 const BOARD_GROUP = 12;
-
-/** A page that lists the objects of one type. */
-const list = (title: string, name: TypeName, filter: Fields = {}, params: Fields = {}): Page => ({
-  kind: 'list',
-  title,
-  params: (context) => ({
-    layout: 'list',
-    hasSearch: true,
-    filter: { typeId: typeId(context, name), orderBy: ['orderingName', 'name'], ...filter },
-    ...params,
-  }),
-});
-
-const actors = (title: string, role: TypeName, info: string): Page => ({
-  kind: 'list',
-  title,
-  params: (context) => ({
-    layout: 'list',
-    hasSearch: true,
-    info,
-    filter: {
-      roleTypeId: typeId(context, role),
-      groupBy: 'initialOrdering',
-      orderBy: ['orderingName', 'name'],
-    },
-  }),
-});
-
-const information = (
-  title: string,
-  page: Parameters<typeof webpageId>[1],
-  more?: Fields,
-): Page => ({
-  kind: 'information',
-  title,
-  params: (context) => ({ webpageId: webpageId(context, page) }),
-  more,
-});
-
-const sections = (context: Context, names: TypeName[], titles: string[]) =>
-  names.map((name, index) => ({ typeId: typeId(context, name), title: titles[index] }));
-
-type Row = { commonTitle: string; imageId: PictureName } & Fields;
-const menuRows = (context: Context, rows: Row[]) =>
-  rows.map((row) => ({
-    ...row,
-    imageId: pictureId(context, row.imageId),
-    link: { linkType: row.url ? 'url' : 'page' },
-  }));
-
-const menu = (title: string, rows: Row[]): Page => ({
-  kind: 'menu',
-  title,
-  params: (context) => ({ items: menuRows(context, rows) }),
-});
-
-const slides = (context: Context, names: PictureName[], more: Fields = {}) =>
-  names.map((name, order) => ({
-    backgroundImageId: pictureId(context, name),
-    imageId: pictureId(context, name),
-    name,
-    order,
-    duration: 3,
-    ...more,
-  }));
 
 const tabs = (title: string, pages: string[], initialItem = 0): Page => ({
   kind: 'tabs',
@@ -169,36 +111,48 @@ const sponsor = (context: Context): Fields => ({
   ],
 });
 
+const DAY = 86_400_000;
+
+/** Greets at every opening of a studio event, elsewhere on the first day alone. */
+function intro(context: Context): Fields {
+  const { plan, firstDay } = context;
+  const window = {
+    start: new Date(firstDay).toISOString(),
+    end: new Date(firstDay + DAY).toISOString(),
+  };
+  const pictures = slides(
+    context,
+    ['intro-welcome', 'intro-save', 'intro-meet'],
+    plan.studio ? {} : window,
+  );
+  return {
+    items: pictures,
+    closeButton: true,
+    ...(plan.studio && { nextPage: { name: 'carrousel' } }),
+  };
+}
+
+const carousel = (context: Context): Fields => ({
+  items: slides(context, ['slide-watch', 'slide-boat'], {
+    relatedObjectId: context.id('institution', 0),
+  }),
+  auto: true,
+  useHomeIcon: true,
+  alertOne: { on: false },
+  alertTwo: {
+    on: true,
+    title: 'Show these pictures again?',
+    text: 'You find them any time under More.',
+    confirm: 'Show again',
+    cancel: 'Not again',
+  },
+});
+
 const PAGES: Record<string, Page> = {
   home: { kind: 'home', title: 'News', params: home },
-  intro: {
-    kind: 'intro',
-    title: 'Welcome',
-    params: (context) => ({
-      items: slides(context, ['intro-welcome', 'intro-save', 'intro-meet']),
-      closeButton: true,
-      nextPage: { name: 'carrousel' },
-    }),
-  },
-  carrousel: {
-    kind: 'carrousel',
-    title: 'From our partners',
-    params: (context) => ({
-      items: slides(context, ['slide-watch', 'slide-boat'], {
-        relatedObjectId: context.id('institution', 0),
-      }),
-      auto: true,
-      useHomeIcon: true,
-      alertOne: { on: false },
-      alertTwo: {
-        on: true,
-        title: 'Show these pictures again?',
-        text: 'You find them any time under More.',
-        confirm: 'Show again',
-        cancel: 'Not again',
-      },
-    }),
-  },
+  intro: { kind: 'intro', title: 'Welcome', params: intro },
+  carrousel: { kind: 'carrousel', title: 'From our partners', params: carousel },
+  gallery: { kind: 'carrousel', title: 'From our partners', params: carousel },
   programme: { kind: 'dailyprogramme', title: 'Programme', params: programme },
   sessions: list('Sessions', 'session', { groupBy: 'day', orderBy: ['start', 'name'] }),
   keynotes: list('Keynotes', 'keynote', { orderBy: ['start'] }, { hasSearch: false }),
@@ -279,7 +233,7 @@ const PAGES: Record<string, Page> = {
     { commonTitle: 'Up next', imageId: 'menu-star', screenName: 'next' },
     { commonTitle: 'Floor plans', imageId: 'menu-map', screenName: 'floorplan' },
     { commonTitle: 'Main partner', imageId: 'menu-stands', screenName: 'sponsor' },
-    { commonTitle: 'Pictures from our partners', imageId: 'menu-star', screenName: 'carrousel' },
+    { commonTitle: 'Pictures from our partners', imageId: 'menu-star', screenName: 'gallery' },
     { commonTitle: 'About and travel', imageId: 'menu-info', screenName: 'service' },
     { commonTitle: 'Closed doors', imageId: 'menu-lock', screenName: 'doors' },
   ]),
@@ -311,6 +265,12 @@ const PAGES: Record<string, Page> = {
 };
 
 export const PAGE_NAMES = Object.keys(PAGES);
+
+/** A page of the name "carrousel" plays whenever the event opens: only studio events have one. */
+export const hasPage = ({ plan }: Context, index: number) => {
+  const name = PAGE_NAMES[index];
+  return plan.studio || (name !== 'carrousel' && (name !== 'intro' || plan.days > 2));
+};
 
 function pageId(context: Context, name: string): string {
   return context.id('page', PAGE_NAMES.indexOf(name));

@@ -2,7 +2,7 @@ import { CONFIGURATION_ROWS, configurationData } from './configuration.ts';
 import type { Context, Source } from './context.ts';
 import { lifecycle } from './lifecycle.ts';
 import { companyInfo, companyOf, schoolOf } from './organisations.ts';
-import { PAGE_NAMES, pageData } from './pages.ts';
+import { hasPage, PAGE_NAMES, pageData } from './pages.ts';
 import { biographyOf, nameOf, postOf } from './people.ts';
 import { floorCount, floorData, placeData } from './places.ts';
 import {
@@ -144,7 +144,9 @@ export function recordSources(context: Context): Source[] {
     }),
     of('Image', 'portrait', Math.min(plan.abstracts, PORTRAITS), (i) => portraitData(context, i)),
     of('Image', 'logo', plan.institutions, (i) => logoData(context, i)),
-    of('Page', 'page', PAGE_NAMES.length, (i) => pageData(context, i)),
+    of('Page', 'page', PAGE_NAMES.length, (i) => pageData(context, i), {
+      exists: (i) => hasPage(context, i),
+    }),
     of('Webpage', 'webpage', WEBPAGES.length, (i) => webpageData(context, i)),
     of('Classifier', 'topic', plan.topics, (i) => classifier(context, TOPICS[i], i, 'topic')),
     of('Classifier', 'format', FORMATS.length, (i) => classifier(context, FORMATS[i], i, 'format')),
