@@ -1,5 +1,13 @@
+const { transform } = require('jest-expo/jest-preset');
+
+// Jest's modules know no `import()`.
+const [compiler, options] = transform['\\.[jt]sx?$'];
+const plugins = ['@babel/plugin-transform-dynamic-import'];
+
 module.exports = {
   preset: 'jest-expo',
+  transform: { ...transform, '\\.[jt]sx?$': [compiler, { ...options, plugins }] },
+  testEnvironment: './scripts/jest/environment.js',
   setupFiles: ['react-native-gesture-handler/jestSetup.js', './scripts/jest/setup.js'],
   moduleNameMapper: {
     installUIRuntimeBindings$: '<rootDir>/scripts/jest/empty.js',

@@ -27,3 +27,20 @@ jest.mock('expo-secure-store', () => {
     deleteItemAsync: async (key) => void entries.delete(key),
   };
 });
+// The device's network; a test can take it away with `setNetworkState`.
+jest.mock('expo-network', () => {
+  const listeners = new Set();
+  let state = { type: 'WIFI', isConnected: true, isInternetReachable: true };
+  return {
+    NetworkStateType: { CELLULAR: 'CELLULAR' },
+    getNetworkStateAsync: async () => state,
+    addNetworkStateListener(listener) {
+      listeners.add(listener);
+      return { remove: () => listeners.delete(listener) };
+    },
+    setNetworkState(next) {
+      state = next;
+      listeners.forEach((listener) => listener(next));
+    },
+  };
+});
