@@ -3,6 +3,7 @@ import { connectStore, type AppStore } from '../src/app/store';
 import { tooltipsReducer } from '../src/app/tooltipsState';
 import { uiReducer } from '../src/app/uiState';
 import { authReducer } from '../src/auth/authState';
+import { talkReducer } from '../src/chat/talkState';
 import type { AppColors } from '../src/components/theme/colors';
 import { installationReducer, setEventInfo } from '../src/content/eventConfigurationState';
 import { notificationReducer } from '../src/news/notificationState';
@@ -16,6 +17,7 @@ const reducer = combineReducers({
   notification: notificationReducer,
   settings: settingsReducer,
   society: societyReducer,
+  talk: talkReducer,
   tooltips: tooltipsReducer,
   ui: uiReducer,
   userSettings: userSettingsReducer,

@@ -9,6 +9,44 @@ import type { Examples } from '../examples';
 
 const pressed = () => undefined;
 
+function Groups() {
+  const [selected, select] = useState(0);
+  return (
+    <>
+      <ButtonGroup
+        buttons={[
+          { iconName: 'format-list-bulleted', title: 'List' },
+          { iconName: 'table', title: 'Table' },
+        ]}
+        selectedIndex={selected}
+        onSelect={select}
+      />
+      <ButtonGroup
+        separatedByBorder
+        selectedIndex={-1}
+        buttons={[{ title: 'Accept' }, { title: 'Decline' }]}
+      />
+    </>
+  );
+}
+
+function SaveButtons() {
+  const [saved, setSaved] = useState(false);
+  const toggle = () => setSaved(!saved);
+  return (
+    <View style={styles.row}>
+      <SaveButton isChecked={saved} onPress={toggle} />
+      <SaveButton isChecked={!saved} showLabel onPress={toggle} />
+      <SaveButton
+        isChecked={saved}
+        iconSaved="account"
+        iconNotSaved="account-plus-outline"
+        onPress={toggle}
+      />
+    </View>
+  );
+}
+
 export const buttons: Examples = {
   'Default button': () => (
     <View style={styles.row}>
@@ -37,26 +75,7 @@ export const buttons: Examples = {
       <ButtonWithLeftIcon title="Not yet" disabled onPress={pressed} />
     </>
   ),
-  'Button group': () => {
-    const [selected, select] = useState(0);
-    return (
-      <>
-        <ButtonGroup
-          buttons={[
-            { iconName: 'format-list-bulleted', title: 'List' },
-            { iconName: 'table', title: 'Table' },
-          ]}
-          selectedIndex={selected}
-          onSelect={select}
-        />
-        <ButtonGroup
-          separatedByBorder
-          selectedIndex={-1}
-          buttons={[{ title: 'Accept' }, { title: 'Decline' }]}
-        />
-      </>
-    );
-  },
+  'Button group': Groups,
   'Menu button': () => (
     <View style={styles.row}>
       <MenuButton
@@ -87,22 +106,7 @@ export const buttons: Examples = {
       />
     </View>
   ),
-  'Save button': () => {
-    const [saved, setSaved] = useState(false);
-    const toggle = () => setSaved(!saved);
-    return (
-      <View style={styles.row}>
-        <SaveButton isChecked={saved} onPress={toggle} />
-        <SaveButton isChecked={!saved} showLabel onPress={toggle} />
-        <SaveButton
-          isChecked={saved}
-          iconSaved="account"
-          iconNotSaved="account-plus-outline"
-          onPress={toggle}
-        />
-      </View>
-    );
-  },
+  'Save button': SaveButtons,
 };
 
 const styles = StyleSheet.create({

@@ -10,6 +10,8 @@ type OverlayProps = {
   label?: string;
   /** A tap beside the content, Escape or the back button; without it these do nothing. */
   onRequestClose?: () => void;
+  /** A tap beside the content does nothing. */
+  keepsOutsideTaps?: boolean;
   onHidden?: () => void;
   children: ReactNode;
 };
@@ -28,7 +30,7 @@ export function Overlay(props: OverlayProps) {
         <View
           style={StyleSheet.absoluteFill}
           onStartShouldSetResponder={() => true}
-          onResponderRelease={onRequestClose}
+          onResponderRelease={props.keepsOutsideTaps ? undefined : onRequestClose}
         />
       </Animated.View>
       <KeyboardAvoidingView
@@ -56,8 +58,8 @@ function useTransition(visible: boolean, onHidden?: () => void) {
     hidden.current = onHidden;
   });
 
+  if (visible && !shown) setShown(true);
   useEffect(() => {
-    if (visible) setShown(true);
     const animation = Animated.timing(progress, {
       toValue: visible ? 1 : 0,
       duration: motion(visible ? 200 : 140),
@@ -74,7 +76,7 @@ function useTransition(visible: boolean, onHidden?: () => void) {
     if (wasShown.current && !shown) hidden.current?.();
     wasShown.current = shown;
   }, [shown]);
-  return { shown: shown || visible, progress };
+  return { shown, progress };
 }
 
 const styles = StyleSheet.create({

@@ -49,7 +49,10 @@ export function ButtonWithLeftIcon(props: ButtonWithLeftIconProps) {
       ]}
     >
       {loading ? (
-        <ActivityIndicator color={getBlackOrWhiteCalculated(bgColor)} />
+        <ActivityIndicator
+          color={getBlackOrWhiteCalculated(bgColor)}
+          accessibilityLabel="Loading"
+        />
       ) : (
         <>
           <Circle {...props} bgColor={bgColor} />

@@ -6,6 +6,7 @@ const LATIN =
 const LATIN_EXTENDED =
   'U+0100-02BA,U+02BD-02C5,U+02C7-02CC,U+02CE-02D7,U+02DD-02FF,U+1D00-1DBF,U+1E00-1E9F,U+1EF2-1EFF,U+2020,U+20A0-20AB,U+20AD-20C0,U+2113,U+2C60-2C7F,U+A720-A7FF';
 
+/* eslint-disable @typescript-eslint/no-require-imports -- how the bundler names a file */
 const FACES: [family: string, letters: string, file: number][] = [
   ['Cabin-Regular', LATIN, require('../../../assets/fonts/Cabin-Regular-latin.woff2')],
   ['Cabin-Regular', LATIN_EXTENDED, require('../../../assets/fonts/Cabin-Regular-latin-ext.woff2')],
@@ -20,6 +21,7 @@ const FACES: [family: string, letters: string, file: number][] = [
     require('../../../assets/fonts/Roboto-Regular-latin-ext.woff2'),
   ],
 ];
+/* eslint-enable @typescript-eslint/no-require-imports */
 
 const fontFace = ([family, letters, file]: (typeof FACES)[number]) => `@font-face {
   font-family: "${family}"; font-display: swap; unicode-range: ${letters};

@@ -1,0 +1,127 @@
+import { expect, test, type Page } from '@playwright/test';
+import { readFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+
+// The gallery is served by `npm run gallery`.
+const url = process.env.GALLERY_URL;
+test.skip(!url, 'GALLERY_URL names no gallery');
+
+const axe = readFileSync(createRequire(__filename).resolve('axe-core/axe.min.js'), 'utf8');
+
+type Violation = { id: string; impact: string; nodes: { html: string; failureSummary: string }[] };
+
+async function seriousViolations(page: Page): Promise<string[]> {
+  await page.evaluate(axe);
+  const violations = await page.evaluate(
+    () => (window as unknown as { axe: { run(): Promise<{ violations: Violation[] }> } }).axe.run(),
+  );
+  return violations.violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .flatMap(({ id, nodes }) => nodes.map((node) => `${id}: ${node.html.slice(0, 300)}`));
+}
+
+async function openPage(page: Page, name: string, colors = 1) {
+  await page.goto(`${url}/?page=${name}&colors=${colors}`);
+  await expect(page.getByRole('heading', { level: 1, name, exact: true })).toBeVisible();
+}
+
+async function pageNames(page: Page): Promise<string[]> {
+  await page.goto(`${url}/`);
+  const names = await page.getByRole('link').allTextContents();
+  expect(names.length).toBeGreaterThan(0);
+  return [...new Set(names)];
+}
+
+for (const colors of [1, 2]) {
+  test(`every component can be used by everyone, in the colours of customer ${colors}`, async ({
+    page,
+  }) => {
+    test.setTimeout(300_000);
+    const found: Record<string, string[]> = {};
+    for (const name of await pageNames(page)) {
+      await openPage(page, name, colors);
+      await page.waitForTimeout(500);
+      const violations = await seriousViolations(page);
+      if (violations.length) found[name] = violations;
+    }
+    expect(found).toEqual({});
+  });
+}
+
+test('the keyboard reaches every control and shows where it is', async ({ page }) => {
+  test.setTimeout(300_000);
+  for (const name of await pageNames(page)) {
+    await openPage(page, name);
+    const controls = await page
+      .locator('[role=button]:visible, button:visible, [role=link]:visible, input:visible')
+      .locator('visible=true')
+      .evaluateAll((all) => all.filter((one) => (one as HTMLElement).tabIndex >= 0).length);
+    const reached = new Set<string>();
+    for (let step = 0; step < controls + 10; step += 1) {
+      await page.keyboard.press('Tab');
+      reached.add(await page.evaluate(describeFocus));
+    }
+    expect([...reached].filter((place) => place.endsWith('unmarked')), name).toEqual([]);
+    if (controls) expect(reached.size, name).toBeGreaterThan(Math.min(controls, 3) - 1);
+  }
+});
+
+function describeFocus(): string {
+  const focused = document.activeElement;
+  if (!focused || focused === document.body) return 'page';
+  const { outlineStyle, boxShadow } = getComputedStyle(focused);
+  const { x, y } = focused.getBoundingClientRect();
+  const marked = outlineStyle !== 'none' || boxShadow !== 'none' || focused.tagName === 'IFRAME';
+  return `${focused.textContent} ${x} ${y} ${marked ? 'marked' : 'unmarked'}`;
+}
+
+test('a question keeps the focus, answers to Escape and gives the focus back', async ({ page }) => {
+  await openPage(page, 'dialogs');
+  const opener = page.getByRole('button', { name: 'Remove event' });
+  await opener.focus();
+  await page.keyboard.press('Enter');
+  const dialog = page.getByRole('dialog', { name: 'Remove this event?' });
+  await expect(dialog.getByRole('button', { name: 'Keep' })).toBeFocused();
+  for (let step = 0; step < 6; step += 1) await page.keyboard.press('Tab');
+  await expect(dialog.locator(':focus')).toHaveCount(1);
+  expect(await seriousViolations(page)).toEqual([]);
+  await page.keyboard.press('Escape');
+  await expect(dialog).toHaveCount(0);
+  await expect(opener).toBeFocused();
+});
+
+test('a header follows its options and its route parameters', async ({ page }) => {
+  await openPage(page, 'header');
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+
+  await expect(page.getByText('Programme of the ann...')).toBeVisible();
+  await button('Refresh').click();
+  await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
+
+  await button('search').click();
+  const field = page.getByPlaceholder('Search sessions');
+  await expect(field).toBeFocused();
+  await field.fill('sepsis');
+  await expect(page.getByText('Searching for “sepsis”')).toBeVisible();
+  await expect(page.getByText('Programme of the ann...')).toHaveCount(0);
+  await button('Back').click();
+  await expect(page.getByText('No search')).toBeVisible();
+
+  await button('Sepsis').click();
+  await button('Fluids').click();
+  await expect(page.getByText('About Fluids')).toBeVisible();
+  await button('Back').locator('visible=true').click();
+  await expect(page.getByText('About Sepsis')).toBeVisible();
+});
+
+test('a modal stack has one way out, however often its screen is drawn', async ({ page }) => {
+  await openPage(page, 'header');
+  await page.getByRole('button', { name: 'Modal stack' }).click();
+  for (let draws = 1; draws <= 10; draws += 1) {
+    await page.getByRole('button', { name: `Drawn ${draws} times` }).click();
+  }
+  const close = page.getByRole('button', { name: 'Close' }).locator('visible=true');
+  await expect(close).toHaveCount(1);
+  await close.click();
+  await expect(page.getByRole('button', { name: 'Modal stack' })).toBeVisible();
+});

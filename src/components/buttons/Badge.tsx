@@ -1,0 +1,35 @@
+import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { MediumText } from '../text/texts';
+import { Palette } from '../theme/palette';
+
+type BadgeProps = {
+  /** Nothing makes a plain dot. */
+  value?: string | number | null;
+  size?: number;
+  /** Replaces the red background. */
+  style?: StyleProp<ViewStyle>;
+  /** Replaces the white text colour. */
+  textStyle?: StyleProp<TextStyle>;
+};
+
+export function Badge({ value, size = 24, style, textStyle }: BadgeProps) {
+  return (
+    <View
+      style={[
+        styles.disc,
+        { width: size, height: size, borderRadius: size / 2 },
+        style ?? styles.red,
+      ]}
+    >
+      {value != null && value !== '' && (
+        <MediumText text={value} style={textStyle ?? styles.white} numberOfLines={1} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  disc: { alignItems: 'center', justifyContent: 'center' },
+  red: { backgroundColor: Palette.RED },
+  white: { color: Palette.WHITE },
+});

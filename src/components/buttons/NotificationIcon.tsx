@@ -1,0 +1,33 @@
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { translate } from '../../app/TranslationService';
+import { getIsAuthenticated } from '../../auth/authState';
+import { getHasUnreadNotifications } from '../../news/notificationState';
+import { Icon } from '../icons/Icon';
+import { getHeaderTintColor } from '../theme/colors';
+import { Badge } from './Badge';
+import { navigateIfLoggedIn } from './navigateIfLoggedIn';
+import { Touchable } from './Touchable';
+
+/** The bell of the home headers, with a dot while something is unread. */
+export function NotificationIcon() {
+  const isAuthenticated = useSelector(getIsAuthenticated);
+  const hasUnread = useSelector(getHasUnreadNotifications);
+  if (!isAuthenticated) return null;
+  return (
+    <Touchable
+      onPress={() => void navigateIfLoggedIn({ screenName: 'NotificationCenter' })}
+      hitSlop={HIT_SLOP}
+      aria-label={`${translate('notificationsTitle')}${hasUnread ? ' •' : ''}`}
+    >
+      <Icon name="notifications-none" size={24} color={getHeaderTintColor()} />
+      {hasUnread && <Badge size={8} style={styles.dot} />}
+    </Touchable>
+  );
+}
+
+const HIT_SLOP = { top: 10, bottom: 10, left: 10, right: 10 };
+
+const styles = StyleSheet.create({
+  dot: { position: 'absolute', top: 1, right: 2, backgroundColor: '#dd0000' },
+});

@@ -1,0 +1,22 @@
+import { NavigationService } from '../../app/NavigationService';
+import { storeData } from '../../app/storage';
+import { store } from '../../app/store';
+import { getIsAuthenticated } from '../../auth/authState';
+
+export const GO_TO_AFTER_LOGIN = 'goToAfterLogin';
+
+type Target = {
+  screenName: string;
+  stackName?: string;
+  params?: Record<string, unknown>;
+  /** Opens the screen after a successful sign-in. */
+  redirect?: boolean;
+};
+
+/** Opens a screen that needs an account; a signed-out user gets the sign-in screen instead. */
+export async function navigateIfLoggedIn({ redirect, ...target }: Target): Promise<void> {
+  if (getIsAuthenticated(store.getState())) return NavigationService.navigate(target);
+  // The sign-in flow reads it at its end: it must be there before the flow can start.
+  if (redirect) await storeData(GO_TO_AFTER_LOGIN, JSON.stringify(target));
+  NavigationService.navigate({ stackName: 'AuthMainScreenStack', screenName: 'AuthMainScreen' });
+}

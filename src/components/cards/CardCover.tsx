@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { Touchable } from '../buttons/Touchable';
+import type { ImageProps } from '../images/Image';
+import { ImageScaled } from '../images/ImageScaled';
+import { ImageViewer } from '../images/ImageViewer';
+import { radii, spacing } from '../theme/layout';
+import { useTheme } from '../theme/ThemeProvider';
+
+export type CardCoverProps = {
+  /** Address of the picture. */
+  cover: string;
+  coverResizeMode?: ImageProps['resizeMode'];
+  coverSectionStyle?: StyleProp<ViewStyle>;
+  fullScreen?: boolean;
+  title?: string;
+};
+
+/** The picture of a card; a tap shows it on the whole screen. */
+export function CardCover(props: CardCoverProps) {
+  const { cover, coverResizeMode = 'cover', fullScreen, title } = props;
+  const { width } = useTheme().dimensions;
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <Touchable
+        onPress={() => setIsOpen(true)}
+        aria-label={title || 'Picture'}
+        style={[styles.frame, props.coverSectionStyle]}
+      >
+        <ImageScaled
+          uri={cover}
+          resizeMode={coverResizeMode}
+          style={{ width: fullScreen ? width : width - 2 * spacing.l }}
+        />
+      </Touchable>
+      <ImageViewer images={[{ url: cover }]} visible={isOpen} onClose={() => setIsOpen(false)} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: {
+    overflow: 'hidden',
+    borderTopLeftRadius: radii.s,
+    borderTopRightRadius: radii.s,
+  },
+});

@@ -1,0 +1,71 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { DateTime } from '../rows/DateTime';
+import { LargeText, MediumText, XLargeText } from '../text/texts';
+import { getReadableColor } from '../theme/colors';
+import { spacing } from '../theme/layout';
+import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+import { cardStyles } from './cardStyles';
+
+export type CardHeadingProps = {
+  title?: string;
+  big?: boolean;
+  /** Of the title and the line above it. */
+  titleNumberOfLines?: number;
+  TitleIcon?: ReactNode;
+  preTitle?: string;
+  subtitle?: string;
+  subtitleNumberOfLines?: number;
+  date?: string | Date;
+  /** Shows `date` in the device's time. */
+  localDate?: boolean;
+};
+
+export function CardHeading(props: CardHeadingProps) {
+  const { date, title, subtitle, preTitle, titleNumberOfLines = 10 } = props;
+  const { colors } = useTheme();
+  if (!date && !title && !subtitle && !preTitle) return null;
+  return (
+    <View style={cardStyles.row}>
+      {!!date && (
+        <DateTime
+          date={date}
+          localDate={props.localDate ?? false}
+          tintColor={getReadableColor(colors.primary)}
+        />
+      )}
+      <View style={styles.texts}>
+        {!!preTitle && (
+          <MediumText text={preTitle} numberOfLines={titleNumberOfLines} style={styles.preTitle} />
+        )}
+        <CardTitle {...props} />
+        {!!subtitle && (
+          <MediumText text={subtitle} numberOfLines={props.subtitleNumberOfLines ?? 10} />
+        )}
+      </View>
+    </View>
+  );
+}
+
+function CardTitle({ title, big, TitleIcon, titleNumberOfLines = 10 }: CardHeadingProps) {
+  if (!title) return null;
+  const Text = big ? XLargeText : LargeText;
+  return (
+    <View style={styles.titleRow}>
+      <Text
+        text={title}
+        numberOfLines={titleNumberOfLines}
+        style={[cardStyles.title, big && styles.big]}
+      />
+      {TitleIcon}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  texts: { flex: 1 },
+  titleRow: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.s },
+  preTitle: { color: Palette.BLACK_60, fontSize: 13, lineHeight: 20 },
+  big: { fontSize: 20 },
+});

@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { LargeText } from '../text/texts';
+import { Palette } from '../theme/palette';
+
+type DetailSectionProps = {
+  title: string;
+  children: ReactNode;
+  containerStyle?: StyleProp<ViewStyle>;
+  titleStyle?: StyleProp<TextStyle>;
+};
+
+export function DetailSection({ title, children, containerStyle, titleStyle }: DetailSectionProps) {
+  return (
+    <View style={containerStyle}>
+      <LargeText role="heading" text={title} style={[styles.title, titleStyle]} />
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { color: Palette.BLACK_87, fontWeight: 'bold', lineHeight: 24 },
+});

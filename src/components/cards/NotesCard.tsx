@@ -1,0 +1,51 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Touchable } from '../buttons/Touchable';
+import { Image } from '../images/Image';
+import { DateTime } from '../rows/DateTime';
+import { LargeText, MediumText } from '../text/texts';
+import { getReadableColor } from '../theme/colors';
+import { useTheme } from '../theme/ThemeProvider';
+import { cardStyles } from './cardStyles';
+
+type NotesCardProps = {
+  title: string;
+  titleImageUrl?: string | false;
+  titleDate?: string | Date;
+  description?: string;
+  /** 0 shows the whole text. */
+  descriptionNumberOfLines?: number;
+  onCardPress?: () => void;
+  children?: ReactNode;
+};
+
+export function NotesCard(props: NotesCardProps) {
+  const { title, titleImageUrl, titleDate, description, descriptionNumberOfLines } = props;
+  const { colors } = useTheme();
+  return (
+    <View style={cardStyles.card}>
+      <Touchable onPress={props.onCardPress} style={cardStyles.body}>
+        <View style={[cardStyles.row, styles.titleRow]}>
+          {!!titleImageUrl && <Image source={{ uri: titleImageUrl }} style={styles.picture} />}
+          {!!titleDate && (
+            <DateTime date={titleDate} tintColor={getReadableColor(colors.contrast)} />
+          )}
+          <LargeText text={title} style={cardStyles.title} />
+        </View>
+        {!!description && (
+          <MediumText
+            text={description}
+            numberOfLines={descriptionNumberOfLines || undefined}
+            style={cardStyles.description}
+          />
+        )}
+        {props.children}
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  titleRow: { alignItems: 'center' },
+  picture: { width: 26, height: 26, borderRadius: 13 },
+});

@@ -1,0 +1,51 @@
+import { NavigationRouteContext } from '@react-navigation/native';
+import { memo, useContext, type ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { useSelector } from 'react-redux';
+import { getCurrentEvent } from '../../app/selectors';
+import type { WithEventConfiguration } from '../../content/eventConfigurationState';
+import { SystemBar } from '../../platform/SystemBar';
+import { isDark } from '../theme/colorMath';
+import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+import { ErrorBoundary } from './ErrorBoundary';
+
+type ContainerProps = {
+  children: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  /** Of the status bar; without it the colour follows the open event. */
+  navBarColor?: string;
+  /** Without it the white card of the navigator shows. */
+  backgroundColor?: string;
+};
+
+/** Frames every screen: a failure inside stays inside, and the status bar fits. */
+export const Container = memo(function ContainerWrapped(props: ContainerProps) {
+  return (
+    <ErrorBoundary>
+      <Frame {...props} />
+    </ErrorBoundary>
+  );
+});
+
+const getIsLoading = ({ eventConfiguration }: WithEventConfiguration) => eventConfiguration.loading;
+
+function Frame({ children, style, navBarColor, backgroundColor }: ContainerProps) {
+  const { colors } = useTheme();
+  const event = useSelector(getCurrentEvent);
+  const isLoading = useSelector(getIsLoading);
+  const route = useContext(NavigationRouteContext)?.name ?? '';
+  const openColor = isLoading ? Palette.WHITE : colors.primary;
+  const barColor = navBarColor || (event.id ? openColor : colors.multiAppBar) || Palette.WHITE;
+  const isTabRoot = /^tab[0-4]$/.test(route) && !event.legacyMenu;
+  const Box = isTabRoot ? SafeAreaView : View;
+  return (
+    <Box style={[styles.fill, !!backgroundColor && { backgroundColor }, style]}>
+      <SystemBar color={barColor} hasDarkContent={!isDark(barColor)} />
+      {children}
+    </Box>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

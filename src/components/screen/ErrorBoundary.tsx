@@ -1,0 +1,54 @@
+import { Component, type ErrorInfo, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ErrorService } from '../../app/ErrorService';
+import { translate } from '../../app/TranslationService';
+import { restartApp } from '../../platform/device';
+import { DefaultButton } from '../buttons/DefaultButton';
+import { LargeText } from '../text/texts';
+import { spacing } from '../theme/layout';
+import { Palette } from '../theme/palette';
+
+type ErrorBoundaryProps = { children?: ReactNode; showReload?: boolean };
+
+/** Reports a failure to draw and says so in place of the failed part, for the rest of its life. */
+export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasError: boolean }> {
+  override state = { hasError: false };
+
+  static getDerivedStateFromError() {
+    return { hasError: true };
+  }
+
+  override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
+    ErrorService.sendCrashReport({ error, componentStack: JSON.stringify(componentStack) });
+  }
+
+  override render() {
+    if (!this.state.hasError) return this.props.children;
+    return (
+      <View style={styles.screen} role="alert">
+        <LargeText text={translate('screenErrorMessage')} style={styles.text} />
+        {this.props.showReload && (
+          <DefaultButton
+            title={translate('screenErrorReloadButton')}
+            tintColor={Palette.BLACK1}
+            onPress={() => void restartApp()}
+            containerStyle={styles.button}
+          />
+        )}
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.xl,
+    padding: spacing.xl,
+    backgroundColor: Palette.WHITE,
+  },
+  text: { textAlign: 'center', maxWidth: 480 },
+  button: { alignSelf: 'center' },
+});

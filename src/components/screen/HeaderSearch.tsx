@@ -1,0 +1,65 @@
+import { Platform, StyleSheet, Text, View } from 'react-native';
+import { Touchable } from '../buttons/Touchable';
+import { Icon } from '../icons/Icon';
+import { SearchBar } from '../inputs/SearchBar';
+import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+import type { HeaderIcon } from './headerOptions';
+
+type HeaderSearchProps = {
+  tint: string;
+  entry?: HeaderIcon;
+  onChange: (text: string) => void;
+  onCancel: () => void;
+};
+
+/** The search field that takes the place of a header's title. */
+export function HeaderSearch({ tint, entry, onChange, onCancel }: HeaderSearchProps) {
+  const { width } = useTheme().dimensions;
+  return (
+    <View style={[styles.row, { width: width - 32 }]}>
+      {Platform.OS !== 'ios' && (
+        <Icon
+          name="arrow-back"
+          color={tint}
+          onPress={onCancel}
+          hitSlopDefault
+          accessibilityLabel={entry?.searchCancelText || 'Back'}
+        />
+      )}
+      <SearchBar
+        autoFocus
+        placeholder={entry?.placeholder}
+        onChangeText={onChange}
+        containerStyle={styles.field}
+      />
+      {Platform.OS === 'ios' && (
+        <Touchable onPress={onCancel} hitSlop={AROUND}>
+          <Text style={[styles.cancel, { color: tint }]}>{entry?.searchCancelText}</Text>
+        </Touchable>
+      )}
+    </View>
+  );
+}
+
+const AROUND = { top: 10, bottom: 10, left: 10, right: 10 };
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    // Begins where the left icons would.
+    marginLeft: Platform.OS === 'web' ? 0 : -12,
+  },
+  field: {
+    flex: 1,
+    minHeight: 40,
+    paddingHorizontal: 8,
+    backgroundColor: Palette.LIGHTGRAY1,
+    borderWidth: 1,
+    borderColor: Palette.GRAY1,
+    borderRadius: 3,
+  },
+  cancel: { fontSize: 14 },
+});

@@ -1,0 +1,47 @@
+import { ActivityIndicator, Platform, StyleSheet, Text, View } from 'react-native';
+import { device } from '../../platform/device';
+import { FONT_FAMILY_CABIN } from '../theme/textStyles';
+import { useTheme } from '../theme/ThemeProvider';
+
+type TitleConnectedProps = {
+  tintColor: string;
+  title?: string;
+  navigationTitle?: string;
+  isRefreshing: boolean;
+};
+
+/** The title of a header, with a spinner while the screen refreshes. */
+export function TitleConnected(props: TitleConnectedProps) {
+  const { tintColor, title, navigationTitle = '', isRefreshing } = props;
+  const { width } = useTheme().dimensions;
+  const limit = device.isTablet ? Math.floor(width / 13) : 20;
+  return (
+    <View style={styles.row}>
+      <Text
+        role="heading"
+        aria-level={1}
+        numberOfLines={1}
+        style={[styles.title, { color: tintColor }]}
+      >
+        {shorten(title || navigationTitle, limit)}
+      </Text>
+      {isRefreshing && <ActivityIndicator color={tintColor} accessibilityLabel="Loading" />}
+    </View>
+  );
+}
+
+// Three characters more than the limit are not worth three dots.
+export function shorten(title: string, limit: number): string {
+  return title.length > limit + 3 ? `${title.slice(0, limit)}...` : title;
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: Platform.OS === 'ios' ? 'center' : 'flex-start',
+    gap: 6,
+    flexShrink: 1,
+  },
+  title: { fontFamily: FONT_FAMILY_CABIN, fontSize: 20, flexShrink: 1 },
+});

@@ -1,0 +1,171 @@
+import {
+  useNavigation,
+  useRoute,
+  type ParamListBase,
+  type RouteProp,
+} from '@react-navigation/native';
+import type {
+  NativeStackNavigationOptions,
+  NativeStackNavigationProp,
+} from '@react-navigation/native-stack';
+import { useLayoutEffect } from 'react';
+import { Platform } from 'react-native';
+import { NavigationService } from '../../app/NavigationService';
+import { getCurrentEvent } from '../../app/selectors';
+import { store } from '../../app/store';
+import { LegacyHomeIcon } from '../people/LegacyHomeIcon';
+import { getBarColor, getHeaderTintColor } from '../theme/colors';
+import { Palette } from '../theme/palette';
+import { AccountButton } from './AccountButton';
+import { HeaderButton, HeaderIcons, HeaderSide } from './HeaderIcons';
+import type { HeaderOptions, HeaderParams } from './headerOptions';
+import { HeaderSearch } from './HeaderSearch';
+import { TitleConnected } from './TitleConnected';
+
+type Navigation = NativeStackNavigationProp<ParamListBase>;
+type Header = { options: HeaderOptions; params: HeaderParams; navigation: Navigation };
+
+/**
+ * Builds the header of the calling screen from `options` and from its route parameters, and again
+ * whenever these or `dependencies`, compared as one value, change. `extraOptions` win.
+ */
+export function useNavigationScreenOptions(
+  options: HeaderOptions,
+  dependencies?: unknown,
+  extraOptions?: NativeStackNavigationOptions,
+): void {
+  const navigation = useNavigation<Navigation>();
+  const route = useRoute<RouteProp<ParamListBase>>();
+  useLayoutEffect(() => {
+    const params = (route.params ?? {}) as HeaderParams;
+    navigation.setOptions({ ...buildHeader({ options, params, navigation }), ...extraOptions });
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- callers say when options changed
+  }, [navigation, route, dependencies]);
+}
+
+function buildHeader(header: Header): NativeStackNavigationOptions {
+  const { options } = header;
+  const tint = options.titleColor ?? getHeaderTintColor();
+  return {
+    headerTitle: () => titleArea(header, tint),
+    headerLeft: () => leftArea(header, tint),
+    headerRight: () => rightArea(header, tint),
+    headerStyle: { backgroundColor: options.headerStyleCustomBgColor ?? getBarColor() },
+    headerShadowVisible: false,
+    headerBackButtonDisplayMode: 'minimal',
+    headerTintColor: tint,
+    headerTitleAlign: Platform.OS === 'ios' ? 'center' : 'left',
+    contentStyle: { backgroundColor: Palette.WHITE },
+    ...(Platform.OS === 'web' && headerOfBrowsers(header)),
+  };
+}
+
+// Phones inset the areas of a header by themselves. The types know only the phones' settings.
+function headerOfBrowsers(header: Header): object {
+  const { searchMode } = header.params;
+  const edge = searchMode ? 0 : 12;
+  const afterIcon = searchMode || hasLeftArea(header);
+  return {
+    headerLeftContainerStyle: { paddingLeft: afterIcon ? edge : 0 },
+    headerRightContainerStyle: { paddingRight: edge },
+    headerTitleContainerStyle: {
+      flexShrink: 1,
+      maxWidth: '100%',
+      marginStart: searchMode || !afterIcon ? 16 : 4,
+    },
+  };
+}
+
+const hasDefaultLeft = ({ options, params }: Header) =>
+  !!options.useDefaultHeaderLeft || !!params.inModalStack;
+
+const hasLeftArea = (header: Header) =>
+  hasDefaultLeft(header) || !!header.options.headerLeft || leftIconsOf(header).length > 0;
+
+const leftIconsOf = ({ options, params }: Header) =>
+  params.headerLeftIcons ?? options.headerLeftIcons ?? [];
+
+function rightIconsOf({ options, params }: Header) {
+  if (params.headerRightIcons) return params.headerRightIcons;
+  const icons = options.headerRightIcons ?? [];
+  // A list of its own: the caller may hand in the same one again.
+  return params.inModalStack
+    ? [...icons, { name: 'close', onPress: () => NavigationService.dismissEntireStack() }]
+    : icons;
+}
+
+function titleArea(header: Header, tint: string) {
+  const { options, params, navigation } = header;
+  if (options.headerTitle !== undefined) return options.headerTitle;
+  if (params.searchMode) {
+    return (
+      <HeaderSearch
+        tint={tint}
+        entry={[...leftIconsOf(header), ...rightIconsOf(header)].find(({ id }) => id === 'search')}
+        onChange={(text) => options.onSearchTextChange?.(text)}
+        onCancel={() => {
+          options.onSearchTextChange?.(null);
+          navigation.setParams({ searchMode: false });
+        }}
+      />
+    );
+  }
+  return (
+    <TitleConnected
+      tintColor={tint}
+      title={options.title}
+      navigationTitle={params.title}
+      isRefreshing={!!params.isRefreshing}
+    />
+  );
+}
+
+function leftArea(header: Header, tint: string) {
+  const { options, params, navigation } = header;
+  if (params.searchMode) return null;
+  if (hasDefaultLeft(header)) {
+    return (
+      <HeaderSide side="left" endsWithButton>
+        <HeaderButton
+          name={options.defaultHeaderLeftIcon || 'arrow-back'}
+          color={tint}
+          onPress={() => navigation.goBack()}
+          label="Back"
+        />
+      </HeaderSide>
+    );
+  }
+  return (
+    <HeaderSide side="left" endsWithButton={!options.headerLeft}>
+      {options.headerLeft ?? (
+        <HeaderIcons icons={leftIconsOf(header)} tint={tint} onSearch={() => search(navigation)} />
+      )}
+    </HeaderSide>
+  );
+}
+
+function rightArea(header: Header, tint: string) {
+  const { options, params, navigation } = header;
+  if (params.searchMode || options.headerRightCustom) return null;
+  const icons = rightIconsOf(header);
+  const custom = params.headerRightIconCustom ?? options.headerRightIconCustom;
+  const { legacyMenu } = getCurrentEvent(store.getState());
+  const hasIcons = icons.some(({ component, name }) => component || name);
+  const hasAccount = options.hasAccountButton && !legacyMenu;
+  return (
+    <HeaderSide side="right" endsWithButton={!!icons.at(-1)?.name && !hasAccount && !legacyMenu}>
+      {custom}
+      <HeaderIcons icons={icons} tint={tint} onSearch={() => search(navigation)} />
+      {hasAccount && (
+        <AccountButton
+          tint={tint}
+          hasNeighbour={icons.length > 0}
+          withTooltip={!!params.tooltipAccountButton}
+        />
+      )}
+      <LegacyHomeIcon hitSlopRight={hasIcons || !!custom} hitSlopDefault={!hasIcons && !custom} />
+    </HeaderSide>
+  );
+}
+
+const search = (navigation: Navigation) => navigation.setParams({ searchMode: true });

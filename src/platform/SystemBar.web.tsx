@@ -1,0 +1,18 @@
+import { useEffect } from 'react';
+import type { SystemBarProps } from './SystemBar';
+
+/** Browsers colour their own bar, and that of an installed page, after this mark. */
+export function SystemBar({ color }: SystemBarProps) {
+  useEffect(() => {
+    const mark = document.querySelector<HTMLMetaElement>('meta[name=theme-color]') ?? newMark();
+    mark.content = color;
+  }, [color]);
+  return null;
+}
+
+function newMark(): HTMLMetaElement {
+  const mark = document.createElement('meta');
+  mark.name = 'theme-color';
+  document.head.append(mark);
+  return mark;
+}

@@ -1,0 +1,16 @@
+import {
+  KeyboardAwareScrollView,
+  type KeyboardAwareScrollViewProps,
+} from 'react-native-keyboard-controller';
+
+/** Encloses the whole app. */
+export { KeyboardProvider } from 'react-native-keyboard-controller';
+
+export type KeyboardScrollViewProps = Omit<KeyboardAwareScrollViewProps, 'enabled'> & {
+  /** Scrolls the focused input above the keyboard. */
+  follows: boolean;
+};
+
+export function KeyboardScrollView({ follows, ...props }: KeyboardScrollViewProps) {
+  return <KeyboardAwareScrollView {...props} enabled={follows} />;
+}
