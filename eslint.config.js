@@ -6,9 +6,18 @@ module.exports = defineConfig([
   expo,
   {
     rules: {
+      // The compiler knows these better; they stumble over x.web.ts beside x.ts.
+      'import/export': 'off',
       'import/namespace': 'off',
+      'import/no-duplicates': 'off',
+      'import/no-named-as-default': 'off',
+      'import/no-named-as-default-member': 'off',
       'import/no-unresolved': 'off',
       'react/display-name': 'off',
+      // Takes every function that is handed a ref for one that reads it.
+      'react-hooks/refs': 'off',
+      // A type and a value may share their name.
+      '@typescript-eslint/no-redeclare': 'off',
       'no-console': 'error',
     },
   },

@@ -21,7 +21,7 @@ function openBrowser(url) {
 
 async function startDemoServer() {
   const port = await freePort(Number(process.env.DEMO_PORT ?? 4400));
-  start('node', ['demo/server.ts', '--port', String(port)], {
+  start('node', ['demo/server.ts', '--port', String(port), '--daily'], {
     stdio: ['ignore', 'ignore', 'inherit'],
   });
   await answers(`http://localhost:${port}/`);
