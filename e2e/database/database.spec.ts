@@ -4,6 +4,9 @@ import type { Program } from './page';
 import { servePage } from './programs';
 
 declare const program: Program;
+/** Kept by a test between its steps in the page. */
+declare const database: Awaited<ReturnType<Program['openSessions']>>;
+declare const failures: unknown[];
 
 let server: Awaited<ReturnType<typeof servePage>>;
 test.beforeAll(async () => void (server = await servePage()));
@@ -34,4 +37,38 @@ test('keeps objects through a reload without waiting', async ({ page }) => {
     return database.objects('Session', { isFavorite: true }).map(({ name }) => name);
   });
   expect(found).toEqual(['A']);
+});
+
+test('reports a full store, loses nothing and writes once there is room', async ({ page }) => {
+  await open(page);
+  const browser = await page.context().newCDPSession(page);
+  const limit = (quotaSize?: number) =>
+    browser.send('Storage.overrideQuotaForOrigin', {
+      origin: new URL(server.url).origin,
+      quotaSize,
+    });
+  await limit(1_000_000);
+  await page.evaluate(async () => {
+    const failures: unknown[] = [];
+    const database = await program.openSessions('full', (error) => failures.push(error));
+    database.create('Session', { id: 'a', name: 'before' });
+    await database.saved();
+    Object.assign(globalThis, { database, failures });
+  });
+  const refused = await page.evaluate(async () => {
+    database.create('Session', { id: 'a', name: 'after' });
+    database.create('Session', { id: 'b', name: 'long'.repeat(1_000_000) });
+    const error = await database.saved().catch((reason: Error) => reason.name);
+    return { error, name: database.object('Session', 'a')?.name, failures: failures.length };
+  });
+  expect(refused).toEqual({ error: 'QuotaExceededError', name: 'after', failures: 1 });
+  await limit();
+  await page.evaluate(() => database.saved());
+  await page.reload();
+  await page.waitForFunction(() => 'program' in globalThis);
+  const names = await page.evaluate(async () => {
+    const sessions = (await program.openSessions('full')).objects('Session');
+    return sessions.map(({ name }) => name.slice(0, 6));
+  });
+  expect(names).toEqual(['after', 'longlo']);
 });

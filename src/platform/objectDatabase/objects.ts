@@ -108,7 +108,11 @@ export class Objects {
   }
 
   saved = () => this.saving.saved();
-  close = () => this.storage.close();
+
+  close(): Promise<void> {
+    this.saving.stop();
+    return this.storage.close();
+  }
 
   private schema(kind: string): Schema {
     if (!Object.hasOwn(this.schemas, kind)) throw new Error(`There is no kind "${kind}"`);

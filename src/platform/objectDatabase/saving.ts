@@ -28,6 +28,7 @@ export class Saving {
   private stored = 0;
   private waiting: Waiting[] = [];
   private isRunning = false;
+  private isStopped = false;
   private failures = 0;
   private retry: ReturnType<typeof setTimeout> | undefined;
 
@@ -56,6 +57,7 @@ export class Saving {
 
   /** Fails when the file takes no changes now; they stay due all the same. */
   saved(): Promise<void> {
+    if (this.isStopped) return Promise.reject(new Error('The database is closed'));
     if (this.stored === this.commits) return Promise.resolve();
     return new Promise((resolve, reject) => {
       this.waiting.push({ commits: this.commits, resolve, reject });
@@ -63,8 +65,13 @@ export class Saving {
     });
   }
 
+  stop(): void {
+    this.isStopped = true;
+    clearTimeout(this.retry);
+  }
+
   private async run(): Promise<void> {
-    if (this.isRunning) return;
+    if (this.isRunning || this.isStopped) return;
     this.isRunning = true;
     clearTimeout(this.retry);
     while (this.stored < this.commits) {
