@@ -1,0 +1,110 @@
+import { Asset } from 'expo-asset';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import codes from '../../../.build/icons/codes.json';
+import type { IconGlyphProps } from './IconGlyph';
+import type { IconSet } from './iconNames';
+
+type Codes = Record<string, number>;
+
+const namedInApp: Record<IconSet, Codes> = codes;
+
+const ALL_CODES: Record<IconSet, () => Promise<{ default: Codes }>> = {
+  material: () =>
+    import('@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps/MaterialIcons.json'),
+  'material-community': () =>
+    import('@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps/MaterialCommunityIcons.json'),
+  'font-awesome': () =>
+    import('@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps/FontAwesome.json'),
+  feather: () =>
+    import('@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps/Feather.json'),
+  ionicons: () =>
+    import('@expo/vector-icons/build/vendor/react-native-vector-icons/glyphmaps/Ionicons.json'),
+};
+
+/* eslint-disable @typescript-eslint/no-require-imports -- how the bundler names a file */
+const FILES: [set: IconSet, named: number, all: number][] = [
+  [
+    'material',
+    require('../../../.build/icons/material-named.woff2'),
+    require('../../../.build/icons/material.woff2'),
+  ],
+  [
+    'material-community',
+    require('../../../.build/icons/material-community-named.woff2'),
+    require('../../../.build/icons/material-community.woff2'),
+  ],
+  [
+    'font-awesome',
+    require('../../../.build/icons/font-awesome-named.woff2'),
+    require('../../../.build/icons/font-awesome.woff2'),
+  ],
+  [
+    'feather',
+    require('../../../.build/icons/feather-named.woff2'),
+    require('../../../.build/icons/feather.woff2'),
+  ],
+  [
+    'ionicons',
+    require('../../../.build/icons/ionicons-named.woff2'),
+    require('../../../.build/icons/ionicons.woff2'),
+  ],
+];
+/* eslint-enable @typescript-eslint/no-require-imports */
+
+const PRIVATE_USE = 'U+E000-F8FF,U+F0000-10FFFD';
+
+const fontFace = (set: IconSet, file: number, range: string) => `@font-face {
+  font-family: "icons-${set}"; font-display: block; unicode-range: ${range};
+  src: url("${Asset.fromModule(file).uri}") format("woff2");
+}`;
+
+const rangeOf = (set: IconSet) =>
+  Object.values(namedInApp[set])
+    .map((code) => `U+${code.toString(16)}`)
+    .join(',');
+
+// Of two faces that hold a letter the later one counts, and only files that are needed load.
+const style = document.createElement('style');
+style.textContent = FILES.flatMap(([set, named, all]) => [
+  fontFace(set, all, PRIVATE_USE),
+  fontFace(set, named, rangeOf(set) || 'U+E000'),
+]).join('\n');
+document.head.append(style);
+
+/** Icons that only a customer's content names wait for the list of all. */
+function useCode(set: IconSet, name: string): number | undefined {
+  const [all, setAll] = useState<Codes>();
+  const known = namedInApp[set][name];
+  useEffect(() => {
+    if (known !== undefined || !name) return;
+    let isShown = true;
+    ALL_CODES[set]().then(
+      (loaded) => isShown && setAll(loaded.default),
+      () => undefined,
+    );
+    return () => {
+      isShown = false;
+    };
+  }, [known, name, set]);
+  return known ?? all?.[name];
+}
+
+export function IconGlyph({ set, name, size, color, style: given }: IconGlyphProps) {
+  const code = useCode(set, name);
+  return (
+    <Text
+      style={[
+        styles.glyph,
+        { fontFamily: `icons-${set}`, fontSize: size, lineHeight: size, minWidth: size, color },
+        given,
+      ]}
+    >
+      {code === undefined ? ' ' : String.fromCodePoint(code)}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  glyph: { textAlign: 'center', userSelect: 'none', fontWeight: 'normal' },
+});
