@@ -55,7 +55,7 @@ async function addServiceWorker(folder) {
   const { generateSW } = await import('workbox-build');
   await generateSW({
     globDirectory: folder,
-    globPatterns: ['**/*.{html,js,mjs,css,json,png,jpg,svg,ico,ttf,wasm}'],
+    globPatterns: ['**/*.{html,js,mjs,css,json,png,jpg,svg,ico,ttf,woff2,wasm}'],
     swDest: path.join(folder, 'serviceWorker.js'),
     navigateFallback: '/index.html',
     // Names in these folders carry a hash of their content.

@@ -4,6 +4,7 @@ import { spawnSync } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
+import { writeIconFonts } from './iconFonts.mjs';
 import { environment, root } from './processes.mjs';
 
 const isRecord = (value) => typeof value === 'object' && value !== null && !Array.isArray(value);
@@ -218,5 +219,6 @@ export async function prepareBuild({
     path.join(outFolder, '.build', 'config.json'),
     `${JSON.stringify(document, undefined, 2)}\n`,
   );
+  await writeIconFonts(path.join(root, '.build', 'icons'));
   return document;
 }
