@@ -1,6 +1,10 @@
-import { fileName, type Part, type PartChange, type Storage } from './storedParts';
+import { fileName, type PartChange, type Storage } from './storedParts';
 
+// The texts lie there as UTF-8: half the size of the browser's strings, and faster to read. A
+// second tab has objects of its own: where both change one, the later save wins.
 const PARTS = 'part';
+
+type StoredPart = { name: string; bytes: Uint8Array };
 
 function answered<T>(request: IDBRequest<T>): Promise<T> {
   return new Promise((resolve, reject) => {
@@ -16,16 +20,16 @@ function connect(id: string): Promise<IDBDatabase> {
 }
 
 /** All at once: a later read could not be answered synchronously. */
-async function readAll(file: IDBDatabase): Promise<Map<string, Part[]>> {
+async function readAll(file: IDBDatabase): Promise<Map<string, StoredPart[]>> {
   const store = file.transaction(PARTS).objectStore(PARTS);
   const [keys, texts] = await Promise.all([
-    answered(store.getAllKeys()) as Promise<[string, string][]>,
-    answered<string[]>(store.getAll()),
+    answered(store.getAllKeys()) as Promise<[kind: string, name: string][]>,
+    answered<Uint8Array[]>(store.getAll()),
   ]);
-  const parts = new Map<string, Part[]>();
+  const parts = new Map<string, StoredPart[]>();
   keys.forEach(([kind, name], index) => {
     if (!parts.has(kind)) parts.set(kind, []);
-    parts.get(kind)!.push({ name, text: texts[index] });
+    parts.get(kind)!.push({ name, bytes: texts[index] });
   });
   return parts;
 }
@@ -33,11 +37,12 @@ async function readAll(file: IDBDatabase): Promise<Map<string, Part[]>> {
 function change(store: IDBObjectStore, entry: PartChange): IDBRequest {
   const { kind, name } = entry;
   if (name === null) return store.delete(IDBKeyRange.bound([kind], [kind, []]));
-  return entry.text === null ? store.delete([kind, name]) : store.put(entry.text, [kind, name]);
+  if (entry.text === null) return store.delete([kind, name]);
+  return store.put(new TextEncoder().encode(entry.text), [kind, name]);
 }
 
-/** Work for the store in advance; after that much, the page gets its turn. */
-const AHEAD = 1_000_000;
+/** Characters to hand over in one go; after that many, the page gets its turn. */
+const STRETCH = 1_000_000;
 
 async function write(file: IDBDatabase, changes: Iterable<PartChange>): Promise<void> {
   const transaction = file.transaction(PARTS, 'readwrite', { durability: 'strict' });
@@ -48,13 +53,13 @@ async function write(file: IDBDatabase, changes: Iterable<PartChange>): Promise<
   // It may fail before anybody waits for it.
   ended.catch(() => undefined);
   const store = transaction.objectStore(PARTS);
-  let ahead = 0;
+  let handedOver = 0;
   for (const entry of changes) {
     const request = change(store, entry);
-    ahead += entry.name === null ? 0 : (entry.text?.length ?? 0);
-    if (ahead < AHEAD) continue;
+    handedOver += entry.name === null ? 0 : (entry.text?.length ?? 0);
+    if (handedOver < STRETCH) continue;
     await Promise.race([answered(request), ended]);
-    ahead = 0;
+    handedOver = 0;
   }
   await ended;
 }
@@ -73,7 +78,8 @@ export async function openStorage(id: string): Promise<Storage> {
     read(kind) {
       const found = parts.get(kind) ?? [];
       parts.delete(kind);
-      return found;
+      const decoder = new TextDecoder();
+      return found.map(({ name, bytes }) => ({ name, text: decoder.decode(bytes) }));
     },
     async write(changes) {
       try {
