@@ -15,5 +15,6 @@ export const pages: Record<string, () => Promise<Examples>> = {
   inputs: () => import('./pages/inputs').then(({ inputs }) => inputs),
   links: () => import('./pages/links').then(({ links }) => links),
   tabs: () => import('./pages/tabs').then(({ tabs }) => tabs),
+  html: () => import('./pages/html').then(({ html }) => html),
   viewers: () => import('./pages/viewers').then(({ viewers }) => viewers),
 };

@@ -1,28 +1,35 @@
-import { useEffect, useImperativeHandle, useRef } from 'react';
+import { forwardRef, useEffect, useImperativeHandle, useRef } from 'react';
 import { scheduleOnRN } from 'react-native-worklets';
 import { ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-toolkit';
-import type { ZoomableViewProps } from './ZoomableView';
+import type { ZoomableViewProps, ZoomableViewRef } from './ZoomableView';
 
-export default function ZoomArea(props: ZoomableViewProps) {
-  const { children, ref, minZoom = 1, maxZoom = 6, initialZoom = 1, bindToBorders = true } = props;
-  const { onZoom, style } = props;
+const ZoomArea = forwardRef<ZoomableViewRef, ZoomableViewProps>(function ZoomArea(props, ref) {
+  const { children, minZoom = 1, maxZoom = 6, initialZoom = 1, bindToBorders = true } = props;
   const area = useRef<ResumableZoomRefType>(null);
-  const report = (zoomLevel: number) => onZoom?.({ zoomLevel });
-
-  useImperativeHandle(ref, () => ({
-    zoomTo: (level, point) => area.current?.zoom(level, point),
-  }));
+  const latest = useRef(props.onZoom);
   useEffect(() => {
-    if (initialZoom !== 1) area.current?.zoom(initialZoom);
-  }, [initialZoom]);
-
+    latest.current = props.onZoom;
+  });
+  const known = useRef(initialZoom);
+  const report = (zoomLevel: number) => {
+    if (zoomLevel === known.current) return;
+    known.current = zoomLevel;
+    latest.current?.({ zoomLevel });
+  };
+  useEffect(() => {
+    if (initialZoom !== minZoom) area.current?.zoom(initialZoom);
+  }, [initialZoom, minZoom]);
+  useImperativeHandle(ref, () => ({
+    zoomTo: (zoomLevel, point) => area.current?.zoom(zoomLevel, point),
+  }));
   return (
     <ResumableZoom
       ref={area}
-      style={style}
       minScale={minZoom}
       maxScale={maxZoom}
       panMode={bindToBorders ? 'clamp' : 'free'}
+      extendGestures
+      style={props.style}
       onUpdate={({ scale }) => {
         'worklet';
         scheduleOnRN(report, scale);
@@ -31,4 +38,6 @@ export default function ZoomArea(props: ZoomableViewProps) {
       {children}
     </ResumableZoom>
   );
-}
+});
+
+export default ZoomArea;

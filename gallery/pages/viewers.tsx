@@ -1,0 +1,32 @@
+import { StyleSheet, View } from 'react-native';
+import { AudioControls } from '../../src/components/viewers/AudioControls';
+import { PDFViewer } from '../../src/components/viewers/PDFViewer';
+import { VideoPlayer } from '../../src/components/viewers/VideoPlayer';
+import { WebPage } from '../../src/platform/WebPage';
+import type { Examples } from '../examples';
+import { samplePdf } from '../samplePdf';
+import { sampleSound } from '../sampleSound';
+
+export const viewers: Examples = {
+  PDF: () => (
+    <View style={styles.document}>
+      <PDFViewer url={samplePdf(3)} />
+    </View>
+  ),
+  'PDF that fails': () => (
+    <View style={styles.small}>
+      <PDFViewer url="/missing.pdf" />
+    </View>
+  ),
+  Recording: () => <AudioControls uri={sampleSound(4)} duration="00:04" id="talk" />,
+  'HTML of an organiser': () => (
+    <WebPage
+      title="Welcome"
+      html="<body style='font:16px sans-serif'><p>Welcome. <a href='https://example.org'>Read on</a></p></body>"
+      style={styles.small}
+    />
+  ),
+  Video: () => <VideoPlayer type="WEBVIEW" src="https://video.invalid/talk" width="100%" />,
+};
+
+const styles = StyleSheet.create({ document: { height: 360 }, small: { height: 90 } });

@@ -1,0 +1,25 @@
+const WEB = /^https?:\/\//;
+
+/** Addresses that users and organisers type often lack the scheme. */
+export const parseCommonUrl = (url: string) => (WEB.test(url) ? url : `http://${url}`);
+
+/** Takes every entry of that name out of the query; the others come back joined with "&". */
+export function removeURLParameter(url: string, name: string): string {
+  const [address = '', query] = url.split('?');
+  if (query === undefined) return url;
+  const start = `${encodeURIComponent(name)}=`;
+  const kept = query.split(/[&;]/).filter((entry) => !entry.startsWith(start));
+  return kept.length ? `${address}?${kept.join('&')}` : address;
+}
+
+/** The decoded value of a query entry, "" when there is none. */
+export function queryValue(url: string, name: string): string {
+  const query = url.split('#')[0]!.split('?').slice(1).join('?');
+  const entry = query.split(/[&;?]/).find((part) => part.startsWith(`${name}=`));
+  const value = entry?.slice(name.length + 1).replace(/\+/g, ' ') ?? '';
+  try {
+    return decodeURIComponent(value);
+  } catch {
+    return value;
+  }
+}

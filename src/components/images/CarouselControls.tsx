@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+import { Touchable } from '../buttons/Touchable';
+import { Icon } from '../icons/Icon';
+import { spacing } from '../theme/layout';
+import { Palette } from '../theme/palette';
+
+type ArrowProps = { side: 'left' | 'right'; top: number; onPress: () => void };
+
+const REACH = { top: 10, bottom: 10, left: 10, right: 10 };
+
+export function CarouselArrow({ side, top, onPress }: ArrowProps) {
+  return (
+    <Touchable
+      onPress={onPress}
+      hitSlop={REACH}
+      aria-label={side === 'left' ? 'Previous picture' : 'Next picture'}
+      style={[styles.arrow, styles[side], { top }]}
+    >
+      <Icon name={`chevron-${side}`} color={Palette.WHITE} />
+    </Touchable>
+  );
+}
+
+type DotsProps = {
+  count: number;
+  index: number;
+  size: number;
+  color: string;
+  onPress: (index: number) => void;
+};
+
+export function CarouselDots({ count, index, size, color, onPress }: DotsProps) {
+  const dot = { width: size, height: size, borderRadius: size / 2 };
+  return (
+    <View style={styles.dots}>
+      {Array.from({ length: count }, (_, i) => (
+        <Touchable
+          key={i}
+          onPress={() => onPress(i)}
+          aria-label={`${i + 1} / ${count}`}
+          aria-current={i === index}
+          style={styles.dotArea}
+        >
+          <View style={[dot, { backgroundColor: i === index ? Palette.BLACK_60 : color }]} />
+        </Touchable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  arrow: {
+    position: 'absolute',
+    width: 40,
+    height: 40,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Palette.BLACK_38,
+  },
+  left: { left: spacing.l, borderTopRightRadius: 6, borderBottomRightRadius: 6 },
+  right: { right: spacing.l, borderTopLeftRadius: 6, borderBottomLeftRadius: 6 },
+  dots: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  dotArea: { minWidth: 24, minHeight: 32, alignItems: 'center', justifyContent: 'center' },
+});

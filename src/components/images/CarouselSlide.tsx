@@ -1,0 +1,57 @@
+import { StyleSheet, View, type ImageStyle, type StyleProp } from 'react-native';
+import { Touchable } from '../buttons/Touchable';
+import { LargeText, XLargeText } from '../text/texts';
+import { spacing } from '../theme/layout';
+import type { CarouselItem } from './carouselItem';
+import { Image } from './Image';
+import { ImageWithId } from './ImageWithId';
+
+type SlideProps = {
+  item: CarouselItem;
+  width: number;
+  height: number;
+  imageStyle?: StyleProp<ImageStyle>;
+  onTextHeight: (height: number) => void;
+  onPress?: () => void;
+};
+
+export function CarouselSlide(props: SlideProps) {
+  const { item, width, height, onPress } = props;
+  const label = item.title || item.linkTitle || item.name || undefined;
+  const picture = {
+    resizeMode: 'contain',
+    style: [{ width, height }, styles.picture, props.imageStyle],
+    alt: label,
+  } as const;
+  const content = (
+    <>
+      {item._id ? (
+        <ImageWithId id={item._id} {...picture} />
+      ) : (
+        <Image source={item.imgSource} {...picture} />
+      )}
+      {(!!item.title || !!item.subtitle) && (
+        <View
+          style={[styles.texts, { width }]}
+          onLayout={({ nativeEvent }) => props.onTextHeight(nativeEvent.layout.height)}
+        >
+          {!!item.title && <XLargeText text={item.title} style={styles.text} />}
+          {!!item.subtitle && <LargeText text={item.subtitle} style={styles.text} />}
+        </View>
+      )}
+    </>
+  );
+  if (!onPress) return <View style={styles.slide}>{content}</View>;
+  return (
+    <Touchable onPress={onPress} aria-label={label ?? 'Picture'} style={styles.slide}>
+      {content}
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  slide: { alignItems: 'center' },
+  picture: { borderRadius: 8 },
+  texts: { paddingTop: spacing.s, gap: spacing.xs },
+  text: { textAlign: 'center' },
+});

@@ -1,0 +1,146 @@
+import { lazy, memo, Suspense, useEffect, useRef, useState, type ComponentType } from 'react';
+import {
+  useWindowDimensions,
+  View,
+  type ImageStyle,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import type { CarouselProps, CarouselRef } from 'react-native-reanimated-carousel';
+import { GENERATING_SCREENSHOTS } from '../../app/constants';
+import { spacing } from '../theme/layout';
+import { Palette } from '../theme/palette';
+import { hasLink, pressItem, type CarouselItem } from './carouselItem';
+import { CarouselArrow, CarouselDots } from './CarouselControls';
+import { CarouselSlide } from './CarouselSlide';
+import { FullScreenPictures } from './FullScreenPictures';
+
+export type { CarouselItem } from './carouselItem';
+
+type WidgetSettings = Omit<CarouselProps<CarouselItem>, 'layout' | 'itemAnimation'>;
+
+export type ImageCarouselProps = {
+  items: Iterable<CarouselItem>;
+  /** Width over height of each picture. */
+  aspectRatio?: number;
+  /** Milliseconds; 0: no automatic advance. */
+  interval?: number;
+  loop?: boolean;
+  showControls?: boolean;
+  showPagination?: boolean;
+  bulletSize?: number;
+  bulletColor?: string;
+  /** 0: the arrows stand in the middle of the picture. */
+  controlMarginTop?: number;
+  openFullScreenImageViewerOnTap?: boolean;
+  imageStyle?: StyleProp<ImageStyle>;
+  style?: StyleProp<ViewStyle>;
+  carouselProps?: Partial<WidgetSettings>;
+};
+
+const MARGINS = 2 * spacing.l;
+
+type WidgetProps = WidgetSettings & { ref?: React.Ref<CarouselRef> };
+
+const Carousel = lazy(async () => {
+  const widget = await import('react-native-reanimated-carousel');
+  return { default: widget.Carousel as ComponentType<WidgetProps> };
+});
+
+/** With arrows shown, the last picture leads back to the first after the usual time. */
+function useWayBack(active: boolean, interval: number, goBack: () => void) {
+  const latest = useRef(goBack);
+  useEffect(() => {
+    latest.current = goBack;
+  });
+  useEffect(() => {
+    if (!active) return;
+    const timer = setTimeout(() => latest.current(), interval);
+    return () => clearTimeout(timer);
+  }, [active, interval]);
+}
+
+/** Pictures to swipe through, one at a time. */
+export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselProps) {
+  const { aspectRatio = 8 / 3, interval = 0, loop = false, showControls = true } = props;
+  const { controlMarginTop = 0, openFullScreenImageViewerOnTap: opensPictures = false } = props;
+  const items = [...props.items];
+  const several = items.length > 1;
+  const [width, setWidth] = useState(useWindowDimensions().width);
+  const [textHeight, setTextHeight] = useState(0);
+  const [index, setIndex] = useState(0);
+  const [showsPicture, setShowsPicture] = useState(false);
+  const carousel = useRef<CarouselRef>(null);
+  const pictureWidth = width - MARGINS;
+  const pictureHeight = pictureWidth / aspectRatio;
+  const goTo = (target: number) => carousel.current?.scrollTo({ index: target, animated: true });
+
+  const ownWrap = loop && showControls && several && interval > 0;
+  useWayBack(ownWrap && index === items.length - 1, interval, () => goTo(0));
+  if (!items.length) return null;
+
+  const arrowTop = controlMarginTop || pictureHeight / 2 - 20;
+  const slide = (item: CarouselItem) => (
+    <CarouselSlide
+      item={item}
+      width={pictureWidth}
+      height={pictureHeight}
+      imageStyle={props.imageStyle}
+      onTextHeight={(height) => setTextHeight((known) => Math.max(known, height))}
+      onPress={
+        hasLink(item) || opensPictures
+          ? () => pressItem(item, () => setShowsPicture(true))
+          : undefined
+      }
+    />
+  );
+  return (
+    <View style={props.style} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <Suspense fallback={slide(items[0]!)}>
+        <Carousel
+          // The widget keeps the width with which it started.
+          key={width}
+          ref={carousel}
+          defaultIndex={Math.min(index, items.length - 1)}
+          data={items}
+          renderItem={({ item }) => slide(item)}
+          loop={loop && !showControls}
+          scrollEnabled={several}
+          overscrollEnabled={false}
+          autoplay={several && interval > 0 && !GENERATING_SCREENSHOTS}
+          autoplayInterval={interval || undefined}
+          onSnapToItem={setIndex}
+          // The page below still scrolls when a finger on a picture moves up or down.
+          onConfigurePanGesture={(gesture) =>
+            gesture.activeOffsetX([-10, 10]).failOffsetY([-10, 10])
+          }
+          style={{ width, height: pictureHeight + textHeight }}
+          {...props.carouselProps}
+        />
+      </Suspense>
+      {several && showControls && (
+        <>
+          <CarouselArrow side="left" top={arrowTop} onPress={() => carousel.current?.prev()} />
+          <CarouselArrow side="right" top={arrowTop} onPress={() => carousel.current?.next()} />
+        </>
+      )}
+      {several && (props.showPagination ?? true) && (
+        <CarouselDots
+          count={items.length}
+          index={index}
+          size={props.bulletSize ?? 8}
+          color={props.bulletColor ?? Palette.LIGHTGRAY3}
+          onPress={goTo}
+        />
+      )}
+      {opensPictures && (
+        <FullScreenPictures
+          items={items}
+          first={index}
+          visible={showsPicture}
+          onClose={() => setShowsPicture(false)}
+        />
+      )}
+    </View>
+  );
+});

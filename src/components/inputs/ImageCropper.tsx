@@ -1,0 +1,103 @@
+import { lazy, Suspense, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ErrorService } from '../../app/ErrorService';
+import { translate } from '../../app/TranslationService';
+import type { CroppedImage } from '../../platform/imageCrop';
+import { Overlay } from '../../platform/Overlay';
+import { ButtonWithLeftIcon } from '../buttons/ButtonWithLeftIcon';
+import { Touchable } from '../buttons/Touchable';
+import { LargeText, XLargeText } from '../text/texts';
+import { getReadableColor } from '../theme/colors';
+import { spacing, TOUCH_TARGET } from '../theme/layout';
+import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+import type { CropViewRef } from './CropView';
+
+const CropView = lazy(() => import('./CropView'));
+
+export type ImageCropperProps = {
+  imageUri: string;
+  onImageCropped: (image: CroppedImage) => void;
+  onCancel: () => void;
+  withModal?: boolean;
+  modalIsVisible?: boolean;
+  /** Holds the frame to `aspectRatio`. */
+  keepAspectRatio?: boolean;
+  aspectRatio?: { width: number; height: number };
+  submitLoading?: boolean;
+};
+
+const SQUARE = { width: 1, height: 1 };
+const QUALITY = 0.75;
+
+/** Lets the user choose the part of a picture. The caller hides it and uploads the result. */
+export function ImageCropper({ withModal, modalIsVisible = false, ...props }: ImageCropperProps) {
+  if (!withModal) return <CropCard {...props} />;
+  return (
+    <Overlay
+      visible={modalIsVisible}
+      label={translate('cropImageTitle')}
+      onRequestClose={props.onCancel}
+    >
+      <CropCard {...props} />
+    </Overlay>
+  );
+}
+
+function CropCard(props: ImageCropperProps) {
+  const { imageUri, onImageCropped, onCancel, keepAspectRatio = true } = props;
+  const { primary } = useTheme().colors;
+  const view = useRef<CropViewRef>(null);
+  const [saving, setSaving] = useState(false);
+  const report = (error: unknown) =>
+    void ErrorService.showErrorAlert({ error, context: 'crop image' });
+  const crop = async () => {
+    setSaving(true);
+    try {
+      const image = await view.current?.save(QUALITY);
+      if (image) onImageCropped(image);
+    } catch (error) {
+      report(error);
+    } finally {
+      setSaving(false);
+    }
+  };
+  return (
+    <View style={styles.card}>
+      <XLargeText role="heading" text={translate('cropImageTitle')} style={styles.title} />
+      <LargeText text={translate('cropImageDescription')} />
+      <Suspense fallback={<View style={styles.waiting} />}>
+        <CropView
+          ref={view}
+          imageUri={imageUri}
+          keepAspectRatio={keepAspectRatio}
+          aspectRatio={props.aspectRatio ?? SQUARE}
+          sliderLabel={translate('cropImageTitle')}
+          color={primary}
+          onError={report}
+        />
+      </Suspense>
+      <ButtonWithLeftIcon
+        title={translate('messageCrop')}
+        onPress={() => void crop()}
+        bgColor={primary}
+        loading={props.submitLoading || saving}
+      />
+      <Touchable onPress={onCancel} style={styles.cancel}>
+        <LargeText text={translate('messageCancel')} style={{ color: getReadableColor(primary) }} />
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    gap: spacing.m,
+    padding: spacing.l,
+    borderRadius: 8,
+    backgroundColor: Palette.WHITE,
+  },
+  title: { textAlign: 'center' },
+  waiting: { height: 230 + TOUCH_TARGET },
+  cancel: { minHeight: TOUCH_TARGET, alignItems: 'center', justifyContent: 'center' },
+});

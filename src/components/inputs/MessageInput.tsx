@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { StyleSheet, TextInput, View } from 'react-native';
+import { DefaultButton } from '../buttons/DefaultButton';
+import { radii, spacing } from '../theme/layout';
+import { Palette } from '../theme/palette';
+import { textStyles } from '../theme/textStyles';
+
+type MessageInputProps = {
+  /** false: the box keeps its own text. */
+  text?: string | false;
+  onChangeText?: (text: string) => void;
+  onSend?: (text: string) => void;
+  sendButtonTitle?: string;
+  sendButtonDisabled?: boolean;
+};
+
+/** Two lines for a question, and its send button. */
+export function MessageInput(props: MessageInputProps) {
+  const { text = false, onChangeText, onSend, sendButtonTitle = 'Send' } = props;
+  const [own, setOwn] = useState('');
+  const keepsText = text === false;
+  const send = () => {
+    onSend?.(own);
+    setOwn('');
+  };
+  return (
+    <View style={styles.row}>
+      <TextInput
+        multiline
+        value={keepsText ? own : text}
+        onChangeText={keepsText ? setOwn : onChangeText}
+        aria-label="Ask a question"
+        placeholder="Ask a question"
+        placeholderTextColor={Palette.BLACK_54}
+        style={[textStyles.mediumText, styles.box]}
+      />
+      <DefaultButton
+        title={sendButtonTitle}
+        onPress={send}
+        rounded
+        borderColor={Palette.TRANSPARENT}
+        disabled={props.sendButtonDisabled}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  box: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 44,
+    lineHeight: 22,
+    paddingVertical: 0,
+    paddingHorizontal: spacing.s,
+    borderRadius: radii.m,
+    textAlignVertical: 'top',
+    backgroundColor: Palette.WHITE,
+  },
+});

@@ -1,0 +1,103 @@
+import { useRef, useState } from 'react';
+import {
+  StyleSheet,
+  TextInput,
+  View,
+  type StyleProp,
+  type TextInputProps,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
+import { translate } from '../../app/TranslationService';
+import { Touchable } from '../buttons/Touchable';
+import { Icon } from '../icons/Icon';
+import { spacing, TOUCH_TARGET } from '../theme/layout';
+import { Palette } from '../theme/palette';
+
+export type SearchBarProps = Omit<TextInputProps, 'value'> & {
+  /** Shown instead of what was typed, unless it is empty. */
+  value?: string | null;
+  /** The caller keeps the text. */
+  useValue?: boolean;
+  onSubmitSearch?: (text: string) => void;
+  onCancelPress?: () => void;
+  searchIconPosition?: 'left' | 'right';
+  containerStyle?: StyleProp<ViewStyle>;
+  textInputStyle?: StyleProp<TextStyle>;
+};
+
+const around = { top: 10, bottom: 10, left: 10, right: 10 };
+
+/** The one search field of the app. */
+export function SearchBar(props: SearchBarProps) {
+  const { value = null, useValue, placeholder = 'Search', searchIconPosition = 'right' } = props;
+  const { onChangeText, onSubmitSearch, onCancelPress, containerStyle, textInputStyle } = props;
+  const [held, setHeld] = useState('');
+  const field = useRef<React.ComponentRef<typeof TextInput>>(null);
+  const text = value || held;
+
+  const type = (next: string) => {
+    if (!useValue) setHeld(next);
+    onChangeText?.(next);
+  };
+  const clear = () => {
+    onCancelPress?.();
+    onChangeText?.('');
+    setHeld('');
+    field.current?.blur();
+  };
+
+  return (
+    <View style={[styles.row, containerStyle]}>
+      {searchIconPosition === 'left' && (
+        <Icon type="material-community" name="magnify" size={23} style={styles.leftIcon} />
+      )}
+      <TextInput
+        inputMode="search"
+        returnKeyType="search"
+        autoCorrect={false}
+        aria-label={placeholder}
+        {...inputProps(props)}
+        ref={field}
+        value={text}
+        placeholder={placeholder}
+        placeholderTextColor={Palette.BLACK_54}
+        selectionColor={Palette.BLACK1}
+        onChangeText={type}
+        onSubmitEditing={() => onSubmitSearch?.(text)}
+        style={[styles.field, textInputStyle]}
+      />
+      <Touchable
+        hitSlop={around}
+        onPress={clear}
+        style={styles.end}
+        // Without a text the button has nothing to clear: only fingers find it.
+        aria-label={translate('cancelBtnText')}
+        aria-hidden={!text}
+        tabIndex={text ? 0 : -1}
+      >
+        <EndIcon filled={!!text} searchIcon={searchIconPosition === 'right'} />
+      </Touchable>
+    </View>
+  );
+}
+
+function inputProps(props: SearchBarProps): TextInputProps {
+  const { useValue, onSubmitSearch, onCancelPress, searchIconPosition, ...rest } = props;
+  const { containerStyle, textInputStyle, value, ...input } = rest;
+  return input;
+}
+
+function EndIcon({ filled, searchIcon }: { filled: boolean; searchIcon: boolean }) {
+  if (filled) {
+    return <Icon type="material-community" name="close" size={20} color={Palette.BLACK_38} />;
+  }
+  return searchIcon ? <Icon type="material-community" name="magnify" size={20} /> : null;
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: TOUCH_TARGET },
+  leftIcon: { marginRight: spacing.s },
+  field: { flex: 1, minWidth: 0, paddingVertical: 0, fontSize: 15, color: Palette.BLACK1 },
+  end: { minWidth: 24, minHeight: 24, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,49 @@
+import { StyleSheet, View, type ViewProps } from 'react-native';
+import { Touchable } from '../buttons/Touchable';
+import { Icon } from '../icons/Icon';
+import { getColors } from '../theme/colors';
+import { TOUCH_TARGET } from '../theme/layout';
+
+type StarsGroupProps = ViewProps & {
+  numberOfStars: number;
+  rate: number;
+  onChange: (rate: number) => void;
+  iconTintColor?: string;
+};
+
+/** A rating; the caller keeps it. */
+export function StarsGroup(props: StarsGroupProps) {
+  const { numberOfStars, rate, onChange, iconTintColor, style, ...viewProps } = props;
+  const color = iconTintColor || getColors.getColors().primary;
+  return (
+    <View role="radiogroup" {...viewProps} style={[styles.row, style]}>
+      {Array.from({ length: numberOfStars }, (_, i) => (
+        <Touchable
+          key={i}
+          role="radio"
+          aria-checked={Math.ceil(rate) === i + 1}
+          aria-label={`${i + 1} / ${numberOfStars}`}
+          onPress={() => onChange(i + 1)}
+          style={styles.star}
+        >
+          <Icon
+            type="material-community"
+            name={rate > i ? 'star' : 'star-outline'}
+            color={color}
+            size={32}
+          />
+        </Touchable>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row' },
+  star: {
+    width: TOUCH_TARGET,
+    height: TOUCH_TARGET,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

@@ -1,0 +1,67 @@
+import { NavigationRouteContext } from '@react-navigation/native';
+import { useContext } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { VIRTUAL_CONTEXT } from '../../app/constants';
+import { featureCalls } from '../../app/featureCalls';
+import { parseCommonUrl } from '../../app/linkAddress';
+import { translate } from '../../app/TranslationService';
+import { LabelWithIcon } from '../text/LabelWithIcon';
+import { spacing } from '../theme/layout';
+import { Palette } from '../theme/palette';
+
+/** `url` is an address, or for "twitter" a handle. */
+export type UserLink = { id: string | number; type: string; url?: string | null };
+
+type LinkLook = { label: string; icon: string; color?: string };
+
+const LOOKS: Record<string, LinkLook> = {
+  facebook: { label: 'messageFacebook', icon: 'facebook', color: Palette.FACEBOOK },
+  linkedin: { label: 'messageLinkedin', icon: 'linkedin', color: Palette.LINKEDIN },
+  twitter: { label: 'messageTwitter', icon: 'twitter' },
+};
+const WEBSITE: LinkLook = { label: 'messageWebsite', icon: 'earth' };
+
+const HANDLE_HOST = 'https://x.com/';
+
+const addressOf = (type: string, url: string) =>
+  type === 'twitter'
+    ? HANDLE_HOST + encodeURIComponent(url.trim().replace(/^@/, ''))
+    : parseCommonUrl(url);
+
+/** Opens an address; inside a virtual room the user is asked first whether to leave it. */
+function useOpenAddress() {
+  const params = useContext(NavigationRouteContext)?.params as { context?: string } | undefined;
+  return (address: string) => {
+    const open = () => void featureCalls.navigateToUrl(address);
+    if (params?.context !== VIRTUAL_CONTEXT.ROOM) return open();
+    featureCalls.promptAboutSensibleContext((leaves) => leaves && open());
+  };
+}
+
+/** A person's pages on the web, as a list or as a row of bare icons. */
+export function UserLinks({ data, inLine = false }: { data?: UserLink[]; inLine?: boolean }) {
+  const open = useOpenAddress();
+  const links = (data ?? []).filter(({ url }) => url);
+  if (!links.length) return null;
+  return (
+    <View style={inLine && styles.row}>
+      {links.map(({ id, type, url }) => {
+        const { label, icon, color } = LOOKS[type] ?? WEBSITE;
+        return (
+          <LabelWithIcon
+            key={id}
+            icon={icon}
+            iconColor={color}
+            iconSize={inLine && 32}
+            text={inLine ? '' : translate(label)}
+            accessibilityLabel={translate(label)}
+            disabled={false}
+            onPress={() => open(addressOf(type, url!))}
+          />
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', gap: spacing.l } });

@@ -1,0 +1,58 @@
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+import { NavigationService } from '../../app/NavigationService';
+import { translate } from '../../app/TranslationService';
+import type { WithAuth } from '../../auth/authState';
+import { Touchable } from '../buttons/Touchable';
+import { hitSlopOf, Icon, type HitSlopFlags } from '../icons/Icon';
+import { getHeaderTintColor } from '../theme/colors';
+import { AvatarPravik } from './AvatarPravik';
+import { ChangeAvatarOverlay, onAvatar } from './ChangeAvatarOverlay';
+
+type AvatarPersonalProps = HitSlopFlags & {
+  size?: number;
+  initialsFontSize?: number;
+  tintColor?: string;
+  iconName?: string;
+  iconType?: string;
+  editMode?: boolean;
+  onChangeAvatarPress?: () => void;
+  disabled?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+};
+
+// Someone whose e-mail is not confirmed yet already sees their own avatar.
+const getAvatarUser = ({ auth }: WithAuth) =>
+  auth.isAuthenticated ? auth.userData : auth.tempUserData;
+
+/** The user's own avatar: the way to the personal area. */
+export function AvatarPersonal(props: AvatarPersonalProps) {
+  const { size = 24, initialsFontSize = 14, iconName = 'account-circle-outline' } = props;
+  const user = useSelector(getAvatarUser);
+  return (
+    <View style={props.containerStyle}>
+      <Touchable
+        disabled={props.disabled}
+        hitSlop={hitSlopOf(props)}
+        aria-label={translate('profileTitle')}
+        onPress={() =>
+          NavigationService.navigate({ stackName: 'PersonalScreenStack', screenName: 'Personal' })
+        }
+      >
+        {user?.email ? (
+          <AvatarPravik userData={user} size={size} initialsFontSize={initialsFontSize} />
+        ) : (
+          <Icon
+            name={iconName}
+            type={props.iconType ?? 'material-community'}
+            size={size}
+            color={props.tintColor || getHeaderTintColor()}
+          />
+        )}
+      </Touchable>
+      {props.editMode && !!user?.email && (
+        <ChangeAvatarOverlay onPress={() => props.onChangeAvatarPress?.()} style={onAvatar} />
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,74 @@
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Image } from '../images/Image';
+import { MediumText } from '../text/texts';
+import { getBlackOrWhiteCalculated } from '../theme/colors';
+import { Palette } from '../theme/palette';
+import { fullNameOf, initialsOf, type AvatarUser } from './avatarLook';
+
+type DiscProps = {
+  userData: AvatarUser;
+  size: number;
+  initials: string;
+  initialsFontSize: number;
+  emptyColor: string;
+};
+
+/** The photo, or the initials on the user's colour. */
+export function AvatarDisc(props: DiscProps) {
+  const { userData, size, initials, initialsFontSize, emptyColor } = props;
+  const { imageUrl, color } = userData;
+  const disc = { width: size, height: size, borderRadius: size / 2 };
+  if (imageUrl) {
+    const label = fullNameOf(userData) || undefined;
+    return <Image source={{ uri: imageUrl }} alt={label} style={{ ...disc, ...styles.photo }} />;
+  }
+  const background = color || emptyColor;
+  return (
+    <View style={[styles.disc, disc, { backgroundColor: background }]}>
+      <MediumText
+        text={initials}
+        numberOfLines={1}
+        // The disc does not grow with the system's text size.
+        allowFontScaling={false}
+        aria-hidden
+        style={{
+          fontSize: initialsFontSize,
+          lineHeight: initialsFontSize + 9,
+          color: getBlackOrWhiteCalculated(background),
+        }}
+      />
+    </View>
+  );
+}
+
+type AvatarPravikProps = {
+  userData: AvatarUser;
+  size?: number;
+  initialsFontSize?: number;
+  containerStyle?: StyleProp<ViewStyle>;
+  /** Drawn on top of the avatar. */
+  renderChangeAvatar?: () => ReactNode;
+};
+
+/** The round avatar of an account; not pressable by itself. */
+export const AvatarPravik = memo(function AvatarPravik(props: AvatarPravikProps) {
+  const { userData, size = 24, initialsFontSize = 14, containerStyle, renderChangeAvatar } = props;
+  return (
+    <View style={containerStyle}>
+      <AvatarDisc
+        userData={userData}
+        size={size}
+        initials={initialsOf(userData)}
+        initialsFontSize={initialsFontSize}
+        emptyColor={Palette.LIGHTGRAY}
+      />
+      {renderChangeAvatar?.()}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  photo: { backgroundColor: Palette.LIGHTGRAY1, overflow: 'hidden' },
+  disc: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+});

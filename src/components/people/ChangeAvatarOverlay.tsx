@@ -1,0 +1,37 @@
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { translate } from '../../app/TranslationService';
+import { Touchable } from '../buttons/Touchable';
+import { Icon } from '../icons/Icon';
+import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+
+type Props = { onPress: () => void; style?: StyleProp<ViewStyle> };
+
+/** The camera button that starts the change of a picture. */
+export function ChangeAvatarOverlay({ onPress, style }: Props) {
+  const { colors } = useTheme();
+  return (
+    <Touchable
+      onPress={onPress}
+      aria-label={translate('editButton')}
+      style={[styles.button, style]}
+    >
+      <Icon name="camera-alt" color={colors.primary} />
+    </Touchable>
+  );
+}
+
+/** At the lower edge of an avatar, a little beyond its right side. */
+export const onAvatar: ViewStyle = { position: 'absolute', bottom: 0, right: -4 };
+
+const styles = StyleSheet.create({
+  button: {
+    width: 48,
+    height: 48,
+    borderRadius: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Palette.WHITE,
+    boxShadow: '0 4px 8px rgba(0, 0, 0, 0.2)',
+  },
+});

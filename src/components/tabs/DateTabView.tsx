@@ -1,0 +1,99 @@
+import { memo } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getAbsoluteDate, getUtcToSelectedTimezone } from '../../app/dates';
+import { getCurrentEvent } from '../../app/selectors';
+import { Badge } from '../buttons/Badge';
+import { Touchable } from '../buttons/Touchable';
+import { MediumText } from '../text/texts';
+import { getBlackOrWhiteCalculated, getReadableColor } from '../theme/colors';
+import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+
+type DateTabViewProps = {
+  dates?: string[];
+  selectedDate?: string;
+  onDateSelected?: (date: string) => void;
+  /** Formats of the day's name and number. */
+  dateFormat?: string;
+  dateNumberFormat?: string;
+  height?: number;
+};
+
+/** The days of an event, to choose one. */
+export const DateTabView = memo(function DateTabView(props: DateTabViewProps) {
+  const { dates = [], selectedDate = '', dateFormat = 'ddd', dateNumberFormat = 'DD' } = props;
+  const { hasStudioReleases } = useSelector(getCurrentEvent);
+  const format = (date: string, pattern: string) =>
+    hasStudioReleases
+      ? getUtcToSelectedTimezone(date, pattern)
+      : getAbsoluteDate(date, pattern, true);
+  return (
+    <ScrollView
+      horizontal
+      role="tablist"
+      showsHorizontalScrollIndicator={false}
+      style={[styles.strip, { minHeight: props.height ?? 54 }]}
+      contentContainerStyle={styles.days}
+    >
+      {dates.map((date) => (
+        <Day
+          key={date}
+          name={format(date, dateFormat)}
+          number={format(date, dateNumberFormat) || 0}
+          selected={date === selectedDate}
+          onPress={() => props.onDateSelected?.(date)}
+        />
+      ))}
+    </ScrollView>
+  );
+});
+
+type DayProps = { name: string; number: string | number; selected: boolean; onPress: () => void };
+
+function Day({ name, number, selected, onPress }: DayProps) {
+  const { contrast = Palette.BLACK1 } = useTheme().colors;
+  const nameColor = selected ? getReadableColor(contrast, BACKGROUND) : Palette.GRAY3;
+  const numberColor = selected ? getBlackOrWhiteCalculated(contrast) : Palette.GRAY3;
+  return (
+    <Touchable
+      role="tab"
+      aria-selected={selected}
+      aria-label={`${name} ${number}`}
+      hitSlop={REACH}
+      onPress={onPress}
+      style={styles.day}
+    >
+      <MediumText
+        text={name.toUpperCase()}
+        style={[styles.text, styles.name, { color: nameColor }]}
+      />
+      <Badge
+        value={number}
+        style={{ backgroundColor: selected ? contrast : Palette.TRANSPARENT }}
+        textStyle={[styles.text, { color: numberColor }]}
+      />
+    </Touchable>
+  );
+}
+
+const BACKGROUND = Palette.LIGHTGRAY1;
+const REACH = { top: 5, bottom: 5, left: 5, right: 5 };
+
+const styles = StyleSheet.create({
+  strip: {
+    flexGrow: 0,
+    backgroundColor: BACKGROUND,
+    borderTopWidth: 1,
+    borderTopColor: Palette.LIGHTGRAY3,
+  },
+  days: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'space-evenly',
+    paddingHorizontal: 34,
+  },
+  day: { alignItems: 'center', gap: 3, minWidth: 40, paddingHorizontal: 8, paddingVertical: 3 },
+  text: { fontSize: 12, lineHeight: 16, fontWeight: '500' },
+  name: { letterSpacing: 0.3 },
+});

@@ -1,0 +1,26 @@
+import { useRoute } from '@react-navigation/native';
+import { useState } from 'react';
+import { KeyboardAvoidingView, Platform, StyleSheet } from 'react-native';
+import { WebPage } from '../../platform/WebPage';
+import { Error } from '../screen/Error';
+import { useNavigationModalOptions } from '../screen/useNavigationModalOptions';
+
+type WebViewParams = { url: string; linkTitle?: string; onWebViewClose?: () => void };
+
+/** The screen that shows one web page inside the app. */
+export function WebView() {
+  const { url, linkTitle = '', onWebViewClose } = useRoute().params as WebViewParams;
+  const [error, setError] = useState('');
+  useNavigationModalOptions({ title: linkTitle, onHeaderLeftPress: onWebViewClose });
+  if (error) return <Error text={error} />;
+  return (
+    <KeyboardAvoidingView
+      behavior={Platform.OS === 'ios' ? 'padding' : undefined}
+      style={styles.screen}
+    >
+      <WebPage uri={url} title={linkTitle || url} showsLoading onError={setError} />
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

@@ -1,0 +1,46 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { ErrorService } from '../../app/ErrorService';
+import { createSound, type Sound, type SoundStatus } from '../../platform/audio';
+
+const SILENT = { isPlaying: false, positionMillis: 0, playableDurationMillis: 0 };
+
+/** One recording at a time; it is loaded with the first tap and stops with the screen. */
+export function useSound(uri: string) {
+  const [status, setStatus] = useState(SILENT);
+  const [loading, setLoading] = useState(false);
+  const sound = useRef<Sound>(undefined);
+  // Each load has a number: one that answers after the screen has gone stays silent.
+  const round = useRef(0);
+
+  const drop = useCallback(() => {
+    round.current += 1;
+    sound.current?.unload();
+    sound.current = undefined;
+  }, []);
+  useEffect(() => drop, [drop, uri]);
+
+  const load = async () => {
+    const own = (round.current += 1);
+    const listen = (next: SoundStatus) => {
+      if (own !== round.current) return;
+      setStatus(next.didJustFinish ? SILENT : next);
+      if (next.didJustFinish) drop();
+    };
+    setLoading(true);
+    try {
+      const loaded = await createSound(uri, listen);
+      if (own !== round.current) return loaded.unload();
+      sound.current = loaded;
+      loaded.play();
+    } catch (error) {
+      void ErrorService.showErrorAlert({ error, context: 'play recording' });
+    } finally {
+      if (own === round.current) setLoading(false);
+    }
+  };
+  const toggle = () => {
+    if (!sound.current) return loading ? undefined : void load();
+    return status.isPlaying ? sound.current.pause() : sound.current.play();
+  };
+  return { status, toggle };
+}

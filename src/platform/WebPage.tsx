@@ -1,0 +1,69 @@
+import { forwardRef, useImperativeHandle, useMemo, useRef } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { WebView, type WebViewMessageEvent } from 'react-native-webview';
+import { pageBox } from './pageBox';
+import type { WebPageProps, WebPageRef } from './webPageTypes';
+
+export type { PageRequest, WebPageProps, WebPageRef } from './webPageTypes';
+
+const ownAddress = /^(https?:|about:|data:text\/html)/i;
+
+const Loading = () => (
+  <View style={styles.loading}>
+    <ActivityIndicator />
+  </View>
+);
+
+/** A web page or an HTML text in the system's web view. */
+export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(props, ref) {
+  const view = useRef<WebView<object>>(null);
+  const { uri, html, onMessage, onError, shouldLoad } = props;
+  const source = useMemo(
+    () => (html === undefined ? { uri: uri ?? 'about:blank' } : { html }),
+    [html, uri],
+  );
+  useImperativeHandle(ref, () => ({
+    run: (script) => view.current?.injectJavaScript(`${script}\n;true;`),
+    reload: () => view.current?.reload(),
+    focus: () => view.current?.requestFocus(),
+  }));
+  return (
+    <View style={[pageBox(props.style), props.style]} testID={props.testID}>
+      <WebView<object>
+        ref={view}
+        source={source}
+        // The view would hand other schemes to the system by itself: we decide instead.
+        originWhitelist={['*']}
+        onShouldStartLoadWithRequest={({ url, navigationType }) =>
+          shouldLoad
+            ? shouldLoad({ url, navigationType: navigationType === 'click' ? 'click' : 'other' })
+            : ownAddress.test(url)
+        }
+        injectedJavaScript={props.injected && `${props.injected}\n;true;`}
+        onMessage={(event: WebViewMessageEvent) => onMessage?.(event.nativeEvent.data)}
+        onLoad={props.onLoad}
+        onError={({ nativeEvent }) => onError?.(nativeEvent.description || nativeEvent.title)}
+        renderError={() => <View />}
+        startInLoadingState={props.showsLoading}
+        renderLoading={Loading}
+        accessibilityLabel={props.title}
+        allowFileAccess={false}
+        allowsFullscreenVideo={props.allowsFullScreen}
+        allowsInlineMediaPlayback
+        automaticallyAdjustContentInsets={false}
+        bounces={false}
+        hideKeyboardAccessoryView={props.keyboardFromScript}
+        keyboardDisplayRequiresUserAction={!props.keyboardFromScript}
+        mediaPlaybackRequiresUserAction={!props.autoplay}
+        scrollEnabled={props.scrollEnabled}
+        setSupportMultipleWindows={false}
+        style={styles.page}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: 'transparent' },
+  loading: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,90 @@
+import {
+  createElement,
+  forwardRef,
+  useCallback,
+  useEffect,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { View } from 'react-native';
+import { pageBox } from './pageBox';
+import { frameDocument, frameRights, isWebAddress } from './webFrame';
+import type { WebPageProps, WebPageRef } from './webPageTypes';
+
+export type { PageRequest, WebPageProps, WebPageRef } from './webPageTypes';
+
+type FrameMessage = { message?: unknown; link?: unknown };
+
+/** Calls back with what this frame's own window posts; other windows are not heard. */
+function useFrameMessages(
+  frame: React.RefObject<HTMLIFrameElement | null>,
+  listener: (data: FrameMessage) => void,
+) {
+  const latest = useRef(listener);
+  useEffect(() => {
+    latest.current = listener;
+  });
+  useEffect(() => {
+    const hear = ({ source, data }: MessageEvent) => {
+      const own = source !== null && source === frame.current?.contentWindow;
+      if (own && data && typeof data === 'object') latest.current(data);
+    };
+    window.addEventListener('message', hear);
+    return () => window.removeEventListener('message', hear);
+  }, [frame]);
+}
+
+/** The browser's form of the web view: a sandboxed frame. */
+export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(props, ref) {
+  const { uri = '', html, injected, onMessage, shouldLoad, allowsFullScreen, title } = props;
+  const frame = useRef<HTMLIFrameElement>(null);
+  const [round, setRound] = useState(0);
+  const ownDocument = html !== undefined;
+  const srcDoc = useMemo(
+    () => (html === undefined ? undefined : frameDocument(html, injected)),
+    [html, injected],
+  );
+
+  const followLink = useCallback(
+    (url: string) => {
+      const goes = shouldLoad ? shouldLoad({ url, navigationType: 'click' }) : true;
+      if (goes && isWebAddress(url)) window.open(url, '_blank', 'noopener,noreferrer');
+    },
+    [shouldLoad],
+  );
+  useFrameMessages(frame, ({ message, link }) => {
+    if (!ownDocument) return;
+    if (typeof message === 'string') onMessage?.(message);
+    if (typeof link === 'string') followLink(link);
+  });
+  useImperativeHandle(ref, () => ({
+    run: (script) => {
+      // The frame has no origin of its own to name; its window is the only one addressed.
+      if (ownDocument) frame.current?.contentWindow?.postMessage({ run: script }, '*');
+    },
+    reload: () => setRound((value) => value + 1),
+    focus: () => frame.current?.focus(),
+  }));
+
+  return (
+    <View style={[pageBox(props.style), props.style]} testID={props.testID}>
+      {createElement('iframe', {
+        key: round,
+        ref: frame,
+        title,
+        srcDoc,
+        src: ownDocument || !isWebAddress(uri) ? undefined : uri,
+        sandbox: frameRights(ownDocument ? undefined : uri, window.location.href),
+        allow: `encrypted-media; picture-in-picture${props.autoplay ? '; autoplay' : ''}${
+          allowsFullScreen ? '; fullscreen' : ''
+        }`,
+        referrerPolicy: 'strict-origin-when-cross-origin',
+        scrolling: props.scrollEnabled === false ? 'no' : undefined,
+        onLoad: props.onLoad,
+        style: { border: 0, width: '100%', height: '100%', flex: 1, display: 'block' },
+      })}
+    </View>
+  );
+});

@@ -1,0 +1,11 @@
+export type PdfViewProps = {
+  /** A web address. */
+  url: string;
+  /** Keep the downloaded file. */
+  cache?: boolean;
+  singlePage?: boolean;
+  /** Colour of the progress. */
+  color?: string;
+  onLoad?: (pageCount: number) => void;
+  onError?: () => void;
+};

@@ -1,0 +1,55 @@
+export const isWebAddress = (url: string) => /^https?:/i.test(url.trim());
+
+const ownRights = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox';
+
+/**
+ * The sandbox of a frame. Only pages of another origin keep theirs, else players and sign-ins
+ * break. With the app's own origin a page could read the app's storage and lift its own sandbox.
+ */
+export function frameRights(uri: string | undefined, appAddress: string) {
+  const outside = uri !== undefined && originOf(uri, appAddress) !== originOf(appAddress);
+  return outside ? `${ownRights} allow-same-origin allow-presentation allow-downloads` : ownRights;
+}
+
+function originOf(url: string, base?: string) {
+  try {
+    return new URL(url, base).origin;
+  } catch {
+    return originOf(base ?? 'about:blank');
+  }
+}
+
+// Gives the document what the phones' web view offers: messages to the app and scripts from it.
+// A frame cannot ask before it loads another page, so links are caught and handed to the app.
+const bridge = `<script>(function () {
+  var app = window.parent;
+  window.ReactNativeWebView = {
+    postMessage: function (text) { app.postMessage({ message: String(text) }, '*'); }
+  };
+  window.addEventListener('message', function (event) {
+    if (event.source === app && event.data && typeof event.data.run === 'string') {
+      (0, eval)(event.data.run);
+    }
+  });
+  document.addEventListener('click', function (event) {
+    var link = event.target.closest && event.target.closest('a[href]');
+    var address = link && link.getAttribute('href');
+    if (!address || address.charAt(0) === '#') return;
+    event.preventDefault();
+    app.postMessage({ link: address }, '*');
+  }, true);
+})();</script>`;
+
+/** The text of a frame's document: the bridge first, so that the page's own scripts find it. */
+export function frameDocument(html: string, injected?: string) {
+  const start = /<head[^>]*>/i.exec(html);
+  const at = start
+    ? start.index + start[0].length
+    : (/^\s*<!doctype[^>]*>/i.exec(html)?.[0].length ?? 0);
+  const after = injected
+    ? `<script>window.addEventListener('load', function () {${escapeScript(injected)}\n});</script>`
+    : '';
+  return html.slice(0, at) + bridge + after + html.slice(at);
+}
+
+const escapeScript = (script: string) => script.replace(/<\/(script)/gi, '<\\/$1');
