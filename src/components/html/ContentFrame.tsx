@@ -1,0 +1,57 @@
+import { useEffect, useState } from 'react';
+import { Platform, type StyleProp, type ViewStyle } from 'react-native';
+import { WebPage, type PageRequest } from '../../platform/WebPage';
+import { contentDocument, heightFrom, originalLink, safeContent } from './contentDocument';
+import type { LinkPressHandler } from './openHtmlLink';
+
+type Props = {
+  html: string;
+  rules: string;
+  /** Takes the first height only. */
+  measuredOnce?: boolean;
+  title: string;
+  onLinkPress: LinkPressHandler;
+  startHeight?: number;
+  scrollEnabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+function useSafeContent(html: string): string | undefined {
+  const [content, setContent] = useState<string>();
+  useEffect(() => {
+    let shown = true;
+    void safeContent(html).then((safe) => shown && setContent(safe));
+    return () => {
+      shown = false;
+    };
+  }, [html]);
+  return content;
+}
+
+/** A text in a page of its own, which reaches nothing of the app and is as high as its text. */
+export function ContentFrame(props: Props) {
+  const { html, rules, measuredOnce = false, onLinkPress, startHeight = 0 } = props;
+  const content = useSafeContent(html);
+  const [height, setHeight] = useState(0);
+  const shouldLoad = (request: PageRequest) => {
+    if (/^about:/.test(request.url)) return true;
+    // Android asks only when the whole page would go, and nothing but a tap can do that.
+    if (Platform.OS === 'ios' && request.navigationType !== 'click') return true;
+    onLinkPress(request, originalLink(request.url));
+    return false;
+  };
+  return (
+    <WebPage
+      html={contentDocument(content ?? '', { rules, reports: measuredOnce ? 'once' : 'always' })}
+      title={props.title}
+      onMessage={(message) => {
+        const measured = heightFrom(message);
+        if (measured && (!measuredOnce || !height)) setHeight(measured);
+      }}
+      shouldLoad={shouldLoad}
+      scrollEnabled={props.scrollEnabled}
+      allowsFullScreen
+      style={[{ minHeight: 50, height: height || startHeight, opacity: 0.99 }, props.style]}
+    />
+  );
+}

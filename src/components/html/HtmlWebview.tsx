@@ -1,0 +1,45 @@
+import { StyleSheet } from 'react-native';
+import { getReadableColor } from '../theme/colors';
+import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+import { ContentFrame } from './ContentFrame';
+import { openHtmlLink, type LinkPressHandler } from './openHtmlLink';
+
+type Props = {
+  html: string;
+  linksColor: string;
+  eventLevel: boolean;
+  handleOnLinkPress?: LinkPressHandler | false;
+};
+
+const rulesOf = (linksColor: string, headingColor: string) => `
+html, body { max-width: 100% } body { padding: 0 16px 8px }
+* { font-family: -apple-system, BlinkMacSystemFont, sans-serif; font-size: 14px; line-height: 1.43 }
+body { color: ${Palette.BLACK_87} } font { font-size: inherit }
+a { text-decoration: none; color: ${linksColor} !important }
+h1 { font-size: 20px; color: ${headingColor} } h2 { font-size: 18px; color: ${Palette.BLACK_87} }
+h3 { font-size: 14px; color: ${Palette.BLACK_70} }
+h4, h5, h6 { font-size: 12px; color: ${Palette.BLACK_70} }
+table, th, td { border-collapse: collapse; border: 1px solid #ddd; vertical-align: center }
+td { padding: 4px; font-size: 14px }`;
+
+/** An organiser's text in a page of its own, with the layout of a browser. */
+export function HtmlWebview({ html, linksColor, eventLevel, handleOnLinkPress }: Props) {
+  const { primary } = useTheme().colors;
+  const heading = eventLevel ? getReadableColor(primary) : Palette.BLACK_87;
+  return (
+    <ContentFrame
+      html={html}
+      rules={rulesOf(linksColor, heading)}
+      title="Text"
+      measuredOnce
+      onLinkPress={(event, url) =>
+        // Links inside the app are not the caller's business.
+        openHtmlLink(event, url, /^qz:/i.test(url) ? false : handleOnLinkPress)
+      }
+      style={styles.page}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ page: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto' } });

@@ -1,0 +1,164 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { useImperativeHandle, useMemo, useState, type ReactNode, type Ref } from 'react';
+import {
+  Platform,
+  ScrollView,
+  StyleSheet,
+  View,
+  type LayoutChangeEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { useSelector } from 'react-redux';
+import { NavigationService } from '../../app/NavigationService';
+import { getIsEventLevel } from '../../app/selectors';
+import { translate } from '../../app/TranslationService';
+import { device } from '../../platform/device';
+import { ButtonWithLeftIcon, type ButtonWithLeftIconProps } from '../buttons/ButtonWithLeftIcon';
+import { getReadableColor } from '../theme/colors';
+import { Palette } from '../theme/palette';
+import { FONT_FAMILY_SYSTEM } from '../theme/textStyles';
+import { useTheme } from '../theme/ThemeProvider';
+import { HtmlNative, type HtmlNativeProps } from './HtmlNative';
+import { HtmlWebview } from './HtmlWebview';
+import {
+  removeCustomLineHeight,
+  removeEmptyParagraphs,
+  replaceTablesWithIframes,
+} from './prePasses';
+
+export type HtmlHandle = { openReadAll: () => void };
+
+export type HtmlProps = Partial<Omit<HtmlNativeProps, 'eventLevel' | 'frames'>> & {
+  /**
+   * Written by another user, not by an organiser: it gets no frames, so its tables are drawn
+   * plainly, and never a page of its own.
+   */
+  writtenByUser?: boolean;
+  useNativeRenderer?: boolean;
+  useNativeRendererOnReadAll?: boolean;
+  /** Shows the beginning with a button for the rest. */
+  previewMode?: boolean;
+  readAllLabel?: string;
+  readAllTintColor?: string;
+  readAllGradientColors?: readonly [string, string, ...string[]] | false;
+  readAllButtonProps?: Partial<ButtonWithLeftIconProps>;
+  readAllCustomAction?: (() => void) | false;
+  readAllCustomActionOverridesImplementation?: boolean;
+  modalTitle?: string;
+  passedInRef?: Ref<HtmlHandle>;
+  style?: StyleProp<ViewStyle>;
+};
+
+const onDevice = (ios: number, others: number) => (Platform.OS === 'ios' ? ios : others);
+const previewHeight = () => (device.isTablet ? onDevice(300, 255) : onDevice(180, 150));
+const readAllThreshold = () => (device.isTablet ? onDevice(240, 225) : onDevice(135, 120));
+
+const READ_ALL = translate('messageReadAll');
+const FADE = ['#ffffff40', '#fffffff5', '#ffffff'] as const;
+
+const prepare = (html: string, writtenByUser: boolean) => {
+  const text = removeEmptyParagraphs(html);
+  return removeCustomLineHeight(writtenByUser ? text : replaceTablesWithIframes(text)) || '';
+};
+
+/** The two ways to draw the text, with what both need. */
+function useRenderers(props: HtmlProps) {
+  const { html = '', writtenByUser = false, linksColor, handleOnLinkPress = false } = props;
+  const eventLevel = useSelector(getIsEventLevel);
+  const { contrast } = useTheme().colors;
+  const prepared = useMemo(() => prepare(html, writtenByUser), [html, writtenByUser]);
+  const shared = {
+    eventLevel,
+    linksColor: getReadableColor(linksColor || contrast),
+    handleOnLinkPress,
+  };
+  const { imagesMaxWidth, shouldAlterNode, containerStyle } = props;
+  const own = { imagesMaxWidth, shouldAlterNode, containerStyle, frames: !writtenByUser };
+  return {
+    linksColor: shared.linksColor,
+    native: (changes?: Partial<HtmlNativeProps>) => (
+      <HtmlNative {...own} {...shared} html={prepared} {...changes} />
+    ),
+    page: () => <HtmlWebview {...shared} html={html} />,
+  };
+}
+
+type Renderers = ReturnType<typeof useRenderers>;
+
+function openWholeText(props: HtmlProps, renderers: Renderers) {
+  const { readAllCustomAction, modalTitle = '', useNativeRendererOnReadAll = true } = props;
+  if (readAllCustomAction) readAllCustomAction();
+  if (props.readAllCustomActionOverridesImplementation) return;
+  const children: ReactNode =
+    useNativeRendererOnReadAll || props.writtenByUser ? (
+      <ScrollView>{renderers.native({ containerStyle: styles.readAll })}</ScrollView>
+    ) : (
+      <View style={styles.fill}>{renderers.page()}</View>
+    );
+  NavigationService.navigate({
+    stackName: 'CommonModalStack',
+    screenName: 'CommonModal',
+    params: { title: modalTitle, children },
+  });
+}
+
+function ReadAll(props: HtmlProps & { tint: string; onPress: () => void }) {
+  const { readAllGradientColors, readAllLabel = READ_ALL, readAllTintColor, tint } = props;
+  return (
+    <>
+      <LinearGradient
+        colors={readAllGradientColors || FADE}
+        locations={[0, 0.6, 1]}
+        pointerEvents="none"
+        style={styles.fade}
+      />
+      <ButtonWithLeftIcon
+        title={readAllLabel}
+        bgColor={Palette.GRAY0}
+        fontStyle={{ fontFamily: FONT_FAMILY_SYSTEM, color: readAllTintColor || tint }}
+        onPress={props.onPress}
+        {...props.readAllButtonProps}
+      />
+    </>
+  );
+}
+
+/** Shows the HTML of organisers and users, whole or as a preview. */
+export function HTMLWrapper(props: HtmlProps) {
+  const { previewMode = false, useNativeRenderer = true, writtenByUser, passedInRef } = props;
+  const renderers = useRenderers(props);
+  const [isLong, setIsLong] = useState(false);
+  const readAll = () => openWholeText(props, renderers);
+  useImperativeHandle(passedInRef, () => ({ openReadAll: readAll }));
+
+  const native = useNativeRenderer || writtenByUser;
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => {
+    if (previewMode && nativeEvent.layout.height >= readAllThreshold()) setIsLong(true);
+  };
+  const content = (
+    <View
+      onLayout={measure}
+      style={[
+        props.style,
+        previewMode ? [styles.preview, { maxHeight: previewHeight() }] : styles.fill,
+      ]}
+    >
+      {native ? renderers.native() : renderers.page()}
+    </View>
+  );
+  return (
+    <View style={[native && styles.inline, !previewMode && styles.fill]}>
+      {native ? <ScrollView scrollEnabled={!previewMode}>{content}</ScrollView> : content}
+      {isLong && <ReadAll {...props} tint={renderers.linksColor} onPress={readAll} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  inline: { marginTop: 8 },
+  preview: { overflow: 'hidden' },
+  readAll: { padding: 16 },
+  fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 75 },
+});

@@ -1,0 +1,80 @@
+import { isTag, type ChildNode } from 'domhandler';
+import { getImageAddress } from '../../content/images';
+import { parseSafely, toHtml } from './sanitize';
+
+// Only our own script, above this line, runs in the document; its frames keep to their place.
+const POLICY =
+  "default-src 'none'; img-src http: https: data:; media-src http: https:; " +
+  "frame-src http: https:; style-src 'unsafe-inline'; form-action 'none'; base-uri 'none'";
+
+const FRAME_RIGHTS = 'allow-scripts allow-same-origin allow-forms allow-popups allow-presentation';
+
+const post = `function post() {
+  var text = document.getElementById('text');
+  if (text) window.ReactNativeWebView.postMessage(String(Math.ceil(text.getBoundingClientRect().height)));
+}`;
+
+/** When the page tells its height: with every change, or once when it stands. */
+const reports = {
+  always: `document.addEventListener('DOMContentLoaded', function () {
+    post();
+    if (window.ResizeObserver) new ResizeObserver(post).observe(document.getElementById('text'));
+  });`,
+  // Pictures on a slow network do not keep the text waiting.
+  once: `window.addEventListener('load', post);
+  document.addEventListener('DOMContentLoaded', function () { setTimeout(post, 1500); });`,
+};
+
+type DocumentOptions = { rules: string; reports: keyof typeof reports };
+
+/** A whole page around an author's text. `content` must come from `safeContent`. */
+export const contentDocument = (content: string, options: DocumentOptions) => `<!DOCTYPE html>
+<html><head><script>(function () {${post}
+${reports[options.reports]}})();</script>
+<meta http-equiv="Content-Security-Policy" content="${POLICY}">
+<meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
+<style>html, body { margin: 0; padding: 0 } #text { overflow-x: auto; overflow-y: hidden }
+img, video { max-width: 100%; height: auto } iframe { border: 0; max-width: 100% }
+${options.rules}</style></head><body><div id="text">${content}</div></body></html>`;
+
+/** A number of points that a page may be high; anything else it posts means nothing. */
+export function heightFrom(message: string): number | undefined {
+  const height = message.trim() ? Number(message) : NaN;
+  return Number.isFinite(height) && height > 0 ? height : undefined;
+}
+
+// "qz://Map" is no address to a browser: it would come back as "map", and a name with a blank not at all.
+const INTERNAL = 'https://qz_internal_link';
+const WHOLE_LINK = `${INTERNAL}/?link=`;
+
+/** The link as the author wrote it, from what the page asks for. */
+export function originalLink(url: string): string {
+  if (!url.includes(INTERNAL)) return url;
+  if (url.startsWith(WHOLE_LINK)) return decodeURIComponent(url.slice(WHOLE_LINK.length));
+  return url.replace(INTERNAL, 'qz://').replace(/\/$/, '').replace('/?', '?');
+}
+
+async function prepare(nodes: ChildNode[]): Promise<void> {
+  for (const node of nodes) {
+    if (!isTag(node)) continue;
+    const { name, attribs } = node;
+    if (/^qz:/i.test(attribs.href ?? ''))
+      attribs.href = WHOLE_LINK + encodeURIComponent(attribs.href!);
+    if (attribs.src?.startsWith('image://id/'))
+      attribs.src = await getImageAddress(attribs.src.slice('image://id/'.length));
+    if (name === 'iframe') attribs.sandbox = FRAME_RIGHTS;
+    if (name === 'iframe' && attribs.srcdoc) {
+      node.name = 'div';
+      node.children = parseSafely(attribs.srcdoc, { frames: true });
+      node.attribs = {};
+    }
+    await prepare(node.children);
+  }
+}
+
+/** An organiser's text for a document of its own: safe, with the event's pictures and links. */
+export async function safeContent(html: string): Promise<string> {
+  const nodes = parseSafely(html, { frames: true });
+  await prepare(nodes);
+  return toHtml(nodes);
+}
