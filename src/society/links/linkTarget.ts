@@ -1,0 +1,68 @@
+import { queryValue } from '../../app/linkAddress';
+
+/** What a link's text asks for. */
+export type LinkTarget =
+  | { opens: 'mail' | 'pdf' | 'browser' | 'system'; address: string }
+  | { opens: 'object'; id: string }
+  | { opens: 'page'; name: string; stackName?: string; placeId?: string }
+  | { opens: 'nothing' };
+
+const OBJECT = 'qz://object?objectId=';
+const APP = 'qz://';
+const PLACE = 'floorplan?toPlace=';
+
+/** Screens of the personal area, by the text that names them in a link. */
+const PERSONAL_SCREENS = [
+  ['my-profile', 'Personal'],
+  ['my-programme', 'MyProgramme'],
+] as const;
+
+export const schemeOf = (text: string) =>
+  /^([a-z][a-z\d+.-]*:)/i.exec(text.trim())?.[1]!.toLowerCase();
+
+const after = (text: string, part: string) => text.slice(text.indexOf(part) + part.length);
+
+function appTarget(link: string): LinkTarget {
+  if (link.includes(OBJECT)) return { opens: 'object', id: after(link, OBJECT) };
+  if (!link.includes(APP)) return { opens: 'nothing' };
+  const name = after(link, APP).split('?')[0]!;
+  const personal = PERSONAL_SCREENS.find(([text]) => name.includes(text));
+  if (personal) {
+    return {
+      opens: 'page',
+      name: name.replace(personal[0], personal[1]),
+      stackName: 'PersonalScreenStack',
+    };
+  }
+  return link.includes(PLACE)
+    ? { opens: 'page', name, placeId: after(link, PLACE) }
+    : { opens: 'page', name };
+}
+
+type Wishes = { external?: boolean; forcePdf?: boolean };
+
+function webTarget(address: string, { external = false, forcePdf = false }: Wishes): LinkTarget {
+  if ((address.endsWith('.pdf') || forcePdf) && !external) return { opens: 'pdf', address };
+  const isExternal = address.includes('?')
+    ? queryValue(address, 'openlinkType') === 'external'
+    : external;
+  return { opens: isExternal ? 'system' : 'browser', address };
+}
+
+/** Any scheme but these opens nothing: content must not reach other apps or run a script. */
+export function targetOf(url: string, wishes: Wishes = {}): LinkTarget {
+  const address = url.startsWith('www.') ? `http://${url}` : url;
+  switch (schemeOf(address)) {
+    case 'http:':
+    case 'https:':
+      return webTarget(address, wishes);
+    case 'mailto:':
+      return { opens: 'mail', address: url.replaceAll('/', '') };
+    case 'qz:':
+      return appTarget(url);
+    default:
+      return { opens: 'nothing' };
+  }
+}
+
+export const checkIfLinkIsQZ = async (link: string): Promise<boolean> => schemeOf(link) === 'qz:';

@@ -1,0 +1,51 @@
+import { NavigationService } from '../../app/NavigationService';
+import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
+import { getPageData } from '../../content/pages';
+import type { Page } from '../../content/schemas';
+import { handlePagePasswordProtection, userHasAccessToPage } from '../pageAccess';
+
+type ScreenToOpen = {
+  /** A configured page's name, id or kind, or a screen of `stackName`. */
+  screenName: string;
+  otherProps?: Record<string, unknown>;
+  /** False for the app's own pages of the personal area. */
+  configuratorScreen?: boolean;
+  checkForAccessRestriction?: boolean;
+  stackName?: string;
+};
+
+function openInStack(stackName: string, screenName: string) {
+  if (stackName === 'PersonalScreenStack') NavigationService.navigate({ stackName, screenName });
+  else void navigateIfLoggedIn({ stackName, screenName });
+}
+
+function openPage(page: Page | null, screen: ScreenToOpen) {
+  const { screenName, otherProps = {}, configuratorScreen = true, stackName } = screen;
+  if (!userHasAccessToPage({ accessRestrictions: page?.accessRestrictions })) return;
+  if (stackName) {
+    openInStack(stackName, screenName);
+    return;
+  }
+  NavigationService.navigate({
+    screenName: 'distributor',
+    params: {
+      screenName,
+      otherProps,
+      screenExists: configuratorScreen && !!page,
+      skipRestrictions: true,
+    },
+    key: `screenName:${screenName}${configuratorScreen ? '' : ':zozivuzure'}`,
+  });
+}
+
+/** Opens a page by its name, once the user may see it and has given its password. */
+export async function navigateToScreen(screen: ScreenToOpen): Promise<void> {
+  const { screenName, checkForAccessRestriction = true } = screen;
+  if (!screenName) return;
+  const page = checkForAccessRestriction ? await getPageData(screenName).catch(() => null) : null;
+  const callback = () => openPage(page, screen);
+  if (page?.isPasswordProtected && page.plainAccessPassword) {
+    const pageName = page.name || page.id;
+    await handlePagePasswordProtection({ password: page.plainAccessPassword, pageName, callback });
+  } else callback();
+}

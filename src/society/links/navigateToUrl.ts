@@ -1,0 +1,83 @@
+import { createElement } from 'react';
+import { NavigationService } from '../../app/NavigationService';
+import { store } from '../../app/store';
+import { TILE_KIND } from '../../app/tiles';
+import { translate } from '../../app/TranslationService';
+import { getItemByIdWithoutSchema } from '../../content/queries';
+import { showAlert } from '../../platform/dialog';
+import { openUrl } from '../../platform/openUrl';
+import { handleEventInstallation } from '../opening/handleEventInstallation';
+import { targetOf, type LinkTarget } from './linkTarget';
+import { navigateToObject } from './navigateToObject';
+import { navigateToScreen } from './navigateToScreen';
+import { openLinkInNativeBrowser, showLinkError } from './openLinkInNativeBrowser';
+
+type PdfModal = { title?: string; inModalStack: boolean };
+
+async function openMail(address: string) {
+  const subject = translate('linkEmailDialogSubject');
+  const body = translate('linkEmailDialogMessage');
+  try {
+    await openUrl(`${address}?subject=${subject}&body=${body}`);
+  } catch {
+    showAlert(translate('linkEmailDialogError'));
+  }
+}
+
+async function openPdf(url: string, { title, inModalStack }: PdfModal) {
+  const { PDFViewer } = await import('../../components/viewers/PDFViewer');
+  NavigationService.navigate({
+    stackName: 'CommonModalStack',
+    screenName: 'CommonModal',
+    params: { title, children: createElement(PDFViewer, { url }), inModalStack },
+    // From inside a modal every document gets a modal of its own.
+    key: inModalStack ? `${new Date()}-${title}` : undefined,
+  });
+}
+
+async function openObject(id: string) {
+  const event = store
+    .getState()
+    .society.data.find((entry) => entry.kind === TILE_KIND.EVENT && entry.id === id);
+  if (event) {
+    await handleEventInstallation(event);
+    return;
+  }
+  const item = await getItemByIdWithoutSchema(id).catch(() => null);
+  if (item) await navigateToObject(item);
+}
+
+async function open(target: LinkTarget, pdfModal: PdfModal) {
+  switch (target.opens) {
+    case 'mail':
+      return openMail(target.address);
+    case 'pdf':
+      return openPdf(target.address, pdfModal);
+    case 'browser':
+      return openLinkInNativeBrowser({ url: target.address });
+    case 'system':
+      return openUrl(target.address);
+    case 'object':
+      return openObject(target.id);
+    case 'page': {
+      const { name, stackName, placeId } = target;
+      const otherProps = placeId === undefined ? {} : { initialSelectedPlaceId: placeId };
+      return navigateToScreen({ screenName: name, otherProps, stackName });
+    }
+  }
+}
+
+/** Opens any link of the content: a page, a document, a mail, or something inside the app. */
+export async function navigateToUrl(
+  url: string,
+  title?: string,
+  external = false,
+  forcePdf = false,
+  inModalStack = false,
+): Promise<void> {
+  try {
+    await open(targetOf(url, { external, forcePdf }), { title, inModalStack });
+  } catch (error) {
+    showLinkError(error, url, 'navigate to URL');
+  }
+}

@@ -1,0 +1,48 @@
+import { OBJECT_KIND } from '../../app/constants';
+import { NavigationService } from '../../app/NavigationService';
+import { removeData, retrieveData } from '../../app/storage';
+import { navigateToObject } from './navigateToObject';
+import { navigateToScreen } from './navigateToScreen';
+
+/** The screen that was just opened needs this long to be ready for the next one. */
+const REPLAY_DELAY = 1000;
+
+export type DeepLinkTarget = {
+  /** True for an object or a user, false for a page. */
+  isObject: boolean;
+  key?: string;
+  /** "user-id": `key` is an account on the backend. */
+  type?: string;
+};
+
+type StoredScreen = { screenName: string; stackName?: string; params?: Record<string, unknown> };
+
+export function navigateToDeepLinkedObject({ isObject, key = '', type }: DeepLinkTarget): void {
+  if (!isObject) {
+    void navigateToScreen({ screenName: key });
+    return;
+  }
+  const isUser = type === 'user-id';
+  const kind = isUser ? OBJECT_KIND.PERSON : undefined;
+  void navigateToObject({ id: key, kind, pravikId: key, forcePravikProfile: isUser });
+}
+
+async function takeStored<T>(storageKey: string, isComplete: (target: T) => boolean) {
+  const target = await retrieveData<T>(storageKey);
+  if (!target || !isComplete(target)) return undefined;
+  await removeData(storageKey);
+  return target;
+}
+
+/** Goes on to what a link named, now that its event is open. */
+export async function navigateToStoredDeepLinkedObject(eventId: string): Promise<void> {
+  const storageKey = `openDeepLinkAfterEvent_${eventId}`;
+  const target = await takeStored<DeepLinkTarget>(storageKey, ({ key }) => !!key);
+  if (target) setTimeout(() => navigateToDeepLinkedObject(target), REPLAY_DELAY);
+}
+
+/** Goes on to the screen that needed a signed-in user. */
+export async function navigateToStoredRedirect(): Promise<void> {
+  const screen = await takeStored<StoredScreen>('goToAfterLogin', (stored) => !!stored.screenName);
+  if (screen) setTimeout(() => NavigationService.navigate(screen), REPLAY_DELAY);
+}

@@ -1,0 +1,125 @@
+import { demo, useDemoServer } from '../../app/testing/demoServer';
+
+import { setFeatureCalls } from '../../app/featureCalls';
+import { setNetworkInfo } from '../../app/networkState';
+import { getCurrentEvent, getSocietyEventData, isEventInstalled } from '../../app/selectors';
+import {
+  removeCurrentRelease,
+  removeStudioCurrentRelease,
+  storeCurrentRelease,
+  storeStudioCurrentRelease,
+} from '../../app/storage';
+import { store } from '../../app/store';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import { INSTALL_EVENT } from '../../content/eventConfigurationState';
+import { removeNewReleaseInterval } from '../../content/releasePoller';
+import { dialogQueue } from '../../platform/dialogQueue';
+import { connectFeatures } from '../../root/connectFeatures';
+import { createTestStore } from '../../root/testing/createTestStore';
+import { loadSocietyData } from '../societyActions';
+import type { EventEntry } from './eventEntry';
+import { handleEventInstallation } from './handleEventInstallation';
+
+useDemoServer();
+
+const WORKSHOP = '6a11c0a57e00000000000002';
+const FORUM = '6a11c0a57e00000000000003';
+
+let details: { isComingSoon?: boolean; displayInfo?: boolean; disableGoToEvent?: boolean } | null;
+
+type Case = {
+  eventId?: string;
+  installed?: boolean;
+  /** The release on the device; the server has 3. */
+  release?: number;
+  studioRelease?: number;
+  offline?: boolean;
+  server?: { how: string; status?: number };
+  entry?: Partial<EventEntry>;
+};
+
+async function prepare({ eventId = WORKSHOP, installed, offline, server, ...stored }: Case) {
+  store.dispatch(
+    setNetworkInfo({ type: 'WIFI', isConnected: !offline, isInternetReachable: !offline }),
+  );
+  if (installed) store.dispatch({ type: INSTALL_EVENT.SUCCESS, payload: { eventId } });
+  const { release, studioRelease } = stored;
+  await removeCurrentRelease({ eventId });
+  await removeStudioCurrentRelease({ eventId });
+  if (release) await storeCurrentRelease({ eventId, value: String(release) });
+  if (studioRelease) await storeStudioCurrentRelease({ eventId, value: String(studioRelease) });
+  if (server) await demo.misbehave({ path: '/latest', ...server });
+}
+
+/** What the member gets to see, and how often the release servers were asked. */
+async function open(given: Case) {
+  await prepare(given);
+  const { eventId = WORKSHOP, entry } = given;
+  const before = (await demo.requests()).length;
+  await handleEventInstallation({ ...getSocietyEventData(store.getState(), eventId), ...entry });
+  const asked = (await demo.requests()).slice(before);
+  const requests = asked.filter(({ path }) => path.includes('/release')).length;
+  if (dialogQueue.first()) return [dialogQueue.first()?.title, requests];
+  const { ready, currentEvent } = store.getState().eventConfiguration;
+  if (!details) return [ready && currentEvent.id === eventId ? 'event' : '', requests];
+  return [details.isComingSoon ? 'coming soon' : 'details', requests];
+}
+
+beforeEach(async () => {
+  createTestStore();
+  connectFeatures();
+  details = null;
+  setFeatureCalls({
+    renderEventDetails: (shown) => {
+      details = shown;
+      return null;
+    },
+    rescheduleReminders: async () => undefined,
+  });
+  await store.dispatch(loadSocietyData());
+});
+
+afterEach(async () => {
+  removeNewReleaseInterval();
+  const dialog = dialogQueue.first();
+  if (dialog) dialogQueue.remove(dialog.id);
+  await DatabaseManager.resetEventInstance();
+});
+
+const refusal = { how: 'status', status: 500 };
+const soon = { available: false };
+const oldFormat = { eventId: FORUM, installed: true, release: 1 };
+
+test.each<[string, Case, [string, number]]>([
+  ['installed and up to date', { installed: true, release: 3 }, ['event', 1]],
+  ['installed, with an update', { installed: true, release: 2 }, ['details', 2]],
+  ['installed, no answer', { installed: true, release: 2, server: refusal }, ['event', 1]],
+  ['installed, coming soon', { installed: true, release: 3, entry: soon }, ['event', 0]],
+  ['installed, offline', { installed: true, release: 2, offline: true }, ['event', 0]],
+  ['on the device but not listed', { release: 2 }, ['event', 2]],
+  ['new', {}, ['details', 2]],
+  ['new, no answer', { server: refusal }, ['details', 1]],
+  ['new, coming soon', { entry: soon }, ['coming soon', 0]],
+  ['coming soon behind a key', { entry: { ...soon, hiddenKey: 'Tide' } }, ['coming soon', 2]],
+  ['old format, with news', { ...oldFormat }, ['details', 2]],
+  ['old format', { ...oldFormat, studioRelease: 3 }, ['Event can not be opened', 1]],
+  ['without an id', { entry: { id: undefined } }, ['', 0]],
+])('%s', async (_, given, expected) => {
+  expect(await open(given)).toEqual(expected);
+  if (expected[0] === 'event') expect(isEventInstalled(store.getState(), WORKSHOP)).toBe(true);
+});
+
+test('a server that does not answer keeps nobody out of an installed event', async () => {
+  const started = Date.now();
+  const silent = { how: 'stall' };
+  expect(await open({ installed: true, release: 2, server: silent })).toEqual(['event', 1]);
+  expect(Date.now() - started).toBeLessThan(4500);
+});
+
+test('looking at another event from inside one leaves that one open', async () => {
+  await open({ installed: true, release: 3 });
+  const entry = { ...getSocietyEventData(store.getState(), FORUM), stickToInfo: true };
+  await handleEventInstallation(entry);
+  expect(getCurrentEvent(store.getState()).id).toBe(WORKSHOP);
+  expect(details).toMatchObject({ disableGoToEvent: true, displayInfo: true });
+});

@@ -1,0 +1,155 @@
+import { ErrorService } from '../../app/ErrorService';
+import { featureCalls } from '../../app/featureCalls';
+import { NavigationService } from '../../app/NavigationService';
+import { getNetworkInfo } from '../../app/networkState';
+import { CONFIGURATOR_URL, IS_SINGLE_EVENT } from '../../app/properties';
+import { isEventInstalled } from '../../app/selectors';
+import { store } from '../../app/store';
+import { translate } from '../../app/TranslationService';
+import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
+import { checkIfUserHasGroupPermissionNonAction } from '../../auth/attendeeCheck';
+import { installEventFromRealm, installNewReleaseFromUrl } from '../../content/eventActions';
+import { updateStart, type UpdateInfo } from '../../content/eventConfigurationState';
+import { getReleaseInformation } from '../../content/releaseInformation';
+import { hideSplash } from '../../platform/device';
+import { showAlert } from '../../platform/dialog';
+import { isComingSoon, toEventRecord, type EventEntry, type KnownEvent } from './eventEntry';
+import { resetEventIfExists } from './resetEventIfExists';
+
+/** null: not asked for; undefined: no answer. */
+type Release = UpdateInfo | null | undefined;
+
+/** An event that is not on the device yet shows its details without an answer, too. */
+const RELEASE_TIMEOUT = 20000;
+
+/** The first screen needs this long to be drawn behind the splash screen. */
+const SPLASH_DELAY = 100;
+
+const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+function showDetails(entry: KnownEvent, { displayInfo = true, disableGoToEvent = false }) {
+  const options = { displayInfo, disableGoToEvent, isComingSoon: isComingSoon(entry) };
+  NavigationService.navigate({
+    stackName: 'CommonModalStack',
+    screenName: 'CommonModal',
+    params: {
+      title: entry.name,
+      children: featureCalls.renderEventDetails({ event: entry, ...options }),
+    },
+  });
+}
+
+async function withinTime<T>(work: Promise<T>): Promise<T | undefined> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const timeout = new Promise<undefined>((resolve) => {
+    timer = setTimeout(() => resolve(undefined), RELEASE_TIMEOUT);
+  });
+  return Promise.race([work, timeout]).finally(() => clearTimeout(timer));
+}
+
+async function askForRelease(entry: KnownEvent): Promise<Release> {
+  const isSingleUpdate = IS_SINGLE_EVENT && !entry.canSkipDownload;
+  if (isComingSoon(entry) && !entry.hiddenKey && !isSingleUpdate) return null;
+  return withinTime(
+    getReleaseInformation({ eventId: entry.id, configuratorUrl: CONFIGURATOR_URL }),
+  );
+}
+
+function showMigrationAlert() {
+  showAlert(
+    translate('migrationErrorTitle'),
+    translate('migrationErrorSubtitle'),
+    [{ text: translate('migrationErrorCloseButton') }],
+    { cancelable: true },
+  );
+}
+
+/** Installed events may be limited to one group of users. */
+async function isRefusedByGroup({ id, groupCanSignOnly }: KnownEvent, isInstalled: boolean) {
+  const state = store.getState();
+  if (!groupCanSignOnly || !getIsAuthenticated(state) || !isInstalled) return false;
+  const isMember = await checkIfUserHasGroupPermissionNonAction({
+    email: getCurrentUser(state).email,
+    restrictedTo: id,
+    groupCanSign: 'installation',
+    groupId: groupCanSignOnly,
+  });
+  return isMember !== true;
+}
+
+const openFromDatabase = (entry: KnownEvent, skipEventNavigation = false) =>
+  store.dispatch(installEventFromRealm({ event: toEventRecord(entry), skipEventNavigation }));
+
+/** Opens what is there; the event's own screen then runs the update. */
+async function installOrUpdateSingleEvent(entry: KnownEvent) {
+  const event = toEventRecord(entry);
+  if (entry.canSkipDownload) {
+    void store.dispatch(installNewReleaseFromUrl({ event, canSkipDownload: true }));
+    await hideSplash();
+    return;
+  }
+  await openFromDatabase(entry, true);
+  store.dispatch(updateStart());
+  NavigationService.navigate({
+    screenName: event.legacyMenu ? 'EventLegacy' : 'Event',
+    params: event,
+  });
+  await wait(SPLASH_DELAY);
+  await hideSplash();
+}
+
+async function openOrShowDetails(entry: KnownEvent, release: Release, isInstalled: boolean) {
+  const hasDatabase = isInstalled ? !release : (release?.currentRelease ?? 0) > 0;
+  const needsDetails = !release || release.needsUpdate || !isInstalled || entry.displayInfo;
+  if ((!IS_SINGLE_EVENT && hasDatabase) || !needsDetails) {
+    await openFromDatabase(entry);
+    if (!IS_SINGLE_EVENT) return;
+    await wait(SPLASH_DELAY);
+    await hideSplash();
+  } else if (IS_SINGLE_EVENT) await installOrUpdateSingleEvent(entry);
+  else showDetails(entry, { displayInfo: entry.displayInfo ?? false });
+}
+
+/** The newest call: an older one that still waits for its server must not open its event later. */
+let latestOpening = 0;
+
+async function openEvent(entry: KnownEvent): Promise<Release | false> {
+  const opening = ++latestOpening;
+  if (!IS_SINGLE_EVENT) await resetEventIfExists();
+  const state = store.getState();
+  const isInstalled = isEventInstalled(state, entry.id);
+  if (isInstalled && !getNetworkInfo(state).isConnected) {
+    await openFromDatabase(entry);
+    return undefined;
+  }
+  const release = await askForRelease(entry);
+  if (opening !== latestOpening) return false;
+  if (entry.forceDisplayInfo) showDetails(entry, {});
+  else if (release?.needsMigration && !release.needsUpdate) {
+    showMigrationAlert();
+    return undefined;
+  } else if (!(await isRefusedByGroup(entry, isInstalled))) {
+    await openOrShowDetails(entry, release, isInstalled);
+  }
+  return release;
+}
+
+/**
+ * The one way into an event: opens it from its database, or shows its details with what can be
+ * done there, or tells why it cannot be opened. A single-event build installs and updates at once.
+ */
+export async function handleEventInstallation(entry: EventEntry): Promise<Release | false> {
+  try {
+    if (!entry?.id) {
+      if (IS_SINGLE_EVENT) await hideSplash();
+      return false;
+    }
+    const event = { ...entry, id: entry.id };
+    if (!entry.stickToInfo) return await openEvent(event);
+    showDetails(event, { disableGoToEvent: true });
+    return false;
+  } catch (error) {
+    ErrorService.handleApiError({ error, context: 'handle event installation' });
+    return false;
+  }
+}
