@@ -1,3 +1,4 @@
+import { ErrorService } from '../app/ErrorService';
 import { DatabaseManager } from '../content/DatabaseManager';
 import type { EventDatabase } from '../content/schemas';
 
@@ -18,7 +19,12 @@ function clear(database: EventDatabase) {
 /** What the user kept in these events: favourites, ratings, appointments and notes. */
 export async function clearAllPersonalData(eventIds: readonly string[]): Promise<void> {
   for (const eventId of eventIds) {
-    const database = await DatabaseManager.getInstanceByEventId(eventId);
-    database.write(() => clear(database));
+    try {
+      const database = await DatabaseManager.getInstanceByEventId(eventId);
+      database.write(() => clear(database));
+    } catch (error) {
+      // The other events are cleared, and the sign-out goes on.
+      ErrorService.handleDBError({ error, context: 'clear personal data' });
+    }
   }
 }

@@ -1,0 +1,45 @@
+import { demo, useDemoServer } from '../app/testing/demoServer';
+
+import { storeUserToken } from '../app/storage';
+import { actionTypes } from '../auth/authState';
+import { connectFeatures } from '../root/connectFeatures';
+import { createTestStore } from '../root/testing/createTestStore';
+import { getUserSettings, updateUserSettings } from './userSettingsActions';
+import { GET_USER_SETTINGS } from './userSettingsState';
+
+useDemoServer();
+
+const EVENT = '6a11c0a57e00000000000002';
+
+let store = createTestStore();
+
+beforeEach(async () => {
+  store = createTestStore();
+  connectFeatures();
+  const [token] = Object.keys((await demo.state()).tokens as object);
+  await storeUserToken(token!);
+  store.dispatch({ type: actionTypes.PRAVIK_LOGIN.SUCCESS, payload: { data: { id: 4711 } } });
+});
+
+test('a user without settings for an event gets them once', async () => {
+  const missing = { path: '/getInfo/', how: 'status', status: 400, body: { message: 'None' } };
+  await demo.misbehave({ ...missing, times: 1 });
+  await store.dispatch(getUserSettings(EVENT));
+  const [, created, ...others] = await demo.requests();
+  expect(created).toMatchObject({ method: 'POST', body: { visible: null, eventId: EVENT } });
+  expect(others).toHaveLength(1);
+  await demo.misbehave(missing);
+  await store.dispatch(getUserSettings(EVENT));
+  expect(await demo.requests()).toHaveLength(6);
+  expect(store.getState().userSettings).toMatchObject({ getLoading: false });
+});
+
+test('one changed setting is sent with the others as they are', async () => {
+  const payload = { available: true, visible: true };
+  store.dispatch({ type: GET_USER_SETTINGS.SUCCESS, payload });
+  await store.dispatch(
+    updateUserSettings({ useLocalTimezone: true, eventId: EVENT, eventName: 'A' }),
+  );
+  const body = { ...payload, useLocalTimezone: true };
+  expect(await demo.requests()).toMatchObject([{ body }]);
+});

@@ -1,0 +1,18 @@
+import { callApi } from '../app/callApi';
+import type { ChatAvailability } from './userSettingsState';
+
+const SETTINGS = 'api/entities/chatAvailability';
+
+export const userSettingsApi = {
+  getUserSettings: ({ eventId }: { eventId?: string }) =>
+    callApi<ChatAvailability>({
+      apiConfig: { url: `${SETTINGS}/getInfo/event/${eventId || 'society'}` },
+      restrictions: { needsAuthenticatedUser: true },
+      customErrorHandler: true,
+    }),
+  updateUserSettings: ({ data }: { data: ChatAvailability }) =>
+    callApi<ChatAvailability>({
+      apiConfig: { method: 'POST', url: `${SETTINGS}/update`, data },
+      restrictions: { needsAuthenticatedUser: true },
+    }),
+};
