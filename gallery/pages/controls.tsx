@@ -44,7 +44,6 @@ function Checkboxes() {
 
 function Tooltip() {
   const [isOpen, setIsOpen] = useState(false);
-  const { colors } = useTheme();
   return (
     <View style={styles.row}>
       <DefaultButton title="Explain the filter" onPress={() => setIsOpen(true)} />
@@ -52,7 +51,8 @@ function Tooltip() {
         iconName="filter-variant"
         iconType="material-community"
         iconColor="#555"
-        highlightBackgroundColor={colors.contrast}
+        highlightIconColor="#191919"
+        highlightBackgroundColor="#ffffff"
         tooltipText="Show only the topics you care about."
         placement="bottom"
         isVisible={isOpen}

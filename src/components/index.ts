@@ -83,7 +83,7 @@ export { LegacyHomeIcon } from './people/LegacyHomeIcon';
 export { UserStatus } from './people/UserStatus';
 
 export { DateTabView } from './tabs/DateTabView';
-export { TabView } from './tabs/TabView';
+export { TabPage, TabView } from './tabs/TabView';
 export { TopTabView } from './tabs/TopTabView';
 
 export { AudioControls } from './viewers/AudioControls';

@@ -38,7 +38,7 @@ export function IconWithDropdown(props: IconWithDropdownProps) {
     measure();
     setOpen(true);
   };
-  const right = anchor && Math.max(spacing.l, dimensions.width - anchor.x - anchor.width);
+  const lowest = dimensions.height - items.length * TOUCH_TARGET - spacing.xxl;
   return (
     <View ref={ref} style={props.containerStyle} collapsable={false}>
       <Icon name={icon} type={iconType || undefined} color={color} onPress={toggle} hitSlopRight />
@@ -49,7 +49,7 @@ export function IconWithDropdown(props: IconWithDropdownProps) {
             onStartShouldSetResponder={() => true}
             onResponderRelease={() => setOpen(false)}
           />
-          <View style={[styles.menu, { top: anchor.y + spacing.xl, right }]}>
+          <View style={[styles.menu, { top: Math.min(anchor.y + spacing.xl, lowest) }]}>
             {items.map((item) => (
               <Touchable key={item.label} onPress={() => choose(item)} style={styles.item}>
                 <Image source={item.icon} style={styles.picture} tintColor={Palette.BLACK_87} />
@@ -75,6 +75,7 @@ function useDelayed<T>(call: (value: T) => void) {
 const styles = StyleSheet.create({
   menu: {
     position: 'absolute',
+    right: spacing.l,
     minWidth: 148,
     paddingVertical: spacing.s,
     backgroundColor: Palette.WHITE,

@@ -84,7 +84,13 @@ function CardBody(props: CardProps) {
   return (
     <>
       {takesTaps ? (
-        <Touchable onPress={onCardPress} onLongPress={onLongPress} style={cardStyles.body}>
+        <Touchable
+          // A button may hold no links, which rich content can have.
+          role={props.descriptionCustomComponent || props.children ? 'group' : 'button'}
+          onPress={onCardPress}
+          onLongPress={onLongPress}
+          style={cardStyles.body}
+        >
           {content}
         </Touchable>
       ) : (

@@ -59,16 +59,15 @@ const fontFace = (set: IconSet, file: number, range: string) => `@font-face {
   src: url("${Asset.fromModule(file).uri}") format("woff2");
 }`;
 
+// The space makes this the font whose measures place the glyph.
 const rangeOf = (set: IconSet) =>
-  Object.values(namedInApp[set])
-    .map((code) => `U+${code.toString(16)}`)
-    .join(',');
+  ['U+20', ...Object.values(namedInApp[set]).map((code) => `U+${code.toString(16)}`)].join(',');
 
 // Of two faces that hold a letter the later one counts, and only files that are needed load.
 const style = document.createElement('style');
 style.textContent = FILES.flatMap(([set, named, all]) => [
   fontFace(set, all, PRIVATE_USE),
-  fontFace(set, named, rangeOf(set) || 'U+E000'),
+  fontFace(set, named, rangeOf(set)),
 ]).join('\n');
 document.head.append(style);
 

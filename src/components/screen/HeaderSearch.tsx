@@ -17,7 +17,7 @@ type HeaderSearchProps = {
 export function HeaderSearch({ tint, entry, onChange, onCancel }: HeaderSearchProps) {
   const { width } = useTheme().dimensions;
   return (
-    <View style={[styles.row, { width: width - 32 }]}>
+    <View style={[styles.row, Platform.OS !== 'web' && { width: width - 32 }]}>
       {Platform.OS !== 'ios' && (
         <Icon
           name="arrow-back"
@@ -54,6 +54,7 @@ const styles = StyleSheet.create({
   },
   field: {
     flex: 1,
+    alignItems: 'stretch',
     minHeight: 40,
     paddingHorizontal: 8,
     backgroundColor: Palette.LIGHTGRAY1,

@@ -11,6 +11,7 @@ import { useCallback } from 'react';
 import { NavigationService } from '../../app/NavigationService';
 import { Palette } from '../theme/palette';
 import { HeaderButton, HeaderSide } from './HeaderIcons';
+import { headerAreas } from './headerAreas';
 import type { HeaderParams, ModalHeaderOptions } from './headerOptions';
 import { useNavigationScreenOptions } from './useNavigationScreenOptions';
 
@@ -50,6 +51,7 @@ function buildModalHeader(
     ),
     headerStyle: [{ backgroundColor: Palette.WHITE }, headerAdditionalStyle],
     headerTintColor: Palette.BLACK_87,
+    ...headerAreas({ hasLeft: !hideLeftIcon }),
     headerTitleStyle: [{ fontWeight: 'normal' }, headerTitleStyle],
   };
   if (showCloseOnRight) {

@@ -18,6 +18,7 @@ import { getBarColor, getHeaderTintColor } from '../theme/colors';
 import { Palette } from '../theme/palette';
 import { AccountButton } from './AccountButton';
 import { HeaderButton, HeaderIcons, HeaderSide } from './HeaderIcons';
+import { headerAreas } from './headerAreas';
 import type { HeaderOptions, HeaderParams } from './headerOptions';
 import { HeaderSearch } from './HeaderSearch';
 import { TitleConnected } from './TitleConnected';
@@ -44,7 +45,7 @@ export function useNavigationScreenOptions(
 }
 
 function buildHeader(header: Header): NativeStackNavigationOptions {
-  const { options } = header;
+  const { options, params } = header;
   const tint = options.titleColor ?? getHeaderTintColor();
   return {
     headerTitle: () => titleArea(header, tint),
@@ -56,23 +57,7 @@ function buildHeader(header: Header): NativeStackNavigationOptions {
     headerTintColor: tint,
     headerTitleAlign: Platform.OS === 'ios' ? 'center' : 'left',
     contentStyle: { backgroundColor: Palette.WHITE },
-    ...(Platform.OS === 'web' && headerOfBrowsers(header)),
-  };
-}
-
-// Phones inset the areas of a header by themselves. The types know only the phones' settings.
-function headerOfBrowsers(header: Header): object {
-  const { searchMode } = header.params;
-  const edge = searchMode ? 0 : 12;
-  const afterIcon = searchMode || hasLeftArea(header);
-  return {
-    headerLeftContainerStyle: { paddingLeft: afterIcon ? edge : 0 },
-    headerRightContainerStyle: { paddingRight: edge },
-    headerTitleContainerStyle: {
-      flexShrink: 1,
-      maxWidth: '100%',
-      marginStart: searchMode || !afterIcon ? 16 : 4,
-    },
+    ...headerAreas({ hasLeft: hasLeftArea(header), isSearching: !!params.searchMode }),
   };
 }
 
