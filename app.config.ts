@@ -4,6 +4,7 @@ import build from './.build/config.json';
 
 const { app, color, build: version } = build.properties;
 const analytics = Boolean(process.env.ANALYTICS);
+const fonts = ['Cabin-Regular', 'Cabin-Medium', 'Cabin-Bold', 'Roboto-Regular'];
 const picture = (name: string) => `./.build/images/${name}`;
 
 const config: ExpoConfig = {
@@ -23,7 +24,8 @@ const config: ExpoConfig = {
     'expo-asset',
     'expo-audio',
     'expo-file-system',
-    'expo-font',
+    // By the names under which the styles ask for them.
+    ['expo-font', { fonts: fonts.map((name) => `./assets/fonts/${name}.ttf`) }],
     'expo-image',
     [
       'expo-image-picker',
