@@ -1,35 +1,47 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
-import { HTMLWrapper, type HtmlProps } from '../../src/components/html/HtmlWrapper';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { setFeatureCalls } from '../../src/app/featureCalls';
+import { HTMLWrapper } from '../../src/components/html/HtmlWrapper';
+import { DatabaseManager } from '../../src/content/DatabaseManager';
+import { showAlert } from '../../src/platform/dialog';
 import type { Examples } from '../examples';
-import { attacks, programme, table, welcome } from '../sampleTexts';
+import { attacks, mixed, programme, table, welcome } from '../sampleTexts';
 
-/** Tells where a tapped link would lead. */
-function Example({ height, ...props }: HtmlProps & { height?: number }) {
-  const [link, setLink] = useState('');
-  return (
-    <View style={{ height }}>
-      <HTMLWrapper {...props} handleOnLinkPress={(_event, url) => setLink(url)} />
-      {!!link && <Text>{`Opens ${link}`}</Text>}
-    </View>
-  );
+setFeatureCalls({ navigateToUrl: async (url) => showAlert(`Opens ${url}`) });
+
+const harbour = { id: 'harbour', imageUrl: 'https://pictures.example/by-id.png' };
+
+/** Once the open event's content holds the picture that the text names by its id. */
+function WithContent() {
+  const [ready, setReady] = useState(false);
+  useEffect(() => {
+    const fill = async () => {
+      await DatabaseManager.setEventId('gallery');
+      const database = await DatabaseManager.getInstance();
+      database.write(() => database.create('Image', harbour));
+      setReady(true);
+    };
+    void fill();
+  }, []);
+  return ready && <HTMLWrapper html={mixed} />;
 }
 
 export const html: Examples = {
-  'Information page': () => <Example html={welcome} />,
-  Lists: () => <Example html={programme} />,
-  Table: () => <Example html={table} />,
-  Preview: () => <Example html={welcome} previewMode modalTitle="Welcome" />,
-  'By another user': () => <Example writtenByUser html={table + attacks} />,
+  'Information page': () => <HTMLWrapper html={welcome} />,
+  Lists: () => <HTMLWrapper html={programme} />,
+  'Everything with a rule of its own': () => <WithContent />,
+  Table: () => <HTMLWrapper html={table} />,
+  Preview: () => <HTMLWrapper html={welcome} previewMode modalTitle="Welcome" />,
+  'By another user': () => <HTMLWrapper writtenByUser html={table + attacks.join('')} />,
   'Page of its own': () => (
     <View style={styles.page}>
-      <Example html={welcome + table} useNativeRenderer={false} height={700} />
+      <HTMLWrapper html={welcome + table} useNativeRenderer={false} />
     </View>
   ),
-  'Hostile text': () => <Example html={attacks} />,
-  'Hostile text in a page of its own': () => (
-    <Example html={attacks} useNativeRenderer={false} height={300} />
-  ),
+  'Page of its own with a player': () => <HTMLWrapper html={mixed} useNativeRenderer={false} />,
+  'Hostile texts': () => attacks.map((text) => <HTMLWrapper key={text} html={text} />),
+  'Hostile texts in pages of their own': () =>
+    attacks.map((text) => <HTMLWrapper key={text} html={text} useNativeRenderer={false} />),
 };
 
 const styles = StyleSheet.create({ page: { marginHorizontal: -16 } });

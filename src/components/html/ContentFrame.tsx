@@ -1,8 +1,11 @@
 import { useEffect, useState } from 'react';
-import { Platform, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, View, type StyleProp, type ViewStyle } from 'react-native';
 import { WebPage, type PageRequest } from '../../platform/WebPage';
 import { contentDocument, heightFrom, originalLink, safeContent } from './contentDocument';
 import type { LinkPressHandler } from './openHtmlLink';
+
+// Android's web view can crash on the way off the screen when it is fully opaque.
+const OPACITY = Platform.OS === 'android' ? 0.99 : 1;
 
 type Props = {
   html: string;
@@ -40,9 +43,11 @@ export function ContentFrame(props: Props) {
     onLinkPress(request, originalLink(request.url));
     return false;
   };
+  const place = [{ minHeight: 50, height: height || startHeight, opacity: OPACITY }, props.style];
+  if (content === undefined) return <View style={place} />;
   return (
     <WebPage
-      html={contentDocument(content ?? '', { rules, reports: measuredOnce ? 'once' : 'always' })}
+      html={contentDocument(content, { rules, reports: measuredOnce ? 'once' : 'always' })}
       title={props.title}
       onMessage={(message) => {
         const measured = heightFrom(message);
@@ -51,7 +56,7 @@ export function ContentFrame(props: Props) {
       shouldLoad={shouldLoad}
       scrollEnabled={props.scrollEnabled}
       allowsFullScreen
-      style={[{ minHeight: 50, height: height || startHeight, opacity: 0.99 }, props.style]}
+      style={place}
     />
   );
 }

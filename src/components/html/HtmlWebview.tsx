@@ -1,9 +1,12 @@
-import { StyleSheet } from 'react-native';
+import { useMemo } from 'react';
+import { Platform, ScrollView, StyleSheet } from 'react-native';
 import { getReadableColor } from '../theme/colors';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 import { ContentFrame } from './ContentFrame';
+import { EmbeddedPage } from './EmbeddedPage';
 import { openHtmlLink, type LinkPressHandler } from './openHtmlLink';
+import { splitAtFrames } from './splitAtFrames';
 
 type Props = {
   html: string;
@@ -20,26 +23,38 @@ a { text-decoration: none; color: ${linksColor} !important }
 h1 { font-size: 20px; color: ${headingColor} } h2 { font-size: 18px; color: ${Palette.BLACK_87} }
 h3 { font-size: 14px; color: ${Palette.BLACK_70} }
 h4, h5, h6 { font-size: 12px; color: ${Palette.BLACK_70} }
-table, th, td { border-collapse: collapse; border: 1px solid #ddd; vertical-align: center }
-td { padding: 4px; font-size: 14px }`;
+table, th, td { border-collapse: collapse; border: 1px solid #ddd; vertical-align: middle }
+td, th { padding: 4px; font-size: 14px } sub, sup { font-size: 10px; line-height: 0 }`;
 
 /** An organiser's text in a page of its own, with the layout of a browser. */
 export function HtmlWebview({ html, linksColor, eventLevel, handleOnLinkPress }: Props) {
   const { primary } = useTheme().colors;
   const heading = eventLevel ? getReadableColor(primary) : Palette.BLACK_87;
+  const page = {
+    rules: rulesOf(linksColor, heading),
+    title: 'Text',
+    onLinkPress: (event: unknown, url: string) =>
+      // Links inside the app are not the caller's business.
+      openHtmlLink(event, url, /^qz:/i.test(url) ? false : handleOnLinkPress),
+  };
+  const parts = useMemo(() => (Platform.OS === 'web' ? splitAtFrames(html) : []), [html]);
+  if (!parts.some((part) => 'frame' in part))
+    return <ContentFrame {...page} html={html} measuredOnce style={styles.page} />;
+  // In a browser, a frame inside our own sandboxed page would lose its origin.
   return (
-    <ContentFrame
-      html={html}
-      rules={rulesOf(linksColor, heading)}
-      title="Text"
-      measuredOnce
-      onLinkPress={(event, url) =>
-        // Links inside the app are not the caller's business.
-        openHtmlLink(event, url, /^qz:/i.test(url) ? false : handleOnLinkPress)
-      }
-      style={styles.page}
-    />
+    <ScrollView>
+      {parts.map((part, index) =>
+        'frame' in part ? (
+          <EmbeddedPage key={index} {...part.frame.attribs} src={part.frame.attribs.src!} />
+        ) : (
+          <ContentFrame key={index} {...page} {...part} scrollEnabled={false} style={styles.part} />
+        ),
+      )}
+    </ScrollView>
   );
 }
 
-const styles = StyleSheet.create({ page: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto' } });
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
+  part: { minHeight: 0, flexGrow: 0, flexShrink: 0, flexBasis: 'auto' },
+});

@@ -9,27 +9,29 @@ const POLICY =
 
 const FRAME_RIGHTS = 'allow-scripts allow-same-origin allow-forms allow-popups allow-presentation';
 
-const post = `function post() {
+// A browser lays out a frame only once it comes near the screen: the observer tells that too.
+const watch = `function watch() {
   var text = document.getElementById('text');
-  if (text) window.ReactNativeWebView.postMessage(String(Math.ceil(text.getBoundingClientRect().height)));
+  function post() {
+    window.ReactNativeWebView.postMessage(String(Math.ceil(text.getBoundingClientRect().height)));
+  }
+  post();
+  if (window.ResizeObserver) new ResizeObserver(post).observe(text);
 }`;
 
-/** When the page tells its height: with every change, or once when it stands. */
+/** When the page begins to tell its height. */
 const reports = {
-  always: `document.addEventListener('DOMContentLoaded', function () {
-    post();
-    if (window.ResizeObserver) new ResizeObserver(post).observe(document.getElementById('text'));
-  });`,
-  // Pictures on a slow network do not keep the text waiting.
-  once: `window.addEventListener('load', post);
-  document.addEventListener('DOMContentLoaded', function () { setTimeout(post, 1500); });`,
+  always: `document.addEventListener('DOMContentLoaded', watch);`,
+  // With its pictures, but a slow network does not keep the text waiting.
+  once: `window.addEventListener('load', watch);
+  document.addEventListener('DOMContentLoaded', function () { setTimeout(watch, 1500); });`,
 };
 
 type DocumentOptions = { rules: string; reports: keyof typeof reports };
 
 /** A whole page around an author's text. `content` must come from `safeContent`. */
 export const contentDocument = (content: string, options: DocumentOptions) => `<!DOCTYPE html>
-<html><head><script>(function () {${post}
+<html><head><script>(function () {${watch}
 ${reports[options.reports]}})();</script>
 <meta http-equiv="Content-Security-Policy" content="${POLICY}">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">

@@ -26,8 +26,9 @@ const pressOf = (href: string, { onLinkPress }: HtmlSettings) => ({
 
 function InlineLink({ node, flow, children }: { node: Element; flow: Flow; children: ReactNode }) {
   const { href } = node.attribs;
+  if (!href) return children;
   return (
-    <Text style={styleOf(node, flow.settings).text} {...(href && pressOf(href, flow.settings))}>
+    <Text style={styleOf(node, flow.settings).text} {...pressOf(href, flow.settings)}>
       {children}
     </Text>
   );

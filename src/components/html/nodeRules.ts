@@ -33,7 +33,7 @@ function spacingOf(node: Element): string {
     return `flex-direction: row; flex-wrap: wrap; margin-top: 0; line-height: 20px; font-size: 14px;${bottom}`;
   }
   if (name === 'blockquote') {
-    return `border-color: ${Palette.LIGHTGRAY2}; border-left-width: 5px; margin-bottom: 16px; padding: 10px 20px;`;
+    return `border-color: ${Palette.LIGHTGRAY2}; border-left-width: 5px; margin-top: 8px; margin-bottom: 16px; padding: 10px 20px;`;
   }
   return '';
 }

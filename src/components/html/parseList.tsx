@@ -27,13 +27,19 @@ function Prefix({ item, list, number, size, width }: PrefixProps) {
   );
 }
 
+const isLast = ({ next }: ChildNode) => !next || (isBlank(next) && !next.next);
+
+/** The list around it keeps the distance to what follows. */
+const endsList = (list: Element) =>
+  isLast(list) && !!list.parent && isTag(list.parent) && isLast(list.parent);
+
 /** A bulleted or numbered list; its items line up, however long the numbers get. */
 export function parseList({ node, text }: ElementProps) {
   const size = 14;
   const items = node.children.filter((child) => !isBlank(child));
   const width = `${items.length})`.length * size * 0.5;
   return (
-    <View role="list" style={styles.list}>
+    <View role="list" style={[styles.list, endsList(node) && styles.last]}>
       {items.map((item, index) => (
         <View key={index} role="listitem" style={styles.row}>
           <Prefix item={item} list={node} number={index + 1} size={size} width={width} />
@@ -51,6 +57,7 @@ export function parseList({ node, text }: ElementProps) {
 
 const styles = StyleSheet.create({
   list: { width: '100%', paddingBottom: 20, paddingLeft: 20 },
+  last: { paddingBottom: 0 },
   row: { flexDirection: 'row' },
   content: { flex: 1 },
   bullet: { backgroundColor: Palette.BLACK_87, marginRight: 10 },

@@ -1,7 +1,7 @@
 import type { Element } from 'domhandler';
-import { StyleSheet, View, type TextStyle } from 'react-native';
+import { ScrollView, StyleSheet, View, type TextStyle } from 'react-native';
 import { Palette } from '../theme/palette';
-import { childElements, type ElementProps } from './htmlSettings';
+import { childElements, useHtmlSettings, type ElementProps } from './htmlSettings';
 import { HtmlNodes } from './HtmlNodes';
 import { letterStyles } from './tagStyles';
 
@@ -16,6 +16,7 @@ function Cell({ node, text }: ElementProps) {
   const style = { ...text, ...(letterStyles.get(node.name) as TextStyle | undefined) };
   return (
     <View
+      role="cell"
       style={[
         styles.cell,
         { flex: Number(node.attribs.colspan) || 1 },
@@ -27,27 +28,38 @@ function Cell({ node, text }: ElementProps) {
   );
 }
 
-/** A table without a frame, for texts that may have none: columns of equal width. */
-export function parseTable({ node, text }: ElementProps) {
+const NARROWEST_COLUMN = 96;
+
+/** Equal columns, to be moved sideways when they are many. */
+function Table({ node, text }: ElementProps) {
+  const { imagesMaxWidth } = useHtmlSettings();
+  const rows = rowsOf(node);
+  const columns = Math.max(...rows.map((row) => childElements(row).length));
+  const width = Math.max(imagesMaxWidth, columns * NARROWEST_COLUMN);
   return (
-    <View role="table" style={styles.table}>
-      {rowsOf(node).map((row, index) =>
-        row.name === 'tr' ? (
+    <ScrollView horizontal style={styles.table}>
+      <View role="table" style={{ width }}>
+        {rows.map((row, index) => (
           <View key={index} role="row" style={styles.row}>
-            {childElements(row).map((cell, column) => (
-              <Cell key={column} node={cell} text={text} />
-            ))}
+            {row.name === 'tr' ? (
+              childElements(row).map((cell, column) => (
+                <Cell key={column} node={cell} text={text} />
+              ))
+            ) : (
+              <Cell node={row} text={text} />
+            )}
           </View>
-        ) : (
-          <HtmlNodes key={index} nodes={row.children} text={text} />
-        ),
-      )}
-    </View>
+        ))}
+      </View>
+    </ScrollView>
   );
 }
 
+/** For texts that may have no frame to lay out a table. */
+export const parseTable = (props: ElementProps) => <Table {...props} />;
+
 const styles = StyleSheet.create({
-  table: { width: '100%', marginBottom: 16 },
+  table: { width: '100%', marginTop: 8, marginBottom: 16 },
   row: { flexDirection: 'row', borderBottomWidth: 1, borderColor: Palette.LIGHTGRAY3 },
   cell: { padding: 4, minWidth: 0 },
   head: { backgroundColor: Palette.LIGHTGRAY1 },

@@ -61,7 +61,10 @@ function safeNodes(nodes: ChildNode[], options: SafetyOptions): ChildNode[] {
     const allowed = KEPT.has(node.name) || (options.frames && FRAMES.has(node.name));
     if (!allowed && DROPPED.has(node.name)) return [];
     const children = node.name === 'iframe' ? [] : safeNodes(node.children, options);
-    return allowed ? [new Element(node.name, safeAttributes(node), children)] : children;
+    if (!allowed) return children;
+    const attributes = safeAttributes(node);
+    const isEmpty = node.name === 'iframe' && !attributes.src && !attributes.srcdoc;
+    return isEmpty ? [] : [new Element(node.name, attributes, children)];
   });
 }
 

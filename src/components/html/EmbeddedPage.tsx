@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native';
+import { YOUTUBE } from '../../app/constants';
+import { WebPage } from '../../platform/WebPage';
+import { VideoPlayer } from '../viewers/VideoPlayer';
+
+const YOUTUBE_ADDRESS = /^https?:\/\/([\w-]+\.)*youtube(-nocookie)?\.com\//i;
+
+/** What follows "watch?v=" or "embed/", without further settings of the player. */
+export const youtubeVideo = (src = '') =>
+  YOUTUBE_ADDRESS.test(src)
+    ? src.split(/watch\?v=|embed\//)[1]?.split(/[&?#]/)[0] || undefined
+    : undefined;
+
+type Props = { src: string; title?: string; height?: string };
+
+/** A page that an organiser's text embeds: it keeps an origin of its own, or players break. */
+export function EmbeddedPage({ src, title = 'Embedded page', height }: Props) {
+  const video = youtubeVideo(src);
+  if (video) return <VideoPlayer type={YOUTUBE} src={video} width="100%" fullScreen />;
+  const points = parseInt(height ?? '', 10);
+  return (
+    <View style={[styles.frame, points > 0 ? { height: points } : styles.wide]}>
+      <WebPage uri={src} title={title} allowsFullScreen />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { width: '100%', minHeight: 50, marginTop: 8, marginBottom: 32 },
+  wide: { aspectRatio: 16 / 9 },
+});

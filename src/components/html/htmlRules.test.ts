@@ -1,0 +1,112 @@
+import { isTag, type Element } from 'domhandler';
+import { heightFrom, originalLink, safeContent } from './contentDocument';
+import { readStyle } from './inlineStyle';
+import { defaultAlterNode } from './nodeRules';
+import {
+  removeCustomLineHeight,
+  removeEmptyParagraphs,
+  replaceTablesWithIframes,
+} from './prePasses';
+import { parseSafely } from './sanitize';
+
+/** The look of the element with the title "x". */
+function boxOf(html: string): Record<string, unknown> {
+  const find = (nodes: ReturnType<typeof parseSafely>): Element | undefined =>
+    nodes
+      .filter(isTag)
+      .map((node) => (node.attribs.title === 'x' ? node : find(node.children)))
+      .find(Boolean);
+  const { text, box } = readStyle(defaultAlterNode(find(parseSafely(html))!));
+  return { ...text, ...box };
+}
+
+test.each([
+  [
+    'a heading after a paragraph',
+    '<p>a</p><h2 title="x">b</h2>',
+    { paddingTop: undefined, lineHeight: 24 },
+  ],
+  [
+    'a heading after a heading',
+    '<h1>a</h1><h2 title="x">b</h2>',
+    { paddingTop: 8, marginBottom: 2 },
+  ],
+  [
+    'a heading after a line break',
+    '<p>a</p>\n<h1 title="x">b</h1>',
+    { paddingTop: 8, lineHeight: 28 },
+  ],
+  ['a paragraph before another', '<p title="x">a</p><p>b</p>', { marginBottom: 8 }],
+  ['a paragraph at the end', '<p title="x">a</p>', { marginBottom: undefined, lineHeight: 20 }],
+  [
+    'a centred picture',
+    '<p title="x" style="text-align: center"><b><img src="https://a.example/b.png"></b></p>',
+    { justifyContent: 'center', alignItems: 'center' },
+  ],
+  [
+    'centred letters',
+    '<p title="x" style="text-align: center">a</p>',
+    { justifyContent: undefined },
+  ],
+  [
+    'letters of the author',
+    '<p title="x" style="font-size: 24px">a</p>',
+    { fontSize: 24, lineHeight: 34 },
+  ],
+])('%s', (_, html, look) => {
+  const box = boxOf(html);
+  expect(Object.fromEntries(Object.keys(look).map((name) => [name, box[name]]))).toEqual(look);
+});
+
+test('a style keeps to its own place on the screen', () => {
+  const style =
+    'position: fixed; top: 0; z-index: 9; margin: -200px 4px; height: 9000px; constructor: x; ' +
+    'background: url(https://evil.example); color: #036 !important; font-family: x; width: 50%';
+  expect(readStyle(style)).toEqual({
+    text: { color: '#036' },
+    box: { marginRight: 4, marginLeft: 4, width: '50%' },
+  });
+});
+
+test('what editors leave behind goes, and nothing beside it', () => {
+  expect(removeEmptyParagraphs('<p>a<BR></p><P></P><p> </p><p>b<br/></p>')).toBe(
+    '<p>a</p><p> </p><p>b<br/></p>',
+  );
+  expect(
+    removeCustomLineHeight('<p style="line-height:1.2;color:red">a</p><p style="line-height: 3">b'),
+  ).toBe('<p style=";color:red">a</p><p style="">b');
+});
+
+test('a table arrives in its frame as it was written', () => {
+  const table =
+    '<TABLE title="a">\r\n<tr><td>"1" &lt; 2 <table><tr><td>b</td></tr></table></td></tr></TABLE>';
+  const [before, frame, after] = parseSafely(replaceTablesWithIframes(`a${table}b`), {
+    frames: true,
+  });
+  expect((frame as Element).attribs.srcdoc).toBe(table);
+  expect([before, after]).toMatchObject([{ data: 'a' }, { data: 'b' }]);
+});
+
+test.each(['qz://Map', 'qz://object?objectId=AbC', 'qz://My page/Über?x=1&y=%20'])(
+  'the link %s comes back from a page as it was written',
+  async (link) => {
+    const html = await safeContent(`<a href="${link.replace('&', '&amp;')}">x</a>`);
+    const address = /href="(.*?)"/.exec(html)![1]!;
+    expect(originalLink(new URL(address).href)).toBe(link);
+  },
+);
+
+test('links in the older form are understood too', () => {
+  expect(originalLink('https://qz_internal_linkobject/?objectId=AbC')).toBe(
+    'qz://object?objectId=AbC',
+  );
+  expect(originalLink('https://qz_internal_linkmy-programme/')).toBe('qz://my-programme');
+  expect(originalLink('https://example.org/')).toBe('https://example.org/');
+});
+
+test.each(['', 'x', 'NaN', 'Infinity', '-5', '0', '{"height":5}'])(
+  '"%s" is no height',
+  (message) => {
+    expect(heightFrom(message)).toBeUndefined();
+  },
+);
