@@ -31,32 +31,29 @@ function focusedNavigators(): NavigationState[] {
   return found;
 }
 
-/** Comes back to the route with that key, or opens it on top. */
-function withKeyedRoute(
-  routes: AnyState['routes'],
-  route: { name: string; key: string; params?: Params },
-) {
-  const at = routes.findIndex(({ key }) => key === route.key);
-  if (at === -1) return [...routes, route];
-  return [...routes.slice(0, at), { ...routes[at], params: route.params }];
+/** Every navigator that is on the screen or below it: the focused ones first, then the upper ones. */
+function openNavigators(): NavigationState[] {
+  const within = (state?: AnyState): NavigationState[] =>
+    state?.stale === false
+      ? [
+          state as NavigationState,
+          ...state.routes.toReversed().flatMap((route) => within(route.state)),
+        ]
+      : [];
+  return [...focusedNavigators(), ...within(navigationRef.getRootState())];
 }
 
-/** The library gives routes their keys; a chosen one needs a new state of its navigator. */
-function navigateToKey(name: string, key: string, params?: Params) {
-  const navigator = focusedNavigators().find(({ routeNames }) => routeNames.includes(name));
+/** A screen that only lies below a modal one closes the modal. */
+function open(name: string, params?: Params) {
+  const navigator = openNavigators().find(({ routeNames }) => routeNames.includes(name));
   if (!navigator) return;
-  const routes = withKeyedRoute(navigator.routes, { name, key, params });
-  const state = { ...navigator, routes, index: routes.length - 1 } as NavigationState;
-  navigationRef.dispatch({ ...CommonActions.reset(state), target: navigator.key });
+  const action = CommonActions.navigate(name, params, { pop: true });
+  navigationRef.dispatch({ ...action, target: navigator.key });
 }
 
-function navigateToKeyInStack(stackName: string, name: string, key: string, params?: Params) {
-  const navigator = focusedNavigators().find(({ routeNames }) => routeNames.includes(stackName));
-  const stack = navigator?.routes.findLast((route) => route.name === stackName);
-  const routes = withKeyedRoute(stack?.state?.routes ?? [], { name, key, params });
-  const state = { routes, index: routes.length - 1 };
-  navigationRef.navigate(stackName, { state }, { pop: true });
-}
+/** How routes tell screens of one name apart: the second one with the same key is the first. */
+export const getRouteId = ({ params }: { params?: object }) =>
+  (params as { routeKey?: string } | undefined)?.routeKey;
 
 function backStep(step: () => void) {
   if (!navigationRef.isReady()) return;
@@ -90,13 +87,13 @@ export const NavigationService = {
   },
   navigate({ screenName, stackName, params, key }: Target): void {
     if (!navigationRef.isReady()) return;
-    if (screenName === undefined) navigationRef.navigate(stackName, params, { pop: true });
-    else if (key !== undefined && stackName)
-      navigateToKeyInStack(stackName, screenName, key, params);
-    else if (key !== undefined) navigateToKey(screenName, key, params);
-    else if (stackName) {
-      navigationRef.navigate(stackName, { screen: screenName, params, pop: true }, { pop: true });
-    } else navigationRef.navigate(screenName, params, { pop: true });
+    const given = key === undefined ? params : { ...params, routeKey: key };
+    if (screenName === undefined) navigationRef.navigate(stackName, given, { pop: true });
+    else if (!stackName) open(screenName, given);
+    else {
+      const target = { screen: screenName, params: given, pop: true };
+      navigationRef.navigate(stackName, target, { pop: true });
+    }
   },
   goBack,
   pop(): void {

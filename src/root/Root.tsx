@@ -10,8 +10,9 @@ import { getUserToken } from '../app/storage';
 import type { AppState } from '../app/store';
 import { useAppState } from '../app/useAppState';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
+import { AppContainer } from '../navigation/AppContainer';
 import { DialogHost } from '../platform/dialog';
-import { FirstScreen } from './FirstScreen';
+import { PagePasswordPrompt } from './PagePasswordPrompt';
 import { Snackbar } from './Snackbar';
 
 const getUserExists = ({ auth: { userData, tempUserData } }: AppState) =>
@@ -49,8 +50,9 @@ export function Root() {
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <ThemeProvider colors={colors}>
         <SocketProvider url={PRAVIK_SOCKET_URL}>
-          <FirstScreen />
+          <AppContainer />
         </SocketProvider>
+        <PagePasswordPrompt />
         <Snackbar />
         <DialogHost />
       </ThemeProvider>

@@ -1,7 +1,11 @@
+import { createElement } from 'react';
+
 import { setFeatureCalls } from '../app/featureCalls';
 import { setScreenRecorder } from '../app/NavigationWithAnalytics';
 import { connectSampleStore } from '../app/samples';
 import { store } from '../app/store';
+import { PlainEventDetails } from '../navigation/PlainEventDetails';
+import { RoutedPage } from '../navigation/router/RoutedPage';
 import { userHasAccessToPage } from '../society/pageAccess';
 import { sampleStore } from './sampleStore';
 
@@ -32,6 +36,28 @@ export function connectFeatures(): void {
       (await import('../society/links/navigateToUrl')).navigateToUrl(...args),
     navigateToObject: async (item) =>
       (await import('../society/links/navigateToObject')).navigateToObject(item),
+    navigateToScreen: async (screen) =>
+      (await import('../society/links/navigateToScreen')).navigateToScreen(screen),
+    navigateToSociety: () =>
+      void import('../society/links/navigateToSociety').then((links) => links.navigateToSociety()),
+    toggleFavoriteItem: async (toggle) => {
+      const { toggleFavoriteItem } = await import('../personal/favoriteActions');
+      return store.dispatch(toggleFavoriteItem(toggle));
+    },
+    updateUserSettings: async (changes) => {
+      const { updateUserSettings } = await import('../profile/userSettingsActions');
+      await store.dispatch(updateUserSettings(changes));
+    },
+    addUserAnalyticsSample: async () =>
+      (await import('../profile/userSample')).addUserAnalyticsSample(),
+    renderEventDetails: (details) => createElement(PlainEventDetails, details),
+    renderPage: (page) => createElement(RoutedPage, page),
+    // Personal data stays on the device, and there are no reminders yet.
+    syncEverything: async () => undefined,
+    rescheduleReminders: async () => undefined,
+    removeReminders: async () => undefined,
+    // No virtual room can be left.
+    promptAboutSensibleContext: (callback) => callback(true),
     navigateToStoredDeepLinkedObject: async (eventId) => {
       const { navigateToStoredDeepLinkedObject } = await import('../society/links/storedTargets');
       await navigateToStoredDeepLinkedObject(eventId);

@@ -10,6 +10,7 @@ import { installationReducer } from '../content/eventConfigurationState';
 import { carouselVisibilityReducer } from '../details/carouselState';
 import { feedReducer } from '../news/feedState';
 import { notificationReducer } from '../news/notificationState';
+import { personalReducer } from '../personal/personalState';
 import { userSettingsReducer } from '../profile/userSettingsState';
 import { accessRestrictionsReducer } from '../society/accessRestrictionsState';
 import { settingsReducer } from '../society/settingsState';
@@ -31,6 +32,7 @@ const slices = {
   userSettings: userSettingsReducer,
   ui: uiReducer,
   accessRestrictions: accessRestrictionsReducer,
+  personal: personalReducer,
 };
 
 type RootState = { [Name in keyof typeof slices]: ReturnType<(typeof slices)[Name]> };

@@ -1,41 +1,42 @@
 import { useEffect } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FlatList, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { APP_NAME } from '../app/properties';
 import { getSocietyData } from '../app/selectors';
 import { useAppDispatch } from '../app/useAppDispatch';
-import { LargeText, SmallText, XLargeText } from '../components/text/texts';
+import { Touchable } from '../components/buttons/Touchable';
+import { useNavigationScreenOptions } from '../components/screen/useNavigationScreenOptions';
+import { LargeText, SmallText } from '../components/text/texts';
 import { CONTENT_WIDTH, spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
+import { handleEventInstallation } from '../society/opening/handleEventInstallation';
 import { loadSocietyData } from '../society/societyActions';
 import type { SocietyGridEntry } from '../society/societyState';
 
 function Tile({ tile }: { tile: SocietyGridEntry }) {
   return (
-    <View style={styles.tile} testID="tile">
+    <Touchable style={styles.tile} testID="tile" onPress={() => void handleEventInstallation(tile)}>
       <LargeText text={tile.name} />
       {tile.subtitle ? <SmallText text={tile.subtitle} withOpacity /> : null}
-    </View>
+    </Touchable>
   );
 }
 
-/** What the society offers, as a plain list. */
-export function FirstScreen() {
+/** What the society offers, as a plain list, until its home is there. */
+export function PlainSocietyScreen() {
   const tiles = useSelector(getSocietyData);
   const dispatch = useAppDispatch();
-  const { top } = useSafeAreaInsets();
+  useNavigationScreenOptions({ title: APP_NAME });
   useEffect(() => {
     void dispatch(loadSocietyData());
   }, [dispatch]);
   return (
     <FlatList
       style={styles.list}
-      contentContainerStyle={[styles.content, { paddingTop: top + spacing.xl }]}
+      contentContainerStyle={styles.content}
       data={tiles}
       keyExtractor={(tile, index) => tile._id ?? tile.id ?? String(index)}
-      ListHeaderComponent={<XLargeText text={APP_NAME} role="heading" />}
       renderItem={({ item }) => <Tile tile={item} />}
     />
   );

@@ -1,0 +1,69 @@
+import { memo, useEffect, useState } from 'react';
+import { StyleSheet, View, type DimensionValue } from 'react-native';
+
+import { translate } from '../../app/TranslationService';
+import { useAppDispatch } from '../../app/useAppDispatch';
+import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { ImageWithId } from '../../components/images/ImageWithId';
+import { spacing } from '../../components/theme/layout';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import type { PageItem } from '../../content/schemas';
+import { toggleFavoriteItem } from '../../personal/favoriteActions';
+import { getIsFavoriteItem } from '../../personal/favorites';
+
+/** How a slide's picture fits. */
+export type SlideFit = 'contain' | 'cover' | 'stretch' | 'center';
+
+type CarouselPageProps = {
+  pageInfo: PageItem;
+  imageWidth?: DimensionValue;
+  imageHeight?: DimensionValue;
+  resizeMode?: SlideFit;
+};
+
+/** One slide, as wide as the window. */
+export const CarouselPage = memo(function CarouselPage(props: CarouselPageProps) {
+  const { pageInfo, imageWidth = '100%', imageHeight = '100%', resizeMode = 'contain' } = props;
+  const { width } = useTheme().dimensions;
+  const image = pageInfo.backgroundImageId || pageInfo.imageId;
+  return (
+    <View style={[styles.page, { width }]}>
+      {!!image && (
+        <ImageWithId
+          id={image}
+          resizeMode={resizeMode}
+          style={{ width: imageWidth, height: imageHeight }}
+        />
+      )}
+      {!!pageInfo.relatedObjectId && <SaveSlideButton itemId={pageInfo.relatedObjectId} />}
+    </View>
+  );
+});
+
+function SaveSlideButton({ itemId }: { itemId: string }) {
+  const dispatch = useAppDispatch();
+  const [isSaved, setSaved] = useState(false);
+  useEffect(() => {
+    getIsFavoriteItem(itemId)
+      .then(setSaved)
+      .catch(() => undefined);
+  }, [itemId]);
+  const toggle = async () => {
+    await dispatch(toggleFavoriteItem({ itemId }));
+    setSaved(!isSaved);
+  };
+  return (
+    <DefaultButton
+      filled={isSaved}
+      icon={isSaved ? 'bookmark-check' : 'bookmark-outline'}
+      title={translate(isSaved ? 'savedButton' : 'saveButton')}
+      onPress={() => void toggle()}
+      containerStyle={styles.button}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { height: '100%', alignItems: 'center', justifyContent: 'center' },
+  button: { position: 'absolute', right: spacing.l, bottom: spacing.xl },
+});

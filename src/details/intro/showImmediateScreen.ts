@@ -1,0 +1,15 @@
+import { SIGNIN } from '../../app/constants';
+import { NavigationService } from '../../app/NavigationService';
+import { store } from '../../app/store';
+import { getOnBoardingVisibility, getSignInCompleteVisibility } from '../../auth/authState';
+
+const stackName = 'AuthMainScreenStack';
+
+/** Opens the step that a fresh sign-in or the onboarding still owes the user. */
+export function showImmediateScreenIfNeeded(): void {
+  const state = store.getState();
+  if (getSignInCompleteVisibility(state)) {
+    const params = { context: SIGNIN, hideLeftIcon: true };
+    NavigationService.navigate({ stackName, screenName: 'ProfileEdit', params });
+  } else if (getOnBoardingVisibility(state)) NavigationService.navigate({ stackName });
+}

@@ -1,0 +1,24 @@
+import { useEffect } from 'react';
+import { useSelector } from 'react-redux';
+
+import { featureCalls } from '../../app/featureCalls';
+import { useAppDispatch } from '../../app/useAppDispatch';
+import { getIsAuthenticated } from '../../auth/authState';
+import type { CurrentEvent } from '../../content/eventConfigurationState';
+import { syncEventNewsFeedAndData } from '../../news/syncEventNewsFeedAndData';
+import { useInterval } from '../intro/useInterval';
+
+const INTERVAL = 300_000;
+
+/** Keeps an open event's news and personal data up to date for as long as its shell is there. */
+export function useEventDataSync({ event }: { event: CurrentEvent }): void {
+  const dispatch = useAppDispatch();
+  const isAuthenticated = useSelector(getIsAuthenticated);
+  const hasEvent = !!event.id;
+  useEffect(() => {
+    if (hasEvent) void dispatch(syncEventNewsFeedAndData(true));
+  }, [dispatch, hasEvent, isAuthenticated]);
+  useInterval(() => {
+    if (hasEvent) void featureCalls.syncEverything({ event });
+  }, INTERVAL);
+}

@@ -1,0 +1,59 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { GENERATING_SCREENSHOTS } from '../../app/constants';
+import { featureCalls } from '../../app/featureCalls';
+import { NavigationService } from '../../app/NavigationService';
+import { getConfiguration } from '../../app/selectors';
+import { store } from '../../app/store';
+import { Palette } from '../../components/theme/palette';
+import { setIntroPagesVisibility } from '../../content/eventConfigurationState';
+import { IntroContainer } from '../../details/intro/IntroContainer';
+import { UpdateComponent } from '../../details/update/UpdateComponent';
+import { useEventDataSync } from '../../details/update/useEventDataSync';
+import { CustomBottomNavigation } from './CustomBottomNavigation';
+
+/** The tabs below must have come up before the intro pages leave. */
+const INTRO_DELAY = 500;
+
+function closeIntro(eventId: string) {
+  NavigationService.navigate({ screenName: 'EventWithoutIntro' });
+  // Goes on when the shell is gone: the stored link belongs to the event, not to this screen.
+  setTimeout(() => {
+    store.dispatch(setIntroPagesVisibility(false));
+    void featureCalls.navigateToStoredDeepLinkedObject(eventId);
+  }, INTRO_DELAY);
+}
+
+/** Below the tabs that follow an intro there is no need for a second set of them. */
+function useHasTabs(showsIntro: boolean) {
+  const isFocused = useIsFocused();
+  const hadTabs = useRef(false);
+  if (isFocused && !showsIntro) hadTabs.current = true;
+  return hadTabs.current && !showsIntro;
+}
+
+/** An open event: its tabs, with the intro pages and the update over them. */
+export function EventComponent() {
+  const { introPagesVisible, currentEvent, loading } = useSelector(getConfiguration);
+  const showsIntro = introPagesVisible && !GENERATING_SCREENSHOTS;
+  const updates = loading && !GENERATING_SCREENSHOTS;
+  const hasTabs = useHasTabs(showsIntro);
+  useEventDataSync({ event: currentEvent });
+  return (
+    <View style={styles.event}>
+      {hasTabs && <CustomBottomNavigation />}
+      {updates && <UpdateComponent event={currentEvent} visible />}
+      {!updates && showsIntro && (
+        <IntroContainer onCloseModal={() => closeIntro(currentEvent.id)} />
+      )}
+    </View>
+  );
+}
+
+/** The same event once its intro pages are over. */
+export const EventComponentWithoutIntro = CustomBottomNavigation;
+
+const styles = StyleSheet.create({ event: { flex: 1, backgroundColor: Palette.WHITE } });

@@ -1,0 +1,79 @@
+import { Platform, StyleSheet, Text } from 'react-native';
+
+import { toggleTooltipViewed, VIEW_OPTIONS_TOOLTIP, type Tooltip } from '../../app/tooltipsState';
+import { translate } from '../../app/TranslationService';
+import { useAppDispatch } from '../../app/useAppDispatch';
+import TooltipButton from '../../components/buttons/TooltipButton';
+import { Touchable } from '../../components/buttons/Touchable';
+import { Icon } from '../../components/icons/Icon';
+import { getReadableColor } from '../../components/theme/colors';
+import { Palette } from '../../components/theme/palette';
+import { FONT_FAMILY_CABIN_BOLD, textStyles } from '../../components/theme/textStyles';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import type { TabBarNavItem } from '../../content/eventConfigurationState';
+
+type TabButtonProps = { tab: TabBarNavItem; isFocused: boolean; onPress: () => void };
+
+/** Round and without a border, as the system's own tab bars on Android do. */
+const RIPPLE = { color: Palette.RIPPLE_COLOR, borderless: true };
+
+export function TabButton({ tab, isFocused, onPress }: TabButtonProps) {
+  const { contrast } = useTheme().colors;
+  const color = isFocused ? getReadableColor(contrast, Palette.LIGHTGRAY1) : Palette.BLACK_54;
+  return (
+    <Touchable
+      role="tab"
+      aria-selected={isFocused}
+      aria-label={tab.iconLabel.replace(/\s+/g, ' ')}
+      onPress={onPress}
+      style={styles.button}
+      android_ripple={RIPPLE}
+      pressedOpacity={Platform.OS === 'android' ? 1 : undefined}
+    >
+      <TabIcon tab={tab} color={color} />
+      <Text
+        numberOfLines={2}
+        maxFontSizeMultiplier={1.3}
+        style={[styles.label, isFocused && styles.focusedLabel, { color }]}
+      >
+        {tab.iconLabel}
+      </Text>
+    </Touchable>
+  );
+}
+
+function TabIcon({ tab, color }: { tab: TabBarNavItem; color: string }) {
+  const dispatch = useAppDispatch();
+  const { contrast } = useTheme().colors;
+  const icon = { name: tab.icon ?? '', type: tab.iconType };
+  if (!tab.tooltip) return <Icon {...icon} color={color} />;
+  return (
+    <TooltipButton
+      tooltip={tab.tooltip as Tooltip}
+      tooltipText={translate('tooltipBottomNavigation')}
+      placement="top"
+      isTabBarButton
+      iconName={icon.name}
+      iconType={icon.type}
+      iconColor={color}
+      highlightBackgroundColor={Palette.GRAY1}
+      highlightIconColor={contrast}
+      // The next hint of the programme, on its filter button, may show now.
+      onClose={() => dispatch(toggleTooltipViewed(VIEW_OPTIONS_TOOLTIP))}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    flex: 1,
+    minWidth: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 3,
+    paddingVertical: 6,
+    paddingHorizontal: 2,
+  },
+  label: { ...textStyles.extraSmallText, lineHeight: 12, textAlign: 'center' },
+  focusedLabel: { fontFamily: FONT_FAMILY_CABIN_BOLD },
+});

@@ -1,0 +1,16 @@
+import { screenOf } from '../screens';
+import { makeStack } from '../makeStack';
+
+const COMMON_ROUTES = ['detail', 'UserDetails', 'info', 'objectslist', 'distributor'];
+
+/** The first tab is always the event's news; the others show their configured page. */
+const TABS = [
+  { name: 'tab0', view: screenOf('EventNewsFeed') },
+  ...['tab1', 'tab2', 'tab3', 'tab4'].map((name) => ({ name, view: screenOf('distributor') })),
+];
+
+/** Each tab is a stack whose first route has the tab's name. */
+export const TAB_STACKS = TABS.map(({ name, view }) => ({
+  name,
+  stack: makeStack([{ name, component: view }, ...COMMON_ROUTES.map((route) => ({ name: route }))]),
+}));

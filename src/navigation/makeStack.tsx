@@ -1,0 +1,56 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { Suspense, type ComponentType, type ReactNode } from 'react';
+
+import { getRouteId } from '../app/NavigationService';
+import { getBarColor, getHeaderTintColor } from '../components/theme/colors';
+import { Palette } from '../components/theme/palette';
+import { createStack } from './createStack';
+import { screenOf } from './screens';
+
+export type StackRoute = {
+  name: string;
+  component?: ComponentType;
+  /** A further screen inside a modal stack, which can go back or close the whole stack. */
+  inModalStack?: boolean;
+  options?: NativeStackNavigationOptions;
+};
+
+const whileLoading = ({ children }: { children: ReactNode }) => (
+  <Suspense fallback={null}>{children}</Suspense>
+);
+
+/** How a screen looks until it has set its own header. */
+const firstHeader = (): NativeStackNavigationOptions => ({
+  title: '',
+  headerStyle: { backgroundColor: getBarColor() },
+  headerTintColor: getHeaderTintColor(),
+  headerShadowVisible: false,
+  contentStyle: { backgroundColor: Palette.WHITE },
+});
+
+/** A stack of screens from the table of screens, that opens on the first of its routes. */
+export function makeStack(
+  routes: StackRoute[],
+  options?: NativeStackNavigationOptions,
+): ComponentType {
+  const Stack = createStack();
+  return function ScreenStack() {
+    return (
+      <Stack.Navigator
+        screenOptions={() => ({ ...firstHeader(), ...options })}
+        screenLayout={whileLoading}
+      >
+        {routes.map(({ name, component, inModalStack, options: ofRoute }) => (
+          <Stack.Screen
+            key={name}
+            name={name}
+            component={component ?? screenOf(name)}
+            initialParams={inModalStack ? { inModalStack } : undefined}
+            getId={getRouteId}
+            options={ofRoute}
+          />
+        ))}
+      </Stack.Navigator>
+    );
+  };
+}

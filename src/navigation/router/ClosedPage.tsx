@@ -1,0 +1,28 @@
+import { StyleSheet, View } from 'react-native';
+
+import { translate } from '../../app/TranslationService';
+import { Icon } from '../../components/icons/Icon';
+import { MediumText } from '../../components/text/texts';
+import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+
+/** In place of a page that the user may not see. */
+export function ClosedPage() {
+  return (
+    <View style={styles.page}>
+      <Icon name="lock-outline" size={48} color={Palette.BLACK_22} />
+      <MediumText text={translate('pageAccessRestrictionAlertTitle')} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.m,
+    padding: spacing.xl,
+    backgroundColor: Palette.WHITE,
+  },
+});

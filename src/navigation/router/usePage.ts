@@ -1,0 +1,82 @@
+import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+
+import { SCREEN_TYPE } from '../../app/screenTypes';
+import { getConfiguration } from '../../app/selectors';
+import { translate } from '../../app/TranslationService';
+import type { TabBarNavItem } from '../../content/eventConfigurationState';
+import { getPageWithId, getPageWithKind, getPageWithName } from '../../content/pages';
+import type { Page } from '../../content/schemas';
+
+export type DistributorParams = {
+  /** A page's name, or a kind whose first page is meant. */
+  screenName?: string | null;
+  screenId?: string | null;
+  /** The caller found a configured page of that name. */
+  screenExists?: boolean;
+  otherProps?: { title?: string; [prop: string]: unknown };
+  /** The caller has run the password and access steps. */
+  skipRestrictions?: boolean;
+  hasAccountButton?: boolean;
+  tabroot?: boolean;
+};
+
+type Found = { page: Page; title?: string };
+
+/** Pages of the app's own. Some of their screens set the title themselves. */
+const OWN_PAGES: Record<string, (params: DistributorParams) => string | undefined> = {
+  [SCREEN_TYPE.BRIEFCASE]: () => translate('zoZivuzure'),
+  [SCREEN_TYPE.FEED]: () => undefined,
+  [SCREEN_TYPE.EVENT_WALL]: () => undefined,
+  [SCREEN_TYPE.ATTENDEES]: ({ otherProps }) => otherProps?.title,
+  [SCREEN_TYPE.USER_DETAILS]: () => undefined,
+  [SCREEN_TYPE.MY_CONVERSATIONS]: () => translate('talkWindowTitle'),
+};
+
+const ownPage = (name: string) =>
+  ({ name, contentKind: name, params: { title: name } }) as unknown as Page;
+
+async function findPage(name: string | undefined, params: DistributorParams) {
+  if (name && OWN_PAGES[name] && !params.screenExists) {
+    return { page: ownPage(name), title: OWN_PAGES[name](params) };
+  }
+  const page = name
+    ? ((await getPageWithName(name)) ?? (await getPageWithKind(name)))
+    : params.screenId && (await getPageWithId(params.screenId));
+  return page ? { page, title: page.params?.title ?? '' } : undefined;
+}
+
+const tabIndexOf = (routeName: string) => Number(/\d+/.exec(routeName)?.[0] ?? -1);
+
+type Route = { name: string; params?: DistributorParams };
+
+/** The page that a route shows, read again when the event's configuration changes. */
+export function usePage(route: Route): Found | undefined {
+  const { tabBarNav, colors } = useSelector(getConfiguration);
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const [found, setFound] = useState<Found>();
+  const { params = {} } = route;
+  const isTabRoot = !params.screenName && !params.screenId;
+  const tab: TabBarNavItem | undefined = tabBarNav[tabIndexOf(route.name)];
+  const name = (isTabRoot ? tab?.screenName : params.screenName) ?? undefined;
+
+  useEffect(() => {
+    if (params.tabroot !== isTabRoot) navigation.setParams({ tabroot: isTabRoot });
+  }, [navigation, params.tabroot, isTabRoot]);
+
+  useEffect(() => {
+    let isCurrent = true;
+    findPage(name, params)
+      .then((answer) => {
+        if (isCurrent && answer) setFound(answer);
+      })
+      .catch(() => undefined);
+    return () => {
+      isCurrent = false;
+    };
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- the route's parameters never change
+  }, [name, params.screenId, tabBarNav, colors]);
+
+  return found;
+}

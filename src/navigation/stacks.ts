@@ -1,0 +1,88 @@
+import { IS_SINGLE_EVENT } from '../app/properties';
+import { makeStack, type StackRoute } from './makeStack';
+
+const plain = (...names: string[]): StackRoute[] => names.map((name) => ({ name }));
+
+/** Routes that start with the parameter `inModalStack`. */
+const further = (...names: string[]): StackRoute[] =>
+  names.map((name) => ({ name, inModalStack: true }));
+
+const PROFILE_PAGES = [
+  'ProfileEdit',
+  'ProfileContactEdit',
+  'ProfileLinksEdit',
+  'ProfileEditPassword',
+  'ProfileDeleteAccount',
+];
+
+/** The event's own stacks draw the headers. */
+const events = ['Event', 'EventWithoutIntro', 'EventLegacy', 'EventLegacyWithoutIntro'].map(
+  (name): StackRoute => ({ name, options: { headerShown: false } }),
+);
+
+const MainStack = makeStack(
+  [
+    ...plain('Society'),
+    ...events,
+    ...plain('TopicalChat', 'GroupChat', 'PrivateChat', 'UserDetails', 'SocietyNewsFeed'),
+    ...plain('ModeratedSession', 'Captions', 'ViewRecording', 'RoundTable', 'EventList'),
+  ],
+  { gestureEnabled: false },
+);
+
+const CommonModalStack = makeStack([
+  ...plain('CommonModal', 'CommonModalInner'),
+  ...further('detail', 'distributor', 'WebView'),
+]);
+
+const ProfileStack = makeStack([
+  ...plain('Profile'),
+  ...further(...PROFILE_PAGES, 'UserSettings', 'UserDetails'),
+]);
+
+const PersonalScreenStack = makeStack([
+  ...plain('Personal', 'MyProgramme', 'MyFavorites', 'MyNotes', 'MyContacts', 'MyCheckins'),
+  ...plain('AppointmentDetails'),
+  ...further('CommonModal', 'detail', 'MyConversations', 'PrivateChat', 'GroupChat'),
+  ...further('distributor'),
+  ...plain('UserDetails'),
+  ...further('UserSettings', 'MyDigitalBadge', 'AboutThisApp', 'Profile', ...PROFILE_PAGES),
+  ...plain('GamificationOverview'),
+]);
+
+const AuthMainScreenStack = makeStack([
+  ...plain('AuthMainScreen'),
+  ...further(...PROFILE_PAGES, 'UserSettings'),
+]);
+
+const one = (name: string) => makeStack(plain(name));
+
+/** The root of the tree: the first route holds the app, the others open over it. */
+export const ROOT_ROUTES: StackRoute[] = [
+  { name: 'MainStack', component: MainStack },
+  { name: 'AskQuestionStack', component: one('AskQuestion') },
+  { name: 'WebViewStack', component: one('WebView') },
+  { name: 'WebViewIndependentStack', component: one('WebViewIndependent') },
+  { name: 'CountryScreenStack', component: one('Country') },
+  { name: 'CommonModalStack', component: CommonModalStack },
+  { name: 'NotificationModalStack', component: one('NotificationModal') },
+  { name: 'NotesStack', component: one('NotesEditor') },
+  { name: 'ProfileStack', component: ProfileStack },
+  { name: 'PostDetailStack', component: one('PostDetail') },
+  { name: 'PostEditorStack', component: one('PostEditor') },
+  {
+    name: 'NotificationCenter',
+    component: makeStack(plain('NotificationCenterScreen', 'AppointmentDetails', 'PrivateChat')),
+  },
+  { name: 'PersonalScreenStack', component: PersonalScreenStack },
+  ...(IS_SINGLE_EVENT
+    ? [
+        {
+          name: 'SingleEventScreenStack',
+          component: makeStack(plain('SingleEventRestriction'), { gestureEnabled: false }),
+        },
+      ]
+    : []),
+  { name: 'AuthMainScreenStack', component: AuthMainScreenStack },
+  { name: 'VirtualRoomStack', component: one('VirtualRoom') },
+];

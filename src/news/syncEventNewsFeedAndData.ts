@@ -1,0 +1,21 @@
+import { AnalyticsService } from '../app/AnalyticsService';
+import { featureCalls } from '../app/featureCalls';
+import { CONFIGURATOR_URL } from '../app/properties';
+import { getCurrentEvent } from '../app/selectors';
+import type { AppThunk } from '../app/store';
+import { getReleaseInformation } from '../content/releaseInformation';
+import { loadEventNewsFeed } from './newsActions';
+
+/** Brings everything of the open event up to date. Each part reports its own failure. */
+export const syncEventNewsFeedAndData =
+  (showLoading = false): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const event = getCurrentEvent(getState());
+    if (!event.id) return;
+    await Promise.allSettled([
+      dispatch(loadEventNewsFeed(event.id, showLoading)),
+      featureCalls.syncEverything({ event }),
+      getReleaseInformation({ eventId: event.id, configuratorUrl: CONFIGURATOR_URL }),
+      AnalyticsService.sendSamplesToBackend(),
+    ]);
+  };
