@@ -1,12 +1,10 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { getReadableColor } from '../src/components/theme/colors';
 import { ThemeProvider } from '../src/components/theme/ThemeProvider';
 import { DialogHost } from '../src/platform/dialog';
+import { NativeRoot } from '../src/platform/NativeRoot';
 import { CUSTOMERS } from './customers';
 import type { Examples } from './examples';
 import { GalleryIndex, GalleryPage } from './GalleryPage';
@@ -25,19 +23,15 @@ export function Gallery() {
     void pages[page]?.().then(setExamples);
   }, []);
   return (
-    <GestureHandlerRootView style={styles.fill}>
-      <KeyboardProvider>
-        <SafeAreaProvider>
-          <Provider store={store}>
-            <ThemeProvider colors={colors}>
-              {examples ? <GalleryPage name={page} examples={examples} /> : <GalleryIndex />}
-              <DialogHost tintColor={getReadableColor(colors.contrast)} />
-            </ThemeProvider>
-          </Provider>
-        </SafeAreaProvider>
-      </KeyboardProvider>
-    </GestureHandlerRootView>
+    <NativeRoot>
+      <SafeAreaProvider>
+        <Provider store={store}>
+          <ThemeProvider colors={colors}>
+            {examples ? <GalleryPage name={page} examples={examples} /> : <GalleryIndex />}
+            <DialogHost tintColor={getReadableColor(colors.contrast)} />
+          </ThemeProvider>
+        </Provider>
+      </SafeAreaProvider>
+    </NativeRoot>
   );
 }
-
-const styles = StyleSheet.create({ fill: { flex: 1 } });

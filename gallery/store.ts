@@ -1,5 +1,6 @@
 import { combineReducers, configureStore } from '@reduxjs/toolkit';
 import { connectStore, type AppStore } from '../src/app/store';
+import { networkReducer } from '../src/app/networkState';
 import { tooltipsReducer } from '../src/app/tooltipsState';
 import { uiReducer } from '../src/app/uiState';
 import { authReducer } from '../src/auth/authState';
@@ -14,6 +15,7 @@ import { societyReducer } from '../src/society/societyState';
 const reducer = combineReducers({
   auth: authReducer,
   eventConfiguration: installationReducer,
+  network: networkReducer,
   notification: notificationReducer,
   settings: settingsReducer,
   society: societyReducer,

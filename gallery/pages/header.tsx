@@ -5,7 +5,7 @@ import {
 } from '@react-navigation/native-stack';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { NavigationService, navigationRef } from '../../src/app/NavigationService';
+import { getRouteId, NavigationService, navigationRef } from '../../src/app/NavigationService';
 import { DefaultButton } from '../../src/components/buttons/DefaultButton';
 import { NotificationIcon } from '../../src/components/buttons/NotificationIcon';
 import { Container } from '../../src/components/screen/Container';
@@ -84,7 +84,7 @@ const Screens = () => (
     <NavigationContainer ref={navigationRef} documentTitle={{ enabled: false }}>
       <Stack.Navigator>
         <Stack.Screen name="Home" component={Home} />
-        <Stack.Screen name="detail" component={Detail} />
+        <Stack.Screen name="detail" component={Detail} getId={getRouteId} />
         <Stack.Screen name="CommonModal" component={FullScreen} />
         <Stack.Screen name="ModalStack" component={ModalStack} options={{ headerShown: false }} />
       </Stack.Navigator>

@@ -3,9 +3,6 @@ import {
   type KeyboardAwareScrollViewProps,
 } from 'react-native-keyboard-controller';
 
-/** Encloses the whole app. */
-export { KeyboardProvider } from 'react-native-keyboard-controller';
-
 export type KeyboardScrollViewProps = Omit<KeyboardAwareScrollViewProps, 'enabled'> & {
   /** Scrolls the focused input above the keyboard. */
   follows: boolean;
