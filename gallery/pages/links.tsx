@@ -1,9 +1,16 @@
 import { View } from 'react-native';
+import { setFeatureCalls } from '../../src/app/featureCalls';
 import { DetailSection } from '../../src/components/cards/DetailSection';
 import { LinkWithIcon } from '../../src/components/links/LinkWithIcon';
 import { UserLinks } from '../../src/components/links/UserLinks';
+import { showAlert } from '../../src/platform/dialog';
 import type { Examples } from '../examples';
 import { samplePicture } from '../samplePicture';
+
+setFeatureCalls({
+  userHasAccessToPage: () => true,
+  navigateToUrl: async (url) => showAlert('The app opens', url),
+});
 
 const data = [
   { id: 1, type: 'linkedin', url: 'linkedin.example/ada' },

@@ -45,6 +45,7 @@ export default function PdfView(props: PdfViewProps) {
   const count = props.singlePage ? 1 : (document?.numPages ?? 0);
   return (
     <ScrollView
+      tabIndex={0}
       style={styles.scroll}
       contentContainerStyle={styles.pages}
       onLayout={({ nativeEvent: { layout } }) => setWidth(layout.width)}

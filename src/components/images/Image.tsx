@@ -43,9 +43,12 @@ function sideFromRatio(style: StyleProp<ImageStyle>, natural: Size | undefined) 
 /** Any picture of the app: remote ones come through the cache and keep their box while loading. */
 export const Image = memo(function Image(props: ImageProps) {
   const { source, style, customStyle, resizeMode = 'cover', maintainAspectRatio, ...rest } = props;
-  const { forceUseRNImage, onLoad, ...viewProps } = rest;
+  const { forceUseRNImage, onLoad, alt, accessibilityLabel, ...others } = rest;
   const [natural, setNatural] = useState<Size>();
   const drawn = drawableSource(source);
+  // Without a name the picture is decoration: screen readers pass over it.
+  const label = accessibilityLabel ?? alt ?? '';
+  const viewProps = { ...others, accessibilityLabel: label, accessible: !!label };
   const box = [styles.image, style, maintainAspectRatio && sideFromRatio(style, natural)];
 
   if (forceUseRNImage) {

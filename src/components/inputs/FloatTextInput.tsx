@@ -69,7 +69,7 @@ export const FloatTextInput = forwardRef<FieldRef, FloatTextInputProps>(
     return (
       <View style={style}>
         {disabled ? (
-          <Touchable onPress={props.onDisabledPress} aria-label={shownLabel(props)} style={box}>
+          <Touchable onPress={props.onDisabledPress} style={box}>
             {content}
           </Touchable>
         ) : (
@@ -157,7 +157,7 @@ function EnabledField(props: EnabledProps) {
             if (onBlur) onBlur();
             setFocused(false);
           }}
-          style={[styles.input, multiline && styles.multilineInput]}
+          style={[styles.input, multiline && styles.multilineInput, WITHOUT_FOCUS_LINE]}
         />
       </TextFieldHolder>
     </View>
@@ -170,6 +170,9 @@ function ownInputProps(props: EnabledProps): TextInputProps {
   const { input, hidden, setFocused, onFocus, onBlur, style, ...own } = others;
   return own;
 }
+
+// The box shows the focus. Outside the style sheet it wins over the page's own rule.
+const WITHOUT_FOCUS_LINE = { boxShadow: '0 0 transparent' };
 
 const styles = StyleSheet.create({
   box: {
@@ -192,9 +195,6 @@ const styles = StyleSheet.create({
     padding: 0,
     fontSize: 15,
     color: Palette.BLACK_87,
-    // The box shows the focus.
-    outlineWidth: 0,
-    boxShadow: 'none',
   },
   multilineInput: { textAlignVertical: 'top' },
 });

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import {
+  Platform,
   StyleSheet,
   TextInput,
   View,
@@ -33,6 +34,7 @@ export function SearchBar(props: SearchBarProps) {
   const { value = null, useValue, placeholder = 'Search', searchIconPosition = 'right' } = props;
   const { onChangeText, onSubmitSearch, onCancelPress, containerStyle, textInputStyle } = props;
   const [held, setHeld] = useState('');
+  const [focused, setFocused] = useState(false);
   const field = useRef<React.ComponentRef<typeof TextInput>>(null);
   const text = value || held;
 
@@ -48,7 +50,7 @@ export function SearchBar(props: SearchBarProps) {
   };
 
   return (
-    <View style={[styles.row, containerStyle]}>
+    <View style={[styles.row, containerStyle, focused && styles.focused]}>
       {searchIconPosition === 'left' && (
         <Icon type="material-community" name="magnify" size={23} style={styles.leftIcon} />
       )}
@@ -64,8 +66,16 @@ export function SearchBar(props: SearchBarProps) {
         placeholderTextColor={Palette.BLACK_54}
         selectionColor={Palette.BLACK1}
         onChangeText={type}
+        onFocus={(event) => {
+          props.onFocus?.(event);
+          setFocused(true);
+        }}
+        onBlur={(event) => {
+          props.onBlur?.(event);
+          setFocused(false);
+        }}
         onSubmitEditing={() => onSubmitSearch?.(text)}
-        style={[styles.field, textInputStyle]}
+        style={[styles.field, textInputStyle, WITHOUT_FOCUS_LINE]}
       />
       <Touchable
         hitSlop={around}
@@ -95,8 +105,13 @@ function EndIcon({ filled, searchIcon }: { filled: boolean; searchIcon: boolean 
   return searchIcon ? <Icon type="material-community" name="magnify" size={20} /> : null;
 }
 
+// In the browser the whole bar shows the focus. Outside the style sheet it wins over the page's
+// own rule for fields.
+const WITHOUT_FOCUS_LINE = { boxShadow: '0 0 transparent' };
+
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', minHeight: TOUCH_TARGET },
+  focused: Platform.select({ web: { boxShadow: `inset 0 -2px ${Palette.BLACK2}` }, default: {} }),
   leftIcon: { marginRight: spacing.s },
   field: { flex: 1, minWidth: 0, paddingVertical: 0, fontSize: 15, color: Palette.BLACK1 },
   end: { minWidth: 24, minHeight: 24, alignItems: 'center', justifyContent: 'center' },

@@ -6,6 +6,7 @@ import type { WithAuth } from '../../auth/authState';
 import { Touchable } from '../buttons/Touchable';
 import { hitSlopOf, Icon, type HitSlopFlags } from '../icons/Icon';
 import { getHeaderTintColor } from '../theme/colors';
+import { initialsOf, type SignedInUser } from './avatarLook';
 import { AvatarPravik } from './AvatarPravik';
 import { ChangeAvatarOverlay, onAvatar } from './ChangeAvatarOverlay';
 
@@ -25,6 +26,10 @@ type AvatarPersonalProps = HitSlopFlags & {
 const getAvatarUser = ({ auth }: WithAuth) =>
   auth.isAuthenticated ? auth.userData : auth.tempUserData;
 
+// A name holds the letters that are seen: people who speak to their phone say them.
+const shownInitials = (user?: SignedInUser | null) =>
+  user?.email && !user.imageUrl ? initialsOf(user) : '';
+
 /** The user's own avatar: the way to the personal area. */
 export function AvatarPersonal(props: AvatarPersonalProps) {
   const { size = 24, initialsFontSize = 14, iconName = 'account-circle-outline' } = props;
@@ -34,7 +39,7 @@ export function AvatarPersonal(props: AvatarPersonalProps) {
       <Touchable
         disabled={props.disabled}
         hitSlop={hitSlopOf(props)}
-        aria-label={translate('profileTitle')}
+        aria-label={`${translate('profileTitle')} ${shownInitials(user)}`.trim()}
         onPress={() =>
           NavigationService.navigate({ stackName: 'PersonalScreenStack', screenName: 'Personal' })
         }

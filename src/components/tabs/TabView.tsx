@@ -101,7 +101,7 @@ function Tabs(props: TabViewProps & { bar: Bar }) {
         options={labels}
         scrollEnabled={!sharesWidth}
         activeColor={getReadableColor(active, backgroundColor)}
-        inactiveColor={isDark(backgroundColor) ? Palette.GRAY1 : Palette.BLACK_54}
+        inactiveColor={isDark(backgroundColor) ? Palette.GRAY1 : Palette.BLACK_60}
         pressColor={Palette.RIPPLE_COLOR}
         style={[styles.bar, { backgroundColor }, props.customTabsStyle]}
         tabStyle={[styles.tab, !sharesWidth && styles.ownWidth, props.customTabStyle]}

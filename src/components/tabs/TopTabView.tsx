@@ -124,6 +124,6 @@ const styles = StyleSheet.create({
   },
   labels: { alignItems: 'center' },
   tab: { paddingVertical: 11, paddingHorizontal: spacing.l, alignItems: 'center' },
-  unselected: { fontFamily: FONT_FAMILY_CABIN, color: Palette.BLACK_54 },
+  unselected: { fontFamily: FONT_FAMILY_CABIN, color: Palette.BLACK_60 },
   indicator: { position: 'absolute', bottom: 0, height: 2 },
 });

@@ -1,0 +1,124 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { NavigationRouteContext } from '@react-navigation/native';
+import { combineReducers, configureStore } from '@reduxjs/toolkit';
+import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { setFeatureCalls } from '../../app/featureCalls';
+import { networkReducer } from '../../app/networkState';
+import { connectStore, type AppStore } from '../../app/store';
+import { removeSavedPasswords } from '../../app/storage';
+import { authReducer } from '../../auth/authState';
+import { installationReducer, setEventInfo } from '../../content/eventConfigurationState';
+import { DialogHost } from '../../platform/dialog';
+import { MediumText } from '../text/texts';
+import { ThemeProvider } from '../theme/ThemeProvider';
+import { Link } from './Link';
+
+const URL = 'https://example.org/members';
+const PASSWORD = 'blue whale';
+
+/** What the app opened, and whether the password prompt was still there. */
+let opened: { url: string; promptShown: boolean }[] = [];
+
+type Place = { eventId?: string; route?: string; signedIn?: boolean; restricted?: boolean };
+
+async function showLink(place: Place = {}) {
+  const { eventId = '12', route = 'tab1', signedIn = true, restricted = false } = place;
+  const reducer = combineReducers({
+    auth: authReducer,
+    eventConfiguration: installationReducer,
+    network: networkReducer,
+  });
+  const state = reducer(undefined, setEventInfo({ id: eventId, name: 'Congress' }));
+  const store = configureStore({
+    reducer,
+    preloadedState: { ...state, auth: { ...state.auth, isAuthenticated: signedIn } },
+  });
+  connectStore(store as unknown as AppStore);
+  setFeatureCalls({
+    userHasAccessToPage: ({ accessRestrictions }) => !accessRestrictions || signedIn,
+    navigateToUrl: async (url) => {
+      opened.push({ url, promptShown: screen.queryByLabelText('Password') !== null });
+    },
+  });
+  await render(
+    <Provider store={store}>
+      <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
+        <NavigationRouteContext.Provider value={{ key: route, name: route }}>
+          <Link
+            url={URL}
+            hasPassword
+            password={PASSWORD}
+            accessRestrictions={restricted ? 'pravik' : ''}
+          >
+            <MediumText text="Members" />
+          </Link>
+        </NavigationRouteContext.Provider>
+        <DialogHost />
+      </ThemeProvider>
+    </Provider>,
+  );
+  await userEvent.press(screen.getByRole('link', { name: 'Members' }));
+  await act(async () => undefined);
+}
+
+async function enter(password: string) {
+  await fireEvent.changeText(await screen.findByLabelText('Password'), password);
+  await userEvent.press(screen.getByRole('button', { name: 'OK' }));
+}
+
+beforeEach(async () => {
+  opened = [];
+  await removeSavedPasswords('12');
+  await removeSavedPasswords('123');
+});
+
+test('opens once the prompt has gone, and the next time at once', async () => {
+  await showLink();
+  await enter('blue');
+  await screen.findByText('Password incorrect');
+  expect(opened).toEqual([]);
+  await userEvent.press(screen.getAllByRole('button', { name: 'OK' }).at(-1)!);
+  await waitFor(() => expect(screen.queryByText('Password incorrect')).toBeNull());
+
+  await enter(PASSWORD);
+  await waitFor(() => expect(opened).toEqual([{ url: URL, promptShown: false }]));
+
+  await screen.unmount();
+  await showLink();
+  await waitFor(() => expect(opened).toHaveLength(2));
+  // The password is a secret: nothing of it lies in the open store.
+  const entries = await AsyncStorage.multiGet(await AsyncStorage.getAllKeys());
+  expect(JSON.stringify(entries)).not.toContain(PASSWORD);
+});
+
+test.each<[string, Place]>([
+  ['another page', { route: 'detail' }],
+  ['another event', { eventId: '123' }],
+])('asks again on %s', async (_, place) => {
+  await showLink();
+  await enter(PASSWORD);
+  await waitFor(() => expect(opened).toHaveLength(1));
+  await screen.unmount();
+
+  await showLink(place);
+  await screen.findByLabelText('Password');
+  expect(opened).toHaveLength(1);
+});
+
+test('removing an event forgets its passwords and no others', async () => {
+  await showLink({ eventId: '123' });
+  await enter(PASSWORD);
+  await waitFor(() => expect(opened).toHaveLength(1));
+  await screen.unmount();
+
+  await removeSavedPasswords('12');
+  await showLink({ eventId: '123' });
+  await waitFor(() => expect(opened).toHaveLength(2));
+});
+
+test('a signed-out user is asked to sign in, not for the password', async () => {
+  await showLink({ signedIn: false, restricted: true });
+  expect(screen.queryByLabelText('Password')).toBeNull();
+  expect(opened).toEqual([]);
+});
