@@ -34,6 +34,10 @@ export function connectFeatures(): void {
     },
     navigateToUrl: async (...args) =>
       (await import('../society/links/navigateToUrl')).navigateToUrl(...args),
+    openLinkInNativeBrowser: async (page) =>
+      (await import('../society/links/openLinkInNativeBrowser')).openLinkInNativeBrowser(page),
+    getVirtualEventSession: async (itemId) =>
+      (await import('../live/virtualApi')).virtualApi.getVirtualEventSession(itemId),
     navigateToObject: async (item) =>
       (await import('../society/links/navigateToObject')).navigateToObject(item),
     navigateToScreen: async (screen) =>

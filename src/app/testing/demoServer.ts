@@ -1,0 +1,86 @@
+import { spawn, spawnSync } from 'node:child_process';
+
+import { buildConfig } from '../buildConfig';
+
+// Import this file first: the app reads its servers' addresses when their modules load.
+
+const FIND_PORT =
+  'const s = require("net").createServer().listen(0, () => { console.log(s.address().port); s.close(); })';
+
+const node = 'node_modules/.bin/node';
+const port = spawnSync(node, ['-e', FIND_PORT], { encoding: 'utf8' }).stdout.trim();
+const url = `http://localhost:${port}`;
+
+const { app, server } = buildConfig.properties;
+app.pravikUrl = `${url}/`;
+server.url = url;
+buildConfig.addresses = {
+  ...buildConfig.addresses,
+  studio: url,
+  socket: `ws://localhost:${port}/`,
+};
+
+/** A request that the server got. */
+export type SeenRequest = {
+  method: string;
+  /** With its query. */
+  path: string;
+  headers: Record<string, string | undefined>;
+  body?: unknown;
+  status: number;
+  refusal?: string;
+};
+
+type Rule = {
+  /** Part of the address. */
+  path: string;
+  method?: string;
+  how?: string;
+  status?: number;
+  body?: unknown;
+  delay?: number;
+  times?: number;
+};
+
+async function tell(command: string, body: unknown = {}) {
+  const init = { method: 'POST', body: JSON.stringify(body) };
+  const answer = await fetch(`${url}/demo/${command}`, init);
+  if (!answer.ok) throw new Error(await answer.text());
+}
+
+const ask = async (what: string) => (await fetch(`${url}/demo/${what}`)).json();
+
+/** The society's servers, in a process of their own. */
+export const demo = {
+  url,
+  requests: (): Promise<SeenRequest[]> => ask('requests'),
+  state: (): Promise<Record<string, unknown>> => ask('state'),
+  has: (parts: Record<string, unknown>) => tell('has', parts),
+  misbehave: (rule: Rule) => tell('misbehave', rule),
+  release: (event: string) => tell('release', { event }),
+  /** Sends an event over the live channel. */
+  emit: (name: string, payload?: unknown) => tell('emit', { name, payload }),
+  /** Every token given so far is refused from now on. */
+  expireTokens: () => tell('expire'),
+  reset: () => tell('reset'),
+};
+
+function start(): Promise<() => void> {
+  const child = spawn(node, ['demo/server.ts', '--port', port]);
+  let said = '';
+  return new Promise((resolve, reject) => {
+    child.stdout.on('data', () => resolve(() => child.kill()));
+    child.stderr.on('data', (text) => (said += text));
+    child.once('exit', () => reject(new Error(`The demo server did not start. ${said}`)));
+  });
+}
+
+/** Call it once at the top of a test file: the server runs for its tests, and each finds it fresh. */
+export function useDemoServer(): void {
+  let stop: (() => void) | undefined;
+  beforeAll(async () => {
+    stop = await start();
+  }, 20000);
+  beforeEach(() => demo.reset());
+  afterAll(() => stop?.());
+}

@@ -1,0 +1,81 @@
+import { waitFor } from '@testing-library/react-native';
+import type { AppStore } from '../app/store';
+import { actionTypes } from '../auth/authState';
+import { UPDATE_USER_DATA } from '../content/eventConfigurationState';
+import { keyValueStore } from '../platform/keyValueStore';
+import { createStore } from './createStore';
+
+/** Starts the app's store over what earlier ones left on the device. */
+async function restart(): Promise<AppStore> {
+  const { store, persistor } = createStore();
+  await waitFor(() => expect(persistor.getState().bootstrapped).toBe(true));
+  await persistor.flush();
+  return store;
+}
+
+const storedText = async () => {
+  const keys = await keyValueStore.keys();
+  return (await Promise.all(keys.map(keyValueStore.get))).join('\n');
+};
+
+beforeEach(async () => {
+  for (const key of await keyValueStore.keys()) await keyValueStore.remove(key);
+});
+
+const storeOldState = (state: Record<string, unknown>) => {
+  const fields = Object.entries(state).map(([name, value]) => [name, JSON.stringify(value)]);
+  return keyValueStore.set('persist:root', JSON.stringify(Object.fromEntries(fields)));
+};
+
+const reminder = { id: '1', type: 'OTHER' };
+
+test('a state stored before there were versions keeps its events and reminders', async () => {
+  await storeOldState({
+    society: { installedEventIds: ['a', 'b'] },
+    notification: { reminders: [reminder] },
+  });
+  const { society, notification } = (await restart()).getState();
+  expect(society.installedEvents.map(({ id }) => id)).toEqual(['a', 'b']);
+  expect(Date.parse(society.installedEvents[0].installationDate)).not.toBeNaN();
+  expect(society).not.toHaveProperty('installedEventIds');
+  expect(notification.reminders).toEqual([{ id: '1', type: 'TIMESLOT_REMINDER' }]);
+});
+
+test('a state of the present version comes back as it is', async () => {
+  await storeOldState({
+    notification: { reminders: [reminder] },
+    _persist: { version: 1, rehydrated: true },
+  });
+  expect((await restart()).getState().notification.reminders).toEqual([reminder]);
+});
+
+test('a damaged state does not keep the app from starting', async () => {
+  await keyValueStore.set('persist:root', '{"society":');
+  expect((await restart()).getState().society.installedEvents).toEqual([]);
+});
+
+const SECRETS = ['chat-secret', 'outside-token', 'old-token'];
+
+test('the user comes back with all secrets, none of them stored in the clear', async () => {
+  const first = await restart();
+  const [jpassword, accessToken, accessTokenOld] = SECRETS;
+  const user = { id: 4711, email: 'ines@example.org', accessToken, accessTokenOld };
+  first.dispatch({ type: actionTypes.PRAVIK_LOGIN.SUCCESS, payload: { data: user } });
+  first.dispatch({ type: UPDATE_USER_DATA, payload: { jid: 'ines@chat', jpassword } });
+  await waitFor(async () => expect(await storedText()).toContain('ines@chat'));
+  for (const secret of SECRETS) expect(await storedText()).not.toContain(secret);
+
+  const { userData } = (await restart()).getState().auth;
+  expect(userData).toMatchObject(user);
+  expect(userData.chat).toEqual({ jid: 'ines@chat', jpassword });
+});
+
+test('signing out empties what belongs to the user, and nothing else', async () => {
+  const store = await restart();
+  store.dispatch({ type: 'SET_HAS_UNREAD_NOTIFICATIONS', payload: { hasUnread: true } });
+  store.dispatch({ type: 'SHOW_SNACKBAR', payload: { message: 'Saved' } });
+  store.dispatch({ type: actionTypes.LOGOUT, payload: {} });
+  const { notification, ui } = store.getState();
+  expect(notification.hasUnreadNotifications).toBe(false);
+  expect(ui.snackbarMessage).toBe('Saved');
+});
