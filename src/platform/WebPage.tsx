@@ -17,11 +17,11 @@ const Loading = () => (
 /** A web page or an HTML text in the system's web view. */
 export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(props, ref) {
   const view = useRef<WebView<object>>(null);
-  const { uri, html, onMessage, onError, shouldLoad } = props;
-  const source = useMemo(
-    () => (html === undefined ? { uri: uri ?? 'about:blank' } : { html }),
-    [html, uri],
-  );
+  const { uri, html, referrer, onMessage, onError, shouldLoad } = props;
+  const source = useMemo(() => {
+    if (html !== undefined) return { html };
+    return { uri: uri ?? 'about:blank', headers: referrer ? { Referer: referrer } : undefined };
+  }, [html, uri, referrer]);
   useImperativeHandle(ref, () => ({
     run: (script) => view.current?.injectJavaScript(`${script}\n;true;`),
     reload: () => view.current?.reload(),

@@ -6,6 +6,8 @@ export type PageRequest = { url: string; navigationType: 'click' | 'other' };
 export type WebPageProps = {
   /** An outside address. It keeps its own origin and gets no bridge in the browser. */
   uri?: string;
+  /** Names the app to video sites that refuse to play for nobody; a browser names itself. */
+  referrer?: string;
   /** A document of our own making or an organiser's. It never shares the app's origin. */
   html?: string;
   /** Read out as the frame's name. */

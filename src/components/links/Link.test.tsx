@@ -5,6 +5,7 @@ import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-lib
 import { Provider } from 'react-redux';
 import { setFeatureCalls } from '../../app/featureCalls';
 import { networkReducer } from '../../app/networkState';
+import { connectSampleStore, type AnalyticsSample } from '../../app/samples';
 import { connectStore, type AppStore } from '../../app/store';
 import { removeSavedPasswords } from '../../app/storage';
 import { authReducer } from '../../auth/authState';
@@ -20,19 +21,26 @@ const PASSWORD = 'blue whale';
 /** What the app opened, and whether the password prompt was still there. */
 let opened: { url: string; promptShown: boolean }[] = [];
 
-type Place = { eventId?: string; route?: string; signedIn?: boolean; restricted?: boolean };
+type Place = {
+  url?: string;
+  eventId?: string;
+  route?: string;
+  signedIn?: boolean;
+  restricted?: boolean;
+};
 
 async function showLink(place: Place = {}) {
-  const { eventId = '12', route = 'tab1', signedIn = true, restricted = false } = place;
+  const { url = URL, eventId = '12', route = 'tab1', signedIn = true, restricted = false } = place;
   const reducer = combineReducers({
     auth: authReducer,
     eventConfiguration: installationReducer,
     network: networkReducer,
   });
   const state = reducer(undefined, setEventInfo({ id: eventId, name: 'Congress' }));
+  const userData = { ...state.auth.userData, accessToken: 'secret token' };
   const store = configureStore({
     reducer,
-    preloadedState: { ...state, auth: { ...state.auth, isAuthenticated: signedIn } },
+    preloadedState: { ...state, auth: { ...state.auth, isAuthenticated: signedIn, userData } },
   });
   connectStore(store as unknown as AppStore);
   setFeatureCalls({
@@ -46,7 +54,7 @@ async function showLink(place: Place = {}) {
       <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
         <NavigationRouteContext.Provider value={{ key: route, name: route }}>
           <Link
-            url={URL}
+            url={url}
             hasPassword
             password={PASSWORD}
             accessRestrictions={restricted ? 'pravik' : ''}
@@ -67,8 +75,17 @@ async function enter(password: string) {
   await userEvent.press(screen.getByRole('button', { name: 'OK' }));
 }
 
+let samples: AnalyticsSample[] = [];
+
 beforeEach(async () => {
   opened = [];
+  samples = [];
+  connectSampleStore({
+    getOwnerId: () => '12',
+    save: async (sample) => void samples.push(sample),
+    getAll: async () => samples,
+    remove: async () => undefined,
+  });
   await removeSavedPasswords('12');
   await removeSavedPasswords('123');
 });
@@ -121,4 +138,13 @@ test('a signed-out user is asked to sign in, not for the password', async () => 
   await showLink({ signedIn: false, restricted: true });
   expect(screen.queryByLabelText('Password')).toBeNull();
   expect(opened).toEqual([]);
+});
+
+test('the page gets the token that it asks for, the analytics do not', async () => {
+  const url = `${URL}?authType=access_token`;
+  await showLink({ url });
+  await enter(PASSWORD);
+  await waitFor(() => expect(samples).toMatchObject([{ name: 'page', object: url }]));
+  expect(opened).toMatchObject([{ url: `${URL}?token=secret%20token` }]);
+  expect(JSON.stringify(samples)).not.toContain('secret');
 });

@@ -24,7 +24,13 @@ export function LabelWithIcon(props: LabelWithIconProps) {
   const content = (
     <>
       {icon === 'twitter' ? (
-        <Icon customIcon name="twitter-x" color={Palette.BLACK_87} size={iconSize || 16} />
+        <Icon
+          customIcon
+          name="twitter-x"
+          color={Palette.BLACK_87}
+          size={iconSize || 16}
+          style={styles.brand}
+        />
       ) : (
         <Icon
           type="material-community"
@@ -51,5 +57,7 @@ export function LabelWithIcon(props: LabelWithIconProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   pressable: { minHeight: TOUCH_TARGET },
+  // As wide as the other icons, so that labels below each other line up.
+  brand: { minWidth: 24, alignItems: 'center' },
   text: { flexShrink: 1 },
 });

@@ -7,7 +7,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { YOUTUBE } from '../../app/constants';
-import { MAKER } from '../../app/properties';
+import { BUNDLE_ID, MAKER } from '../../app/properties';
 import { device, lockPortrait, unlockOrientation } from '../../platform/device';
 import { WebPage } from '../../platform/WebPage';
 import { Palette } from '../theme/palette';
@@ -60,6 +60,7 @@ export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
   return (
     <WebPage
       uri={addressOf(props)}
+      referrer={`https://${BUNDLE_ID}`}
       title="Video"
       allowsFullScreen={!doNotHandleOrientation}
       style={[

@@ -1,0 +1,149 @@
+import moment from 'moment-timezone';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { OBJECT_KIND } from '../../app/constants';
+import { NavigationService } from '../../app/NavigationService';
+import { translate } from '../../app/TranslationService';
+import { Touchable } from '../buttons/Touchable';
+import { useImageUrlFromId } from '../images/imageHooks';
+import type { WithImage } from '../images/imageUrl';
+import { LargeText, MediumText, SmallText } from '../text/texts';
+import { spacing } from '../theme/layout';
+import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+import { AvatarCircle, type AvatarCircleProps } from './AvatarCircle';
+import type { AvatarUser } from './avatarLook';
+
+type UserId = number | string;
+type Sender = UserId | { id: UserId; firstName?: string | null };
+
+export type Conversation = {
+  /** "chat" with one person; all others are rooms. */
+  kind?: string;
+  title?: string | null;
+  image?: string | null;
+  participant?: (AvatarUser & { online?: boolean; blocked?: boolean }) | null;
+  /** What a room belongs to. */
+  externalObject?: (WithImage & { kind?: string | null }) | null;
+  unreadCount?: number;
+  lastMessage?: {
+    txt?: string | null;
+    /** Microseconds since 1970. */
+    timestamp?: number | string;
+    participant?: Sender | null;
+  } | null;
+};
+
+type ConversationListItemProps = {
+  conversation: Conversation;
+  /** The signed-in user. */
+  userData?: { id?: UserId | null };
+  showOnlineStatus?: boolean;
+  showUnreadBadge?: boolean;
+  /** "right", or anything else for directly after the title. */
+  dateAlignment?: string;
+  dayMonthDateFormat?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+const isPrivate = ({ kind }: Conversation) => kind === 'chat';
+
+/** A chat with its last message. */
+export function ConversationListItem(props: ConversationListItemProps) {
+  const { conversation, dateAlignment = 'right', dayMonthDateFormat = 'MMMM DD' } = props;
+  const { title, lastMessage } = conversation;
+  const open = () =>
+    NavigationService.navigate({
+      screenName: isPrivate(conversation) ? 'PrivateChat' : 'GroupChat',
+      params: { conversation, inModalStack: true },
+    });
+  return (
+    <Touchable onPress={open} style={[styles.row, props.style]}>
+      <Avatar {...props} />
+      <View style={styles.texts}>
+        <View style={styles.titleLine}>
+          <LargeText
+            text={title}
+            numberOfLines={2}
+            style={[styles.title, dateAlignment === 'right' && styles.wide]}
+          />
+          <SmallText text={messageDate(lastMessage?.timestamp, dayMonthDateFormat)} withOpacity />
+        </View>
+        <MessageLine {...conversation} />
+      </View>
+    </Touchable>
+  );
+}
+
+function MessageLine(conversation: Conversation) {
+  const { participant, txt } = conversation.lastMessage ?? {};
+  const sender = typeof participant === 'object' ? participant?.firstName : undefined;
+  return (
+    <MediumText numberOfLines={2} style={styles.message}>
+      {!isPrivate(conversation) && !!sender && (
+        <MediumText text={`${sender}: `} style={styles.sender} />
+      )}
+      {txt}
+    </MediumText>
+  );
+}
+
+const idOf = (sender: Sender) => (typeof sender === 'object' ? sender.id : sender);
+
+/** Who wrote last has seen the rest. */
+function isUnread({ unreadCount, lastMessage }: Conversation, userId?: UserId | null) {
+  const sender = lastMessage?.participant;
+  return !!unreadCount && !!sender && String(idOf(sender)) !== String(userId);
+}
+
+function Avatar(props: ConversationListItemProps) {
+  const { conversation, userData, showOnlineStatus = true, showUnreadBadge = true } = props;
+  const { participant, image, externalObject, unreadCount } = conversation;
+  const { contrast } = useTheme().colors;
+  const isExhibitor = externalObject?.kind === OBJECT_KIND.INSTITUTION;
+  const logo = useImageUrlFromId(isExhibitor ? externalObject : null);
+  const common: AvatarCircleProps = {
+    size: 40,
+    badge: unreadCount,
+    showBadge: showUnreadBadge && isUnread(conversation, userData?.id),
+  };
+  if (isPrivate(conversation)) {
+    const { online, blocked } = participant ?? {};
+    const presence = { showOnlineStatus, online, blocked };
+    return <AvatarCircle {...common} {...presence} userData={participant ?? {}} />;
+  }
+  if (!image) {
+    return (
+      <AvatarCircle {...common} showDefault iconType="material" iconName="forum" iconColor={contrast} />
+    );
+  }
+  return <AvatarCircle {...common} userData={{ imageUrl: logo || image }} />;
+}
+
+/** The closer, the plainer: "2 hours ago", "Yesterday", "Monday", "March 04". */
+export function messageDate(
+  timestamp: number | string | undefined,
+  dateFormat: string,
+  now = moment(),
+): string {
+  if (!timestamp) return '';
+  const sent = moment(Number(timestamp) / 1000);
+  if (sent.isSame(now, 'day')) return sent.from(now);
+  if (sent.isSame(now.clone().subtract(1, 'day'), 'day')) return translate('talkYesterdayTitle');
+  const isThisWeek = sent.isAfter(now.clone().subtract(6, 'days'));
+  return sent.format(isThisWeek ? 'dddd' : dateFormat);
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    gap: spacing.m,
+    paddingVertical: spacing.m,
+    paddingHorizontal: spacing.l,
+  },
+  texts: { flex: 1, minWidth: 0 },
+  titleLine: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.s },
+  title: { flexShrink: 1, fontWeight: '600' },
+  wide: { flexGrow: 1 },
+  message: { lineHeight: 20, color: Palette.BLACK_60 },
+  sender: { lineHeight: 20, fontWeight: '600', color: Palette.BLACK_60 },
+});

@@ -1,0 +1,80 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getUserDisplayName } from '../../app/texts';
+import { getCurrentUser } from '../../auth/authState';
+import { navigateIfLoggedIn } from '../buttons/navigateIfLoggedIn';
+import { Touchable } from '../buttons/Touchable';
+import { MediumText } from '../text/texts';
+import { spacing } from '../theme/layout';
+import { Palette } from '../theme/palette';
+import { FONT_FAMILY_CABIN_BOLD } from '../theme/textStyles';
+import type { AvatarUser } from './avatarLook';
+import { AvatarPravik } from './AvatarPravik';
+
+export type BackendUser = AvatarUser & {
+  id?: number | string | null;
+  title?: string | null;
+  displayName?: string | null;
+  jobTitle?: string | null;
+  companyName?: string | null;
+};
+
+type UserListItemProps = {
+  item: BackendUser;
+  /** In place of job and company. */
+  subtitles?: ReactNode;
+  nameRightComponent?: ReactNode;
+  /** Replaces what the row opens. */
+  onPress?: (user: BackendUser) => void;
+};
+
+const jobAndCompany = ({ jobTitle, companyName }: BackendUser) =>
+  [jobTitle, companyName].filter(Boolean).join(', ');
+
+/** A user of the backend; a tap opens the profile. */
+export function UserListItem({ item, subtitles, nameRightComponent, onPress }: UserListItemProps) {
+  const currentUser = useSelector(getCurrentUser);
+  const isOwn = item.id === currentUser.id;
+  const openProfile = () =>
+    navigateIfLoggedIn(
+      isOwn
+        ? { stackName: 'ProfileStack', screenName: 'Profile' }
+        : {
+            stackName: 'MainStack',
+            screenName: 'UserDetails',
+            params: { id: item.id, checkForAccessRestriction: false },
+          },
+    );
+  return (
+    <Touchable
+      onPress={() => (onPress ? onPress(item) : void openProfile())}
+      unstable_pressDelay={50}
+      style={styles.row}
+    >
+      <AvatarPravik size={40} userData={isOwn ? currentUser : item} />
+      <View style={styles.texts}>
+        <View style={styles.nameLine}>
+          <MediumText text={getUserDisplayName(item)} style={styles.name} />
+          {nameRightComponent}
+        </View>
+        {subtitles ?? <MediumText text={jobAndCompany(item)} style={styles.job} />}
+      </View>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.l,
+    minHeight: 56,
+    paddingVertical: spacing.s,
+    paddingHorizontal: spacing.l,
+  },
+  texts: { flex: 1, minWidth: 0 },
+  nameLine: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  name: { flexShrink: 1, fontFamily: FONT_FAMILY_CABIN_BOLD },
+  job: { fontSize: 13, lineHeight: 20, color: Palette.BLACK_60 },
+});
