@@ -63,9 +63,8 @@ function backStep(step: () => void) {
 
 /** A modal that holds one screen has nothing to go back to: going back closes it. */
 function isModalWithOneScreen() {
-  const [innermost, parent] = focusedNavigators();
-  const isModal = parent !== undefined && parent === focusedNavigators().at(-1) && parent.index > 0;
-  return isModal && innermost.routes.length === 1;
+  const [innermost, root, ...others] = focusedNavigators();
+  return others.length === 0 && root?.index > 0 && innermost.routes.length === 1;
 }
 
 function toFirstScreen() {

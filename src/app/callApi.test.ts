@@ -2,24 +2,17 @@ import { demo, useDemoServer } from './testing/demoServer';
 
 import { waitFor } from '@testing-library/react-native';
 import * as Network from 'expo-network';
-import { actionTypes } from '../auth/authState';
 import { dialogQueue } from '../platform/dialogQueue';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
+import { signIn } from '../root/testing/signIn';
 import { callApi } from './callApi';
 import { HttpError } from './httpClient';
-import { storeUserToken } from './storage';
 
 useDemoServer();
 
 let store = createTestStore();
 const { setNetworkState } = Network as unknown as { setNetworkState(state: object): void };
-
-const signIn = async () => {
-  const [token] = Object.keys((await demo.state()).tokens as object);
-  await storeUserToken(token);
-  store.dispatch({ type: actionTypes.PRAVIK_LOGIN.SUCCESS, payload: { data: { id: 4711 } } });
-};
 
 /** Reads what is shown, and presses its first button. */
 function answerAlerts(): string[] {
