@@ -16,5 +16,6 @@ export const pages: Record<string, () => Promise<Examples>> = {
   links: () => import('./pages/links').then(({ links }) => links),
   tabs: () => import('./pages/tabs').then(({ tabs }) => tabs),
   html: () => import('./pages/html').then(({ html }) => html),
+  richText: () => import('./pages/richText').then(({ richText }) => richText),
   viewers: () => import('./pages/viewers').then(({ viewers }) => viewers),
 };

@@ -5,6 +5,7 @@ import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node
 import path from 'node:path';
 
 import { writeIconFonts } from './iconFonts.mjs';
+import { buildEditor } from './buildEditor.mjs';
 import { environment, root } from './processes.mjs';
 
 const isRecord = (value) => typeof value === 'object' && value !== null && !Array.isArray(value);
@@ -215,6 +216,7 @@ export async function prepareBuild({
   const document = withoutToolData(replaced);
   copyPictures(folders, path.join(outFolder, '.build', 'images'));
   copyInitialData(folders.at(-1), path.join(outFolder, 'public', 'custom', 'initialData.json'));
+  write(path.join(outFolder, '.build', 'editorPage.json'), await buildEditor());
   write(
     path.join(outFolder, '.build', 'config.json'),
     `${JSON.stringify(document, undefined, 2)}\n`,
