@@ -35,6 +35,14 @@ export type FeatureCalls = {
     checkForAccessRestriction?: boolean;
     stackName?: string;
   }): Promise<void>;
+  /** Answers once the page is open, and calls back when the user has closed it. */
+  openLinkInNativeBrowser(page: { url: string; callback?: () => void }): Promise<void>;
+  /** The live room of a session. */
+  getVirtualEventSession(itemId: string): Promise<{
+    VirtualEventUsers?:
+      | { uploadedPresentationUrl?: string | null; uploadedPresentationFilename?: string | null }[]
+      | null;
+  }>;
   /** Asks whether to leave the virtual room that holds the current screen. */
   promptAboutSensibleContext(callback: (leaves: boolean) => void): void;
   navigateToStoredDeepLinkedObject(eventId: string): Promise<void>;

@@ -91,5 +91,19 @@ export { PDFViewer } from './viewers/PDFViewer';
 export { VideoPlayer } from './viewers/VideoPlayer';
 export { WebView } from './viewers/WebView';
 
+export { GeneralList } from './lists/GeneralList';
+export { SectionHeader } from './lists/SectionHeader';
+
+export { ClassifierListItem } from './rows/ClassifierListItem';
 export { DateTime } from './rows/DateTime';
+export { InstitutionListItem } from './rows/InstitutionListItem';
+export { ItemCard } from './rows/ItemCard';
+export { LinkResourceItem } from './rows/linkRows';
+export { ListItem } from './rows/ListItem';
 export { NowBadge } from './rows/NowBadge';
+export { PersonListItem } from './rows/PersonListItem';
+export { PlaceListItem } from './rows/PlaceListItem';
+export { TimeslotItem } from './rows/TimeslotItem';
+
+export { ConversationListItem } from './people/ConversationListItem';
+export { UserListItem } from './people/UserListItem';

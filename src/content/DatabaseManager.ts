@@ -26,11 +26,18 @@ const reportSaving = (error: unknown) =>
  */
 class Manager {
   private databases = new Map<string, Promise<EventDatabase>>();
+  private opened = new WeakMap<Promise<EventDatabase>, EventDatabase>();
   private currentEventId = '';
   private closing: ReturnType<typeof setTimeout> | undefined;
 
   getInstance(): Promise<EventDatabase> {
     return this.open(this.getCurrentRealmId());
+  }
+
+  /** What `getInstance` answers, when it is open already: rows of lists cannot wait. */
+  getOpenInstance(): EventDatabase | undefined {
+    const opening = this.databases.get(this.getCurrentRealmId());
+    return opening && this.opened.get(opening);
   }
 
   getInstanceByEventId(eventId: string): Promise<EventDatabase> {
@@ -83,6 +90,10 @@ class Manager {
       throw error;
     });
     this.databases.set(id, opening);
+    opening.then(
+      (database) => this.opened.set(opening, database),
+      () => undefined, // the caller hears of it
+    );
     return opening;
   }
 

@@ -3,7 +3,7 @@ import { DatabaseManager } from './DatabaseManager';
 import { orElse, orReport } from './databaseFailures';
 import { imageFileUrl } from './images';
 import { getPageWithId, getPageWithName } from './pages';
-import { getItemByIdWithoutSchema } from './queries';
+import { findById } from './queries';
 import type { EventDatabase, Floorplan, Institution, Place, Timeslot, Type } from './schemas';
 
 export type FloorPlanPlace = Omit<Place, 'type'> & {
@@ -20,30 +20,40 @@ export type PlaceDetails = {
   sessions: Timeslot[];
 };
 
-/** Gives timeslots the place of their first location; needs an open write. */
-export function linkPlaces(database: EventDatabase, timeslots: readonly Timeslot[]): void {
-  for (const timeslot of timeslots) {
-    const first = timeslot.locations[0]?._id;
-    const place = first ? database.object('Place', first) : null;
-    if (place && timeslot.place?.id !== place.id) timeslot.place = place;
+type Located = { timeslot: Timeslot | null; placeId: string | null | undefined };
+
+/** Gives timeslots the place of their first location, where it exists; needs an open write. */
+export function linkPlaces(database: EventDatabase, located: Iterable<Located>): void {
+  const places = new Map<string, Place | null>();
+  for (const { timeslot, placeId } of located) {
+    if (!timeslot || !placeId) continue;
+    const place = places.get(placeId) ?? database.object('Place', placeId);
+    places.set(placeId, place);
+    if (place) timeslot.place = place;
   }
 }
+
+export const locate = (timeslot: Timeslot): Located => ({
+  timeslot,
+  placeId: timeslot.locations[0]?._id,
+});
 
 export const setTimeslotLocationRelationship = (): Promise<void> =>
   orElse(undefined, 'join place with timeslot', async () => {
     const database = await DatabaseManager.getInstance();
-    database.write(() => linkPlaces(database, database.objects('Timeslot')));
+    database.write(() => linkPlaces(database, database.objects('Timeslot').map(locate)));
   });
 
 /** Whether lists show the places of such timeslots: only when their details do. */
-export async function getLocationVisibility(timeslot?: Timeslot | null): Promise<boolean> {
-  const placeType = timeslot?.place?.type;
-  if (!timeslot || !placeType) return false;
-  const item = await getItemByIdWithoutSchema(timeslot.id);
-  const database = await DatabaseManager.getInstance();
-  const type = item?.type ? database.object('Type', item.type) : null;
-  return Boolean(type?.sections.some(({ query }) => query?.typeId === placeType));
+export function showsPlace(database: EventDatabase, { id, place }: Pick<Timeslot, 'id' | 'place'>) {
+  if (!place?.type) return false;
+  const typeId = findById(database, id)?.type;
+  const type = typeId ? database.object('Type', typeId) : null;
+  return Boolean(type?.sections.some(({ query }) => query?.typeId === place.type));
 }
+
+export const getLocationVisibility = async (timeslot?: Timeslot | null): Promise<boolean> =>
+  !!timeslot && showsPlace(await DatabaseManager.getInstance(), timeslot);
 
 function copyPlaces(database: EventDatabase, searchable: (string | null)[]): FloorPlanPlace[] {
   return database.objects('Place').map((place) => {

@@ -1,4 +1,4 @@
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type Insets, type StyleProp, type ViewStyle } from 'react-native';
 import { translate } from '../../app/TranslationService';
 import { Icon } from '../icons/Icon';
 import { MediumText } from '../text/texts';
@@ -15,6 +15,7 @@ type SaveButtonProps = {
   iconNotSaved?: string;
   showLabel?: boolean;
   buttonStyle?: StyleProp<ViewStyle>;
+  hitSlop?: Insets;
 };
 
 /** The bookmark of a row or card; the caller keeps whether it is set. */
@@ -25,7 +26,7 @@ export function SaveButton(props: SaveButtonProps) {
   return (
     <Touchable
       onPress={props.onPress}
-      hitSlop={HIT_SLOP}
+      hitSlop={props.hitSlop ?? HIT_SLOP}
       aria-label={label}
       aria-pressed={isChecked}
       accessibilityState={{ selected: isChecked }}

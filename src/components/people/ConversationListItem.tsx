@@ -113,7 +113,13 @@ function Avatar(props: ConversationListItemProps) {
   }
   if (!image) {
     return (
-      <AvatarCircle {...common} showDefault iconType="material" iconName="forum" iconColor={contrast} />
+      <AvatarCircle
+        {...common}
+        showDefault
+        iconType="material"
+        iconName="forum"
+        iconColor={contrast}
+      />
     );
   }
   return <AvatarCircle {...common} userData={{ imageUrl: logo || image }} />;

@@ -1,0 +1,23 @@
+import { FlashList } from '@shopify/flash-list';
+import { View } from 'react-native';
+import type { LongListProps } from './longListTypes';
+
+/** A scrolling list that draws only what is near the screen. */
+export function LongList<Entry>(props: LongListProps<Entry>) {
+  const { entries, keyOf, typeOf, renderEntry, header, footer } = props;
+  return (
+    <FlashList
+      data={entries}
+      keyExtractor={keyOf}
+      getItemType={typeOf}
+      renderItem={({ item }) => renderEntry(item)}
+      ListHeaderComponent={<View>{header}</View>}
+      ListFooterComponent={<View>{footer}</View>}
+      onScroll={props.onScroll}
+      scrollEventThrottle={16}
+      onEndReached={props.onEndReached}
+      onEndReachedThreshold={props.onEndReachedThreshold}
+      keyboardShouldPersistTaps="handled"
+    />
+  );
+}

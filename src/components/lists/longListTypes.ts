@@ -1,0 +1,18 @@
+import type { ReactElement, ReactNode } from 'react';
+import type { ScrollViewProps } from 'react-native';
+
+export type LongListProps<Entry> = {
+  entries: readonly Entry[];
+  /** Unique in the list. */
+  keyOf: (entry: Entry) => string;
+  /** Entries of one type look alike. */
+  typeOf: (entry: Entry) => string;
+  renderEntry: (entry: Entry) => ReactElement;
+  initialNumToRender?: number;
+  header?: ReactNode;
+  footer?: ReactNode;
+  onScroll?: ScrollViewProps['onScroll'];
+  onEndReached?: () => void;
+  /** In visible lengths of the list. */
+  onEndReachedThreshold?: number;
+};

@@ -1,0 +1,67 @@
+import { StyleSheet, View } from 'react-native';
+import { featureCalls } from '../../app/featureCalls';
+import { SaveButton } from '../buttons/SaveButton';
+import { Touchable } from '../buttons/Touchable';
+import { Icon } from '../icons/Icon';
+import { ImageWithId } from '../images/ImageWithId';
+import { LargeText, MediumText } from '../text/texts';
+import { getReadableColor } from '../theme/colors';
+import { radii } from '../theme/layout';
+import { Palette } from '../theme/palette';
+import type { ContentItem } from './contentItem';
+import { NO_SLOP, rowStyles } from './rowStyles';
+
+type InstitutionListItemProps = {
+  item: ContentItem;
+  /** Draws nothing where the logo is missing. */
+  hidePlaceholders?: boolean;
+  /** Colour of the texts. */
+  highlighted?: string;
+  isSaved?: boolean | null;
+  onSavePressed?: () => void;
+  showSave?: boolean;
+};
+
+export function InstitutionListItem(props: InstitutionListItemProps) {
+  const { item, hidePlaceholders, highlighted, isSaved, onSavePressed, showSave } = props;
+  const color = highlighted && { color: getReadableColor(highlighted) };
+  return (
+    <View style={rowStyles.row}>
+      <Touchable
+        onPress={() => void featureCalls.navigateToObject(item)}
+        style={[rowStyles.main, !showSave && rowStyles.lastPart]}
+      >
+        <Logo image={item.image} hidePlaceholder={hidePlaceholders} />
+        <View style={rowStyles.texts}>
+          <LargeText text={item.name} style={color} />
+          {!!item.subNameList && (
+            <MediumText text={item.subNameList} style={[rowStyles.secondLine, color]} />
+          )}
+        </View>
+      </Touchable>
+      {showSave && (
+        <SaveButton
+          isChecked={!!isSaved}
+          onPress={() => onSavePressed?.()}
+          buttonStyle={[rowStyles.save, rowStyles.saveCentred]}
+          hitSlop={NO_SLOP}
+        />
+      )}
+    </View>
+  );
+}
+
+function Logo({ image, hidePlaceholder }: { image?: string | null; hidePlaceholder?: boolean }) {
+  if (image) return <ImageWithId id={image} resizeMode="contain" style={styles.logo} />;
+  if (hidePlaceholder) return null;
+  return (
+    <View style={[styles.logo, styles.placeholder]}>
+      <Icon name="domain" size={30} color={Palette.WHITE} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  logo: { width: 40, height: 40, borderRadius: radii.s },
+  placeholder: { alignItems: 'center', justifyContent: 'center', backgroundColor: Palette.GRAY1 },
+});

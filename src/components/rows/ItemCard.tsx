@@ -1,0 +1,136 @@
+import { useState, type ReactNode } from 'react';
+import { PixelRatio, StyleSheet, View } from 'react-native';
+import { OBJECT_KIND } from '../../app/constants';
+import { featureCalls } from '../../app/featureCalls';
+import { NavigationService } from '../../app/NavigationService';
+import { SaveButton } from '../buttons/SaveButton';
+import { Touchable } from '../buttons/Touchable';
+import { LargeText, MediumText } from '../text/texts';
+import { spacing } from '../theme/layout';
+import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+import { CardPicture } from './CardPicture';
+import type { ContentItem } from './contentItem';
+import { NO_SLOP } from './rowStyles';
+import { usePosterPdf } from './usePosterPdf';
+
+type ItemCardProps = {
+  item: ContentItem;
+  onSavePressed?: () => void;
+  isSaved?: boolean | null;
+  hideSaveButton?: boolean;
+  /** Gets the object's id, and replaces what the card opens. */
+  onPress?: false | ((id: string) => void);
+  /** Above the name. */
+  preTitle?: string;
+  BottomComponent?: ReactNode;
+  /** As high as its texts. */
+  autoHeight?: boolean;
+  studioPosterPdf?: ContentItem['posterPdf'];
+};
+
+function open(item: ContentItem) {
+  if (item.kind === OBJECT_KIND.PERSON) {
+    void featureCalls.navigateToObject(item);
+    return;
+  }
+  const key = `${item.kind}: ${item.id}`;
+  NavigationService.navigate({ screenName: 'detail', params: { item }, key });
+}
+
+/** Two stand side by side; a large one has the row to itself. */
+const cardWidth = (screen: number, isLarge: boolean) =>
+  isLarge ? screen - 2 * spacing.l : (screen - 3 * spacing.l) / 2;
+
+/** A content object as a card, with its picture or its poster. */
+export function ItemCard(props: ItemCardProps) {
+  const { item, onPress, BottomComponent, autoHeight, hideSaveButton, isSaved } = props;
+  const { posterPdf } = usePosterPdf(item.id, props.studioPosterPdf, item.type);
+  const isLarge = !!item.params?.isLargeCard;
+  const width = cardWidth(useTheme().dimensions.width, isLarge);
+  const pictureHeight = isLarge ? width / 2 : width;
+  const isFixed = !BottomComponent && !posterPdf.url && !autoHeight;
+  return (
+    <View style={[styles.card, { width }]}>
+      <Touchable
+        onPress={() => (onPress ? onPress(item.id ?? '') : open(item))}
+        unstable_pressDelay={50}
+      >
+        <CardPicture
+          item={item}
+          posterUrl={posterPdf.url}
+          isLarge={isLarge}
+          style={{ width, height: pictureHeight }}
+        />
+        <View style={[styles.body, isFixed && styles.fixed]}>
+          <Texts {...props} />
+        </View>
+      </Touchable>
+      {!hideSaveButton && (
+        <SaveButton
+          isChecked={!!isSaved}
+          onPress={() => props.onSavePressed?.()}
+          buttonStyle={[styles.save, { top: pictureHeight }]}
+          hitSlop={NO_SLOP}
+        />
+      )}
+      {!!BottomComponent && <View style={styles.bottom}>{BottomComponent}</View>}
+    </View>
+  );
+}
+
+function Texts({ item, preTitle, hideSaveButton }: ItemCardProps) {
+  const [subtitleLines, setSubtitleLines] = useState(1);
+  const oneAndAHalf = 1.5 * NAME_LINE * PixelRatio.getFontScale();
+  return (
+    <>
+      <View style={!hideSaveButton && styles.besideSave}>
+        {!!preTitle && <MediumText text={preTitle} style={styles.subtitle} />}
+        <LargeText
+          text={item.name}
+          numberOfLines={2}
+          style={styles.name}
+          // Both texts together have three lines.
+          onLayout={({ nativeEvent: { layout } }) =>
+            setSubtitleLines(layout.height > oneAndAHalf ? 1 : 2)
+          }
+        />
+      </View>
+      {!!item.subNameList && (
+        <MediumText
+          text={item.subNameList}
+          numberOfLines={subtitleLines}
+          style={[styles.subtitle, styles.subName]}
+        />
+      )}
+    </>
+  );
+}
+
+const NAME_LINE = 21;
+
+const styles = StyleSheet.create({
+  card: {
+    marginLeft: spacing.l,
+    marginBottom: spacing.l,
+    borderRadius: 8,
+    backgroundColor: Palette.WHITE,
+    boxShadow: '0 4px 8px rgba(0, 0, 0, 0.1)',
+  },
+  body: { padding: spacing.m },
+  fixed: { height: 100, overflow: 'hidden' },
+  besideSave: { paddingRight: 25 },
+  name: { lineHeight: NAME_LINE },
+  subtitle: { lineHeight: 20, color: Palette.BLACK_54 },
+  subName: { marginTop: spacing.xs, paddingRight: 25 },
+  save: {
+    position: 'absolute',
+    right: 0,
+    width: 44,
+    height: 48,
+    paddingTop: spacing.m,
+    alignItems: 'flex-start',
+    justifyContent: 'center',
+  },
+  bottom: { paddingHorizontal: spacing.m, paddingBottom: spacing.m },
+});

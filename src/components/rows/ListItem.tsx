@@ -1,0 +1,118 @@
+import { memo, type ReactNode } from 'react';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { OBJECT_KIND } from '../../app/constants';
+import { featureCalls } from '../../app/featureCalls';
+import { ClassifierListItem } from './ClassifierListItem';
+import type { ContentItem } from './contentItem';
+import { InstitutionListItem } from './InstitutionListItem';
+import { Item } from './Item';
+import { ItemCard } from './ItemCard';
+import { LinkListItem } from './linkRows';
+import { PersonListItem } from './PersonListItem';
+import { PressedAsAWhole } from './PressedAsAWhole';
+import { AppointmentRow, ProgrammeCard, ProgrammeElementRow, TimeslotRow } from './programmeRows';
+import { useRowSettings } from './rowSettings';
+import { findType, useContent } from './useContent';
+import { useFavoriteUpdater } from './useFavoriteUpdater';
+
+export type ListItemProps = {
+  item: ContentItem;
+  /** A classifier as a chip instead of a row. */
+  withChips?: boolean;
+  /** The list stands for one day already: rows leave the date out. */
+  dailyProgram?: boolean;
+  /** Times in the device's zone, in events that store true instants in the event's. */
+  localDate?: boolean;
+  isCard?: boolean;
+  /** Timeslots tell their place. */
+  locationVisible?: boolean;
+  /** Replaces what the item itself says. */
+  hideStart?: boolean;
+  /** Persons and institutions can be saved. */
+  showSave?: boolean;
+  /** With `onPress`, in a bottom sheet. */
+  isBottomSheet?: boolean;
+  /** Makes one button of the row: nothing in it can be pressed by itself. */
+  onPress?: (item: ContentItem) => void;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The row or card of any content object. */
+export const ListItem = memo(function ListItem(props: ListItemProps) {
+  const { item, onPress, style, isBottomSheet } = props;
+  useFavoriteUpdater(item);
+  const row = drawRow(props);
+  if (item.kind === OBJECT_KIND.CLASSIFIER) return row;
+  if (!onPress) return <View style={style}>{row}</View>;
+  return (
+    <PressedAsAWhole
+      onPress={() => onPress(item)}
+      label={item.name ?? item.title ?? ''}
+      inSheet={isBottomSheet}
+      style={style}
+    >
+      {row}
+    </PressedAsAWhole>
+  );
+});
+
+const toggle = ({ id }: ContentItem) => {
+  if (id) void featureCalls.toggleFavoriteItem({ itemId: id });
+};
+
+function drawRow(props: ListItemProps): ReactNode {
+  const { item, isCard, showSave } = props;
+  const save = { isSaved: item.isFavorite, onSavePressed: () => toggle(item) };
+  switch (item.kind) {
+    case OBJECT_KIND.PERSON:
+      return isCard ? (
+        <ItemCard item={item} autoHeight {...save} />
+      ) : (
+        <PersonListItem item={item} showSave={showSave} {...save} />
+      );
+    case OBJECT_KIND.INSTITUTION:
+      return isCard ? (
+        <ItemCard item={item} {...save} />
+      ) : (
+        <InstitutionRow item={item} showSave={showSave} {...save} />
+      );
+    case OBJECT_KIND.TIMESLOT:
+      return isCard ? <ProgrammeCard {...props} {...save} /> : <TimeslotRow {...props} {...save} />;
+    case OBJECT_KIND.PROGRAM_ELEMENT:
+      return isCard ? (
+        <ProgrammeCard {...props} {...save} />
+      ) : (
+        <ProgrammeElementRow {...props} {...save} />
+      );
+    case OBJECT_KIND.APPOINTMENT:
+      return <AppointmentRow {...props} />;
+    case OBJECT_KIND.CLASSIFIER:
+      return <ClassifierListItem item={item} displayAsList={!props.withChips} />;
+    case OBJECT_KIND.LINK:
+      return <LinkListItem item={item} />;
+    case OBJECT_KIND.WEBPAGE:
+      return <Item item={{ commonTitle: item.name, webpageId: item.id }} />;
+    default:
+      return null;
+  }
+}
+
+type InstitutionRowProps = {
+  item: ContentItem;
+  showSave?: boolean;
+  isSaved?: boolean | null;
+  onSavePressed: () => void;
+};
+
+function InstitutionRow(props: InstitutionRowProps) {
+  const { params, type } = props.item;
+  const { highlighted } = useRowSettings();
+  const { params: typeParams } = useContent(findType, type ?? '', null) ?? {};
+  return (
+    <InstitutionListItem
+      {...props}
+      highlighted={params?.highlighted ? highlighted : ''}
+      hidePlaceholders={!!typeParams?.hidePlaceholders}
+    />
+  );
+}

@@ -1,0 +1,133 @@
+import { NavigationService } from '../../app/NavigationService';
+import { translate } from '../../app/TranslationService';
+import { setSnackbarMessage } from '../../app/uiState';
+import { useAppDispatch } from '../../app/useAppDispatch';
+import type { EventDatabase } from '../../content/schemas';
+import { useClassifierIcons } from './classifierIcons';
+import type { ContentItem } from './contentItem';
+import { ItemCard } from './ItemCard';
+import type { ListItemProps } from './ListItem';
+import { useRowSettings } from './rowSettings';
+import { rowTimes } from './rowTimes';
+import { TimeslotItem } from './TimeslotItem';
+import { useContent } from './useContent';
+
+type ProgrammeRowProps = ListItemProps & { isSaved?: boolean | null; onSavePressed: () => void };
+
+function useTimes(props: ListItemProps) {
+  const settings = useRowSettings();
+  const times = rowTimes(props.item, settings, props);
+  return { ...times, ...settings };
+}
+
+const joined = (...parts: (string | false | null | undefined)[]) =>
+  parts.filter(Boolean).join(' - ');
+
+/** An item at one place has it as `place`. */
+function findPlaces(database: EventDatabase, locations: NonNullable<ContentItem['locations']>) {
+  if (locations.length < 2) return '';
+  const places = locations.map(({ _id }) => database.object('Place', _id ?? null)?.name);
+  return places.filter(Boolean).join(', ');
+}
+
+const highlightedName = ({ subNameList, params }: ContentItem, highlighted: string) =>
+  subNameList ? [{ text: subNameList, highlighted: params?.highlighted ? highlighted : '' }] : [];
+
+export function TimeslotRow(props: ProgrammeRowProps) {
+  const { item, locationVisible, isSaved, onSavePressed } = props;
+  const { icons, color } = useClassifierIcons(item);
+  const { startDate, startTime, isNow, startTimeFormat, highlighted, duration } = useTimes(props);
+  const places = useContent(findPlaces, item.locations, '') || item.place?.name;
+  const info = joined(!item.isScheduleChild && duration, locationVisible && places);
+  return (
+    <TimeslotItem
+      timeslotId={item.id}
+      title={item.name}
+      start={item.start}
+      startDate={item.isScheduleChild ? '' : startDate}
+      startTime={startTime}
+      startTimeFormat={startTimeFormat}
+      isNow={isNow}
+      showDivider={!!color}
+      dividerStyle={{ backgroundColor: color }}
+      isSaved={isSaved}
+      onSavePress={onSavePressed}
+      subtitleObjects={[...highlightedName(item, highlighted), { text: info }]}
+      image={item.image}
+      icons={icons}
+      type={item.type}
+      registrationRequired={item.params?.registrationRequired}
+      registrationUrl={item.params?.registrationUrl}
+      studioPosterPdf={item.posterPdf}
+    />
+  );
+}
+
+export function ProgrammeElementRow(props: ProgrammeRowProps) {
+  const { item, isSaved, onSavePressed } = props;
+  const { icons } = useClassifierIcons(item);
+  const { startDate, startTime, isNow, startTimeFormat, highlighted } = useTimes(props);
+  const color = item.params?.color ?? '';
+  return (
+    <TimeslotItem
+      isPoster
+      timeslotId={item.id}
+      title={item.name}
+      startDate={startDate}
+      startTime={startTime}
+      startTimeFormat={startTimeFormat}
+      isNow={isNow}
+      showDivider={!!color}
+      dividerStyle={{ backgroundColor: color }}
+      isSaved={isSaved}
+      onSavePress={onSavePressed}
+      subtitleObjects={highlightedName(item, highlighted)}
+      icons={icons}
+      type={item.type}
+      studioPosterPdf={item.posterPdf}
+    />
+  );
+}
+
+export function AppointmentRow(props: ListItemProps) {
+  const { item } = props;
+  const dispatch = useAppDispatch();
+  const { duration, startDate, startTime, isNow, startTimeFormat } = useTimes(props);
+  const open = () => {
+    if (item.deleted) dispatch(setSnackbarMessage(translate('chatAppointmentDeleted')));
+    else
+      NavigationService.navigate({
+        screenName: 'AppointmentDetails',
+        params: { appointment: item },
+      });
+  };
+  return (
+    <TimeslotItem
+      title={item.title}
+      start={item.start}
+      startDate={startDate}
+      startTime={startTime}
+      startTimeFormat={startTimeFormat}
+      isNow={isNow}
+      showSave={false}
+      subtitles={[translate('timeslotFirstSubtitle'), joined(duration, item.location)]}
+      type={item.type}
+      studioPosterPdf={item.posterPdf}
+      onPress={open}
+    />
+  );
+}
+
+export function ProgrammeCard(props: ProgrammeRowProps) {
+  const { item, isSaved, onSavePressed } = props;
+  const { startDate, startTime } = useTimes(props);
+  return (
+    <ItemCard
+      item={item}
+      isSaved={isSaved}
+      onSavePressed={onSavePressed}
+      studioPosterPdf={item.posterPdf}
+      preTitle={startDate && startTime ? `${startDate}, ${startTime}` : ''}
+    />
+  );
+}

@@ -1,0 +1,38 @@
+import { useEffect, useMemo, useState } from 'react';
+import { ErrorService } from '../../app/ErrorService';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import type { EventDatabase } from '../../content/schemas';
+
+/**
+ * Reads more about `subject` while the row is drawn: a row that waits for it would change its height
+ * under the finger. Only while the event's database is still opening the answer comes later.
+ */
+export function useContent<Subject, Answer>(
+  read: (database: EventDatabase, subject: Subject) => Answer,
+  subject: Subject | null | undefined,
+  nothing: Answer,
+): Answer {
+  const [database, setDatabase] = useState(() => DatabaseManager.getOpenInstance());
+  useEffect(() => {
+    if (database) return undefined;
+    let isShown = true;
+    DatabaseManager.getInstance().then(
+      (opened) => isShown && setDatabase(opened),
+      () => undefined, // the manager has reported it
+    );
+    return () => {
+      isShown = false;
+    };
+  }, [database]);
+
+  return useMemo(() => {
+    try {
+      return database && subject ? read(database, subject) : nothing;
+    } catch (error) {
+      ErrorService.handleDBError({ error, context: 'get item by id' });
+      return nothing;
+    }
+  }, [database, read, subject, nothing]);
+}
+
+export const findType = (database: EventDatabase, id: string) => database.object('Type', id);
