@@ -51,6 +51,8 @@ export type SocietyGridEntry = {
   groupCanAccessOnly?: number | null;
   groupCanSignOnly?: number | null;
   timezoneSelection?: string;
+  /** "parent" marks the one event of an app for a single event. */
+  parent?: string;
   accessRestrictions?: string | number | false | null;
   url?: string;
   /** HTML */

@@ -1,0 +1,57 @@
+import { useSelector } from 'react-redux';
+
+import { isEventInstalled } from '../../app/selectors';
+import type { AppState } from '../../app/store';
+import { translate } from '../../app/TranslationService';
+import { useAppDispatch } from '../../app/useAppDispatch';
+import { MenuButton } from '../../components/buttons/MenuButton';
+import { Palette } from '../../components/theme/palette';
+import type { SocietyGridEntry } from '../societyState';
+
+type EventOptionsButtonProps = {
+  data: SocietyGridEntry;
+  color?: string;
+  /** Gets the index of the chosen option; 0 cancels. */
+  onOptionPress?: (index: number) => void;
+  onNavigationEnd?: () => void;
+};
+
+const OPTIONS = [
+  translate('tileDismissMenuButton'),
+  translate('eventButtonOpenTitle'),
+  translate('eventButtonInfoTitle'),
+  translate('eventButtonRemoveTitle'),
+];
+const [OPEN, INFO, UNINSTALL] = [1, 2, 3];
+
+/** What can be done with an event that is on this device. */
+export function EventOptionsButton(props: EventOptionsButtonProps) {
+  const { data, color, onOptionPress, onNavigationEnd } = props;
+  const dispatch = useAppDispatch();
+  const isInstalled = useSelector((state: AppState) => isEventInstalled(state, data.id));
+  if (!isInstalled) return null;
+
+  const act = async (index: number) => {
+    if (index === OPEN || index === INFO) {
+      const { handleEventInstallation } = await import('../opening/handleEventInstallation');
+      await handleEventInstallation(index === INFO ? { ...data, forceDisplayInfo: true } : data);
+    } else if (index === UNINSTALL && data.id) {
+      const { uninstallEvent } = await import('../../content/eventActions');
+      dispatch(uninstallEvent(data.id));
+    }
+  };
+  return (
+    <MenuButton
+      buttonIcon="more-vert"
+      color={color || Palette.BLACK_87}
+      title={data.name}
+      options={OPTIONS}
+      cancelButtonIndex={0}
+      destructiveButtonIndex={UNINSTALL}
+      handleOptionPress={(index) => {
+        onOptionPress?.(index);
+        void act(index).finally(onNavigationEnd);
+      }}
+    />
+  );
+}

@@ -1,0 +1,67 @@
+import type { ReactElement } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { translate } from '../../app/TranslationService';
+import { ImageAssets } from '../../components/images/ImageAssets';
+import { EmptyView, type EmptyViewProps } from '../../components/screen/EmptyView';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import { device } from '../../platform/device';
+import type { SocietyGridEntry } from '../societyState';
+import { raised } from './raised';
+import { Tile } from './Tile';
+import { cardLayout, GAP } from './tileLayout';
+
+type EventsListProps = {
+  data?: SocietyGridEntry[];
+  noResultsProps?: EmptyViewProps;
+  ListHeaderComponent?: ReactElement;
+  disableAllTiles?: (isBusy: boolean) => void;
+};
+
+/** Events as large cards. */
+export function EventsList(props: EventsListProps) {
+  const { data = [], noResultsProps, ListHeaderComponent, disableAllTiles } = props;
+  const { width, height } = useTheme().dimensions;
+  const card = cardLayout({ width, height, isTablet: device.isTablet });
+  if (!data.length) return <NoEvents {...noResultsProps} />;
+  return (
+    <FlatList
+      key={card.columns}
+      data={data}
+      numColumns={card.columns}
+      keyExtractor={({ id }, index) => id ?? String(index)}
+      keyboardShouldPersistTaps="handled"
+      ListHeaderComponent={ListHeaderComponent}
+      // One column of cards stands in the middle of a wide window.
+      contentContainerStyle={[styles.cards, { width: card.columns * (card.width + GAP) + GAP }]}
+      renderItem={({ item }) => (
+        <View style={[raised, styles.card, { width: card.width, height: card.height }]}>
+          <Tile
+            data={item}
+            infoHeight={card.stripHeight}
+            onPress={() => disableAllTiles?.(true)}
+            onOptionPress={() => disableAllTiles?.(true)}
+            onNavigationEnd={() => disableAllTiles?.(false)}
+          />
+        </View>
+      )}
+    />
+  );
+}
+
+const NoEvents = (props: EmptyViewProps) => (
+  <EmptyView
+    subtitle={translate('multihomeNoEventsInstalledSubtitle')}
+    imagePosition="bottom"
+    imageSource={ImageAssets.searchNoResults}
+    showTapToRefresh={false}
+    style={styles.empty}
+    {...props}
+  />
+);
+
+const styles = StyleSheet.create({
+  cards: { alignSelf: 'center', paddingTop: GAP },
+  card: { marginLeft: GAP, marginBottom: GAP },
+  empty: { marginTop: 100 },
+});

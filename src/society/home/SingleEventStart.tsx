@@ -1,0 +1,98 @@
+import { useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { hasInternetConnection } from '../../app/callApi';
+import { featureCalls } from '../../app/featureCalls';
+import type { AppState } from '../../app/store';
+import { translate } from '../../app/TranslationService';
+import { useTimeout } from '../../app/useTimeout';
+import { getInstallEventWithoutSigning } from '../../auth/authState';
+import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { Container } from '../../components/screen/Container';
+import { MediumText } from '../../components/text/texts';
+import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { restartApp } from '../../platform/device';
+import {
+  getIsSingleEventInstalled,
+  getNeedsSignIn,
+  getSingleEvent,
+  startSingleEvent,
+} from './singleEvent';
+
+/** A slow server must not keep anyone out of an event that is on the device. */
+const LONGEST_WAIT = 3000;
+
+/** True once the society's answer is there, or need not be waited for. */
+function useIsSocietyKnown(): boolean {
+  const isLoading = useSelector(({ society }: AppState) => society.isLoading);
+  const isInstalled = useSelector(getIsSingleEventInstalled);
+  const [hasWaited, setHasWaited] = useState(false);
+  useTimeout(() => setHasWaited(isInstalled), LONGEST_WAIT);
+  return !isLoading || hasWaited;
+}
+
+/** Starts the event, and again when a sign-in or sign-out changes who may see it. */
+function useStart() {
+  const [isMissingNetwork, setIsMissingNetwork] = useState(false);
+  const hasTiles = useSelector(({ society }: AppState) => society.data.length > 0);
+  const needsSignIn = useSelector(getNeedsSignIn);
+  const isGuest = useSelector(getInstallEventWithoutSigning);
+  const isKnown = useIsSocietyKnown();
+  const canStart = useEffectEvent(
+    async () => hasTiles || !needsSignIn || (await hasInternetConnection()),
+  );
+  useEffect(() => {
+    if (!isKnown) return;
+    void canStart().then((can) => {
+      setIsMissingNetwork(!can);
+      if (can) void startSingleEvent();
+    });
+  }, [isKnown, needsSignIn, isGuest]);
+  return isMissingNetwork;
+}
+
+/** The first screen of an app for one event: it tells of the event until that is open. */
+export function SingleEventStart() {
+  const navigation = useNavigation<NativeStackNavigationProp<Record<string, undefined>>>();
+  const event = useSelector(getSingleEvent);
+  const isMissingNetwork = useStart();
+  useLayoutEffect(() => {
+    navigation.setOptions({ headerShown: false });
+  }, [navigation]);
+  return (
+    <Container backgroundColor={Palette.WHITE}>
+      {isMissingNetwork ? (
+        <MissingNetwork />
+      ) : (
+        !!event.id &&
+        featureCalls.renderEventDetails({ event, displayInfo: true, disableGoToEvent: true })
+      )}
+    </Container>
+  );
+}
+
+const MissingNetwork = () => (
+  <View style={styles.centred}>
+    <MediumText text={translate('internetConnectionRequiredForSingleEventFirstInstall')} />
+    <DefaultButton
+      title={translate('internetConnectionRequiredForSingleEventFirstInstallRefresh')}
+      onPress={() => void restartApp()}
+      containerStyle={styles.button}
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  centred: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.l,
+    padding: spacing.l,
+  },
+  button: { alignSelf: 'center' },
+});

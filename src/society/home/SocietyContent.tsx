@@ -1,0 +1,66 @@
+import { useMemo } from 'react';
+import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+
+import { GENERATING_SCREENSHOTS } from '../../app/constants';
+import { EVENT_ID_TO_SCREENSHOT, IS_SINGLE_EVENT } from '../../app/properties';
+import { TILE_KIND } from '../../app/tiles';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import { device } from '../../platform/device';
+import type { SocietyGridEntry } from '../societyState';
+import { raised } from './raised';
+import { Tile } from './Tile';
+import { layOutTiles } from './tileLayout';
+
+export type SocietyContentProps = {
+  data?: SocietyGridEntry[];
+  isRefreshing?: boolean;
+  onRefresh?: () => void;
+  /** Covers the home while a tile opens what it stands for. */
+  disableAllTiles?: (isBusy: boolean) => void;
+};
+
+/** The event that is opened to make the pictures for the app stores. */
+function findScreenshotTile(tiles: SocietyGridEntry[]): SocietyGridEntry | undefined {
+  if (!GENERATING_SCREENSHOTS || IS_SINGLE_EVENT) return undefined;
+  if (EVENT_ID_TO_SCREENSHOT) return tiles.find(({ id }) => id === EVENT_ID_TO_SCREENSHOT);
+  const events = tiles.filter(({ kind }) => kind === TILE_KIND.EVENT);
+  return events.find(({ isLegacy }) => !isLegacy) ?? events[0];
+}
+
+const NOTHING: SocietyGridEntry[] = [];
+
+/** The society's tiles, each where its configurator put it for a window of this shape. */
+export function SocietyContent(props: SocietyContentProps) {
+  const { data = NOTHING, isRefreshing = false, onRefresh, disableAllTiles } = props;
+  const { width, height } = useTheme().dimensions;
+  const layout = useMemo(
+    () => layOutTiles(data, { width, height, isTablet: device.isTablet }),
+    [data, width, height],
+  );
+  const busy = useMemo(
+    () => ({ start: () => disableAllTiles?.(true), end: () => disableAllTiles?.(false) }),
+    [disableAllTiles],
+  );
+  const screenshotTile = findScreenshotTile(data);
+  return (
+    <ScrollView
+      contentContainerStyle={{ width, height: layout.height }}
+      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
+    >
+      {layout.boxes.map(({ tile, ...box }, index) => (
+        <View key={tile._id ?? index} style={[styles.box, box]}>
+          <Tile
+            data={tile}
+            infoHeight={layout.stripHeight}
+            onPress={busy.start}
+            onOptionPress={busy.start}
+            onNavigationEnd={busy.end}
+            screenshotsButtonId={tile === screenshotTile ? 'eventDetails' : undefined}
+          />
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ box: { ...raised, position: 'absolute' } });

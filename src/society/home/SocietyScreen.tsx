@@ -1,0 +1,68 @@
+import { lazy, Suspense, useState } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { translate } from '../../app/TranslationService';
+import { useRunAfterInteractions } from '../../app/useRunAfterInteractions';
+import { Container } from '../../components/screen/Container';
+import { TabPage, TabView } from '../../components/tabs/TabView';
+import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import { BusyOverlay } from './BusyOverlay';
+import { Society } from './Society';
+import { useSearchEndAfterEvent, useSocietyHeader } from './useSocietyHeader';
+
+const InstalledEvents = lazy(async () => ({
+  default: (await import('./InstalledEvents')).InstalledEvents,
+}));
+const SearchResults = lazy(async () => ({
+  default: (await import('./SearchResults')).SearchResults,
+}));
+
+type SocietyScreenProps = { isRefreshing: boolean; onRefresh: () => void };
+
+/** The first screen of a society's app: all tiles, the installed events and a search for events. */
+export function SocietyScreen(props: SocietyScreenProps) {
+  const { multiBackground } = useTheme().colors;
+  const [searchText, setSearchText] = useState<string | null>(null);
+  const [isBusy, setIsBusy] = useState(false);
+  useSocietyHeader(setSearchText);
+  useSearchEndAfterEvent(() => setSearchText(null));
+  return (
+    <Container backgroundColor={multiBackground}>
+      {searchText ? (
+        <Suspense fallback={null}>
+          <SearchResults text={searchText} />
+        </Suspense>
+      ) : (
+        <HomeTabs {...props} disableAllTiles={setIsBusy} />
+      )}
+      {isBusy && <BusyOverlay />}
+    </Container>
+  );
+}
+
+type HomeTabsProps = SocietyScreenProps & { disableAllTiles: (isBusy: boolean) => void };
+
+function HomeTabs(props: HomeTabsProps) {
+  const { multiBackground, multiAppBar } = useTheme().colors;
+  // The second tab is built once the first one stands.
+  const [isSettled, setIsSettled] = useState(false);
+  useRunAfterInteractions(() => setIsSettled(true));
+  return (
+    <TabView
+      backgroundColor={multiAppBar}
+      selectedColor={getBlackOrWhiteCalculated(multiAppBar)}
+      lazyPreloadDistance={isSettled ? 1 : 0}
+      style={[styles.tabs, { backgroundColor: multiBackground }]}
+    >
+      <Society tabLabel={translate('tabAllTitle')} {...props} />
+      <TabPage tabLabel={translate('tabInstalledTitle')}>
+        <Suspense fallback={null}>
+          <InstalledEvents disableAllTiles={props.disableAllTiles} />
+        </Suspense>
+      </TabPage>
+    </TabView>
+  );
+}
+
+const styles = StyleSheet.create({ tabs: { flex: 1 } });

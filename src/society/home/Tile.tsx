@@ -1,0 +1,146 @@
+import { memo, useState } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { isEventInstalled } from '../../app/selectors';
+import type { AppState } from '../../app/store';
+import { TILE_KIND } from '../../app/tiles';
+import { Badge } from '../../components/buttons/Badge';
+import { Touchable } from '../../components/buttons/Touchable';
+import { Image } from '../../components/images/Image';
+import { LargeText, SmallText } from '../../components/text/texts';
+import { isDark } from '../../components/theme/colorMath';
+import { spacing, TOUCH_TARGET } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { FONT_FAMILY_CABIN_MEDIUM } from '../../components/theme/textStyles';
+import { makeStyles, useTheme } from '../../components/theme/ThemeProvider';
+import type { SocietyGridEntry } from '../societyState';
+import { EventOptionsButton } from './EventOptionsButton';
+import { pictureOf } from './tileLayout';
+
+type TileProps = {
+  data: SocietyGridEntry;
+  /** Least height of the strip with an event's name. */
+  infoHeight?: number;
+  onPress?: () => void;
+  onOptionPress?: () => void;
+  /** Whatever the tile started has ended. */
+  onNavigationEnd?: () => void;
+  screenshotsButtonId?: string;
+};
+
+/** An event, or something else that the society offers. */
+export const Tile = memo(function Tile(props: TileProps) {
+  const { data, infoHeight = 56, onPress, onNavigationEnd } = props;
+  const styles = useStyles();
+  const isEvent = data.kind === TILE_KIND.EVENT;
+  const press = async () => {
+    onPress?.();
+    const { openTile } = await import('./openTile');
+    await openTile(data);
+  };
+  return (
+    <View style={styles.tile}>
+      <Touchable
+        onPress={() => void press().finally(onNavigationEnd)}
+        unstable_pressDelay={50}
+        style={styles.face}
+        aria-label={isEvent ? undefined : data.name}
+        testID={props.screenshotsButtonId}
+      >
+        <Picture data={data} hasName={isEvent} />
+        {isEvent && <Strip data={data} minHeight={infoHeight} />}
+      </Touchable>
+      {isEvent && <Options {...props} infoHeight={infoHeight} />}
+      {!!data.unreadCount && <Badge value={data.unreadCount} style={styles.badge} />}
+    </View>
+  );
+});
+
+type PictureProps = { data: SocietyGridEntry; hasName: boolean };
+
+function Picture({ data, hasName }: PictureProps) {
+  const styles = useStyles();
+  const [failed, setFailed] = useState(false);
+  const uri = pictureOf(data);
+  if (uri && !failed) {
+    return (
+      <Image
+        source={{ uri }}
+        // The platform's own view starts quicker; on iOS it would keep no pictures.
+        forceUseRNImage={Platform.OS !== 'ios'}
+        onError={() => setFailed(true)}
+        style={styles.picture}
+      />
+    );
+  }
+  // The picture would have said what the tile is.
+  if (hasName) return uri ? <View style={styles.picture} /> : null;
+  return (
+    <View style={styles.nameOnly}>
+      <LargeText text={data.name} numberOfLines={3} style={[styles.name, styles.centred]} />
+    </View>
+  );
+}
+
+function Strip({ data, minHeight }: { data: SocietyGridEntry; minHeight: number }) {
+  const styles = useStyles();
+  const isInstalled = useSelector((state: AppState) => isEventInstalled(state, data.id));
+  return (
+    <View
+      style={[
+        styles.strip,
+        { minHeight },
+        !pictureOf(data) && styles.whole,
+        isInstalled && styles.besideMenu,
+      ]}
+    >
+      <LargeText text={data.name} numberOfLines={2} style={styles.name} />
+      {!!data.subtitle && (
+        <SmallText text={data.subtitle} numberOfLines={1} style={styles.subtitle} />
+      )}
+    </View>
+  );
+}
+
+function Options({ data, infoHeight, onOptionPress, onNavigationEnd }: TileProps) {
+  const styles = useStyles();
+  const { multiTileBackground } = useTheme().colors;
+  return (
+    <View style={[styles.options, { height: infoHeight }]} pointerEvents="box-none">
+      <EventOptionsButton
+        data={data}
+        color={isDark(multiTileBackground) ? Palette.WHITE : Palette.BLACK}
+        onOptionPress={onOptionPress}
+        onNavigationEnd={onNavigationEnd}
+      />
+    </View>
+  );
+}
+
+const useStyles = makeStyles(({ colors }) => ({
+  tile: { flex: 1, backgroundColor: colors.multiTileBackground },
+  face: { flex: 1 },
+  picture: { flex: 1, width: '100%' },
+  nameOnly: { flex: 1, justifyContent: 'center', padding: spacing.m },
+  centred: { textAlign: 'center' },
+  strip: { justifyContent: 'center', paddingHorizontal: spacing.m, paddingVertical: spacing.xs },
+  whole: { flex: 1 },
+  besideMenu: { paddingRight: TOUCH_TARGET - spacing.xs },
+  name: {
+    fontFamily: FONT_FAMILY_CABIN_MEDIUM,
+    fontSize: 16,
+    lineHeight: 18,
+    color: colors.multiTileText,
+  },
+  subtitle: { lineHeight: 15, color: colors.multiTileText },
+  options: { position: 'absolute', right: spacing.s, bottom: 0, justifyContent: 'center' },
+  badge: {
+    position: 'absolute',
+    top: spacing.s,
+    right: spacing.s,
+    backgroundColor: Palette.RED,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: Palette.WHITE,
+  },
+}));

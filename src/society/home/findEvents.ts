@@ -1,0 +1,31 @@
+import { TILE_KIND } from '../../app/tiles';
+import type { SocietyGridEntry } from '../societyState';
+
+/** Names are found anywhere, the description only by the beginning of a word. */
+function matches({ name, subtitle, info }: SocietyGridEntry, typed: string): boolean {
+  const wanted = typed.toLowerCase();
+  if ([name, subtitle].some((text) => text?.toLowerCase().includes(wanted))) return true;
+  const text = info?.toLowerCase() ?? '';
+  const at = text.indexOf(wanted);
+  return at === 0 || (at > 0 && /\s/.test(text[at - 1]));
+}
+
+/**
+ * The events that a member finds by `typed`. A hidden one shows once it is installed, or when its
+ * key is typed to the letter; the key opens it, too.
+ */
+export function findEvents(
+  tiles: SocietyGridEntry[],
+  typed: string,
+  installedIds: string[],
+): SocietyGridEntry[] {
+  return tiles.flatMap((tile) => {
+    if (tile.kind !== TILE_KIND.EVENT) return [];
+    const isMatch = matches(tile, typed);
+    if (isMatch && installedIds.includes(tile.id ?? '')) return { ...tile, hidden: false };
+    if (tile.hiddenKey && tile.hiddenKey === typed) {
+      return { ...tile, hidden: false, available: true };
+    }
+    return isMatch && !tile.hidden ? tile : [];
+  });
+}

@@ -1,0 +1,78 @@
+import { createElement } from 'react';
+
+import { AnalyticsService } from '../../app/AnalyticsService';
+import { NavigationService } from '../../app/NavigationService';
+import { CHAT_ENABLED, CONFIGURATOR_URL } from '../../app/properties';
+import { store } from '../../app/store';
+import { TILE_TYPE } from '../../app/tiles';
+import { translate } from '../../app/TranslationService';
+import { setSnackbarMessage } from '../../app/uiState';
+import { getColors } from '../../components/theme/colors';
+import { navigateToUrl } from '../links/navigateToUrl';
+import { handleEventInstallation } from '../opening/handleEventInstallation';
+import { userHasAccessToPage } from '../pageAccess';
+import type { SocietyGridEntry } from '../societyState';
+
+async function openInfo({ name = '', content, url }: SocietyGridEntry) {
+  if (content) {
+    const { TileInfo } = await import('./TileInfo');
+    NavigationService.navigate({
+      stackName: 'CommonModalStack',
+      screenName: 'CommonModal',
+      params: { title: name, children: createElement(TileInfo, { htmlContent: content }) },
+    });
+  }
+  if (!url) {
+    const value = 'info tile';
+    void AnalyticsService.addSample('selectionScreen', name, { value }, { pageName: name, value });
+    return;
+  }
+  const extras = { pageUrl: url, gaSampleType: 'Click URL' };
+  void AnalyticsService.addSample('page', url, { value: 'webpage' }, extras);
+  await navigateToUrl(url, name);
+}
+
+function openNews({ name }: SocietyGridEntry) {
+  NavigationService.navigate({
+    screenName: 'SocietyNewsFeed',
+    params: {
+      title: name,
+      configuratorUrl: CONFIGURATOR_URL,
+      backgroundColor: getColors.getColors().multiBackground,
+      backgroundImage: null,
+      layout: 'compact',
+    },
+  });
+  const value = 'app news messages';
+  void AnalyticsService.addSample(
+    'selectionScreen',
+    'News',
+    { value },
+    { pageName: 'News', value },
+  );
+}
+
+function openChat({ name }: SocietyGridEntry) {
+  if (CHAT_ENABLED)
+    NavigationService.navigate({ screenName: 'TopicalChat', params: { title: name } });
+  else store.dispatch(setSnackbarMessage(translate('featureNotSupported')));
+}
+
+const openEventList = ({ name }: SocietyGridEntry) =>
+  NavigationService.navigate({ screenName: 'EventList', params: { title: name } });
+
+const OPENERS: Record<string, (tile: SocietyGridEntry) => void | Promise<void>> = {
+  [TILE_TYPE.ADS]: openInfo,
+  [TILE_TYPE.ANNOUNCEMENTS]: openNews,
+  [TILE_TYPE.CHAT]: openChat,
+  [TILE_TYPE.EVENT_LIST]: openEventList,
+};
+
+/** Answers once what the tile stands for is open, or the user knows why it isn't. */
+export async function openTile(tile: SocietyGridEntry): Promise<void> {
+  const { type = '', accessRestrictions } = tile;
+  if (type === TILE_TYPE.EVENT) await handleEventInstallation(tile);
+  else if (type in OPENERS && userHasAccessToPage({ accessRestrictions })) {
+    await OPENERS[type](tile);
+  }
+}

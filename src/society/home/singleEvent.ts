@@ -1,0 +1,80 @@
+import { AUTH_CONTEXT, GENERATING_SCREENSHOTS } from '../../app/constants';
+import { NavigationService } from '../../app/NavigationService';
+import { SINGLE_EVENT } from '../../app/properties';
+import { getInstalledEventIds, getSocietyData } from '../../app/selectors';
+import { retrieveData, storeData } from '../../app/storage';
+import {
+  BUNDLED_SINGLE_EVENT_DATA,
+  SINGLE_EVENT_LOCAL_DATA_INSTALLED,
+} from '../../app/storageKeys';
+import { store, type AppState } from '../../app/store';
+import { TILE_TYPE } from '../../app/tiles';
+import { getInstallEventWithoutSigning, getIsAuthenticated } from '../../auth/authState';
+import { hideSplash } from '../../platform/device';
+import type { SocietyGridEntry } from '../societyState';
+
+/** The event of an app for one event: the society's entry for it, else the one that came along. */
+export function getSingleEvent(state: AppState): SocietyGridEntry {
+  const listed = getSocietyData(state).find(
+    ({ type, parent }) => type === TILE_TYPE.EVENT && parent === 'parent',
+  );
+  return listed?.id ? listed : 'id' in SINGLE_EVENT ? SINGLE_EVENT : NO_EVENT;
+}
+
+const NO_EVENT: SocietyGridEntry = {};
+
+export const getIsSingleEventInstalled = (state: AppState) =>
+  getInstalledEventIds(state).includes(getSingleEvent(state).id ?? '');
+
+export function getNeedsSignIn(state: AppState): boolean {
+  const { attendingOnly, pravikOnly } = getSingleEvent(state);
+  const isLimited = Boolean(attendingOnly || pravikOnly);
+  return isLimited && !getIsAuthenticated(state) && !getInstallEventWithoutSigning(state);
+}
+
+/** Whether the event's password was given since the app last opened the event. */
+let isPasswordPassed = false;
+
+async function openEvent(event: SocietyGridEntry) {
+  const wasInstalled = await retrieveData(SINGLE_EVENT_LOCAL_DATA_INSTALLED);
+  const { handleEventInstallation } = await import('../opening/handleEventInstallation');
+  await handleEventInstallation({ ...event, canSkipDownload: !wasInstalled });
+  isPasswordPassed = false;
+  await storeData(BUNDLED_SINGLE_EVENT_DATA, JSON.stringify(SINGLE_EVENT));
+}
+
+function getNeedsPassword(state: AppState): boolean {
+  if (getIsAuthenticated(state) || !getSingleEvent(state).hiddenPassword) return false;
+  return getNeedsSignIn(state) || (!getIsSingleEventInstalled(state) && !isPasswordPassed);
+}
+
+const openGate = (params: object) =>
+  NavigationService.navigate({
+    stackName: 'AuthMainScreenStack',
+    screenName: 'AuthMainScreen',
+    params: { context: AUTH_CONTEXT.SINGLE_EVENT_ONBOARDING, ...params },
+  });
+
+/** Opens or installs the event, or the gate that stands before it. */
+export async function startSingleEvent(): Promise<void> {
+  const state = store.getState();
+  const event = getSingleEvent(state);
+  const needsPassword = getNeedsPassword(state);
+  if (GENERATING_SCREENSHOTS || (!needsPassword && !getNeedsSignIn(state))) {
+    await openEvent(event);
+    return;
+  }
+  await hideSplash();
+  if (!needsPassword) {
+    openGate({ event });
+    return;
+  }
+  openGate({
+    event,
+    isPasswordContext: true,
+    onPasswordCompleted: () => {
+      isPasswordPassed = true;
+    },
+    onRequirementsCompleted: () => openEvent(event),
+  });
+}

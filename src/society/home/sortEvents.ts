@@ -1,0 +1,20 @@
+import type { SocietyGridEntry } from '../societyState';
+
+export type SortChoice = 'date' | 'name' | 'installDate';
+
+const startOf = ({ start }: SocietyGridEntry) => new Date(start ?? 0).getTime() || 0;
+
+const byCharacterCode = ({ name: a = '' }: SocietyGridEntry, { name: b = '' }: SocietyGridEntry) =>
+  a < b ? -1 : a > b ? 1 : 0;
+
+/** `events` come in the order of installation. */
+export function sortEvents(events: SocietyGridEntry[], choice: SortChoice): SocietyGridEntry[] {
+  switch (choice) {
+    case 'date':
+      return events.toSorted((a, b) => startOf(b) - startOf(a));
+    case 'name':
+      return events.toSorted(byCharacterCode);
+    case 'installDate':
+      return events.toReversed();
+  }
+}

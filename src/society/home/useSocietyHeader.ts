@@ -1,0 +1,62 @@
+import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { useSelector } from 'react-redux';
+
+import { getCurrentEvent } from '../../app/selectors';
+import type { AppState } from '../../app/store';
+import { translate } from '../../app/TranslationService';
+import { NotificationIcon } from '../../components/buttons/NotificationIcon';
+import { AvatarPersonal } from '../../components/people/AvatarPersonal';
+import { useNavigationScreenOptions } from '../../components/screen/useNavigationScreenOptions';
+import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
+import { spacing } from '../../components/theme/layout';
+import { useTheme } from '../../components/theme/ThemeProvider';
+
+const getTitle = ({ settings }: AppState) => settings.appName ?? translate('multihomeScreenTitle');
+
+/** Gets every change of the search text; null and "" end the search. */
+export function useSocietyHeader(onSearchTextChange: (text: string | null) => void): void {
+  const title = useSelector(getTitle);
+  const { id: openEvent } = useSelector(getCurrentEvent);
+  const { multiAppBar } = useTheme().colors;
+  const tintColor = getBlackOrWhiteCalculated(multiAppBar);
+  useNavigationScreenOptions(
+    {
+      title,
+      titleColor: tintColor,
+      headerStyleCustomBgColor: multiAppBar,
+      headerLeftIcons: [
+        {
+          id: 'search',
+          name: 'search',
+          placeholder: translate('searchEventsHintText'),
+          searchCancelText: translate('searchEventsCancelText'),
+        },
+      ],
+      onSearchTextChange,
+      headerRightIcons: [
+        { name: 'notification-icon', component: NotificationIcon },
+        {
+          name: 'account-circle-outline',
+          component: AvatarPersonal,
+          props: { containerStyle: { marginLeft: spacing.m }, hitSlopRight: true, tintColor },
+        },
+      ],
+    },
+    // The bell takes its colour from the open event.
+    `${title} ${multiAppBar} ${openEvent}`,
+  );
+}
+
+/** Whoever comes back from an event starts with the tabs. */
+export function useSearchEndAfterEvent(endSearch: () => void): void {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const { id: openEvent } = useSelector(getCurrentEvent);
+  const end = useEffectEvent(() => {
+    endSearch();
+    navigation.setParams({ searchMode: false });
+  });
+  useEffect(() => {
+    if (!openEvent) end();
+  }, [openEvent]);
+}

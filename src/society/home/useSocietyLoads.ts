@@ -1,0 +1,86 @@
+import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useSelector } from 'react-redux';
+
+import { hasInternetConnection } from '../../app/callApi';
+import { GENERATING_SCREENSHOTS } from '../../app/constants';
+import { featureCalls } from '../../app/featureCalls';
+import type { AppState } from '../../app/store';
+import { translate } from '../../app/TranslationService';
+import { setSnackbarMessage } from '../../app/uiState';
+import { useAppDispatch } from '../../app/useAppDispatch';
+import { useRunAfterInteractions } from '../../app/useRunAfterInteractions';
+import { showAlert } from '../../platform/dialog';
+
+const getIsLoading = ({ society }: AppState) => society.isLoading;
+const getHasTiles = ({ society }: AppState) => society.data.length > 0;
+const getError = ({ society }: AppState) => society.error;
+
+const getHasNoAccounts = ({ society }: AppState) => society.settings.pravikEnabled === false;
+const getUserExists = ({ auth }: AppState) => Boolean(auth.userData.id || auth.tempUserData.id);
+
+function useFirstLoads() {
+  const dispatch = useAppDispatch();
+  useRunAfterInteractions(async () => {
+    const { loadSocietyData } = await import('../societyActions');
+    void dispatch(loadSocietyData());
+    if (GENERATING_SCREENSHOTS) return;
+    const { getAuthSettings, verifyPolicyVersion } = await import('../../auth/settingsActions');
+    void dispatch(getAuthSettings());
+    void dispatch(verifyPolicyVersion());
+  });
+}
+
+function useConnectionWarning() {
+  const dispatch = useAppDispatch();
+  const error = useSelector(getError);
+  useEffect(() => {
+    const warn = async () => {
+      if (!error || !(await hasInternetConnection())) return;
+      const title = translate('warningNoServerSocietyTitle');
+      dispatch(setSnackbarMessage(title));
+      const message = translate('warningNoServerSocietySubtitle');
+      showAlert(title, message, [{ text: translate('ok') }], { cancelable: false });
+    };
+    void warn();
+  }, [error, dispatch]);
+}
+
+/** An account of an earlier use of the app ends where the society has none any more. */
+function useForeignUserRemoval() {
+  const userExists = useSelector(getUserExists);
+  const hasNoAccounts = useSelector(getHasNoAccounts);
+  const check = useEffectEvent(() => {
+    if (hasNoAccounts && userExists) void featureCalls.logoutUser();
+  });
+  useEffect(() => check(), [hasNoAccounts]);
+}
+
+/** Reloads that the user did not ask for show in the header's title. */
+function useHeaderSpinner(isPulled: boolean) {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const hasTiles = useSelector(getHasTiles);
+  const isLoading = useSelector(getIsLoading);
+  const show = useEffectEvent(() => {
+    if (hasTiles && !isPulled) navigation.setParams({ isRefreshing: isLoading });
+  });
+  useEffect(() => show(), [isLoading]);
+}
+
+/** Brings the society up to date, at start and whenever the user pulls. */
+export function useSocietyLoads() {
+  const dispatch = useAppDispatch();
+  const isLoading = useSelector(getIsLoading);
+  const [isPulled, setIsPulled] = useState(false);
+  useFirstLoads();
+  useConnectionWarning();
+  useForeignUserRemoval();
+  useHeaderSpinner(isPulled);
+  const onRefresh = async () => {
+    setIsPulled(true);
+    const { loadSocietyData } = await import('../societyActions');
+    await dispatch(loadSocietyData());
+    setIsPulled(false);
+  };
+  return { isLoading, isRefreshing: isPulled, onRefresh: () => void onRefresh() };
+}
