@@ -1,11 +1,17 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { StyleSheet, View } from 'react-native';
 import { AudioControls } from '../../src/components/viewers/AudioControls';
 import { PDFViewer } from '../../src/components/viewers/PDFViewer';
 import { VideoPlayer } from '../../src/components/viewers/VideoPlayer';
+import { WebView } from '../../src/components/viewers/WebView';
 import { WebPage } from '../../src/platform/WebPage';
 import type { Examples } from '../examples';
 import { samplePdf } from '../samplePdf';
 import { sampleSound } from '../sampleSound';
+
+const Stack = createNativeStackNavigator();
+const evaluation = { url: 'https://example.org', linkTitle: 'Evaluation form' };
 
 export const viewers: Examples = {
   PDF: () => (
@@ -25,6 +31,15 @@ export const viewers: Examples = {
       html="<body style='font:16px sans-serif'><p>Welcome. <a href='https://example.org'>Read on</a></p></body>"
       style={styles.small}
     />
+  ),
+  'Web page screen': () => (
+    <View style={styles.document}>
+      <NavigationContainer>
+        <Stack.Navigator>
+          <Stack.Screen name="WebView" component={WebView} initialParams={evaluation} />
+        </Stack.Navigator>
+      </NavigationContainer>
+    </View>
   ),
   Video: () => <VideoPlayer type="WEBVIEW" src="https://video.invalid/talk" width="100%" />,
 };

@@ -55,12 +55,14 @@ export default function PdfView(props: PdfViewProps) {
         reported.current = true;
       }}
       // Android counts pages only in a view that has a size.
-      style={[styles.document, { width }]}
+      style={[styles.document, !singlePage && styles.ground, { width }]}
     />
   );
 }
 
 const styles = StyleSheet.create({
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  // Sets the white pages apart.
+  ground: { backgroundColor: '#ebedf0' },
   document: { flex: 1, minHeight: 1, backgroundColor: 'transparent' },
 });

@@ -46,7 +46,7 @@ export default function PdfView(props: PdfViewProps) {
   return (
     <ScrollView
       tabIndex={0}
-      style={styles.scroll}
+      style={[styles.scroll, !props.singlePage && styles.ground]}
       contentContainerStyle={styles.pages}
       onLayout={({ nativeEvent: { layout } }) => setWidth(layout.width)}
     >
@@ -117,6 +117,8 @@ function Page({ document, number, width }: PageProps) {
 
 const styles = StyleSheet.create({
   scroll: { width: '100%', flex: 1 },
+  // Sets the white pages apart.
+  ground: { backgroundColor: '#ebedf0' },
   pages: { gap: 8 },
   waiting: { minHeight: 160, alignItems: 'center', justifyContent: 'center' },
 });

@@ -16,7 +16,7 @@ export function CarouselArrow({ side, top, onPress }: ArrowProps) {
       aria-label={side === 'left' ? 'Previous picture' : 'Next picture'}
       style={[styles.arrow, styles[side], { top }]}
     >
-      <Icon name={`chevron-${side}`} color={Palette.WHITE} />
+      <Icon name={side === 'left' ? 'chevron-left' : 'chevron-right'} color={Palette.WHITE} />
     </Touchable>
   );
 }

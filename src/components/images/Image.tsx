@@ -31,6 +31,11 @@ export type ImageProps = Omit<
   onLoad?: (event: ImageLoad) => void;
 };
 
+function priorityOf(source: PictureSource) {
+  const wish = source && typeof source === 'object' && 'priority' in source && source.priority;
+  return wish === 'low' || wish === 'high' ? wish : undefined;
+}
+
 function sideFromRatio(style: StyleProp<ImageStyle>, natural: Size | undefined) {
   if (!natural?.width || !natural.height || Array.isArray(style)) return undefined;
   const { width, height } = StyleSheet.flatten(style) ?? {};
@@ -64,6 +69,7 @@ export const Image = memo(function Image(props: ImageProps) {
     <CachedImage
       {...viewProps}
       source={drawn as CachedImageProps['source']}
+      priority={priorityOf(source)}
       contentFit={FIT[resizeMode]}
       // A recycled row must not show the picture of the row before.
       recyclingKey={drawn && typeof drawn === 'object' && 'uri' in drawn ? drawn.uri : undefined}
