@@ -12,7 +12,8 @@ const aliases = {
   'moment-timezone': 'moment-timezone/builds/moment-timezone-with-data-10-year-range',
 };
 
-const entry = path.join(__dirname, process.env.GALLERY ? 'gallery/entry.tsx' : 'src/root/entry.ts');
+const chosen = process.env.GALLERY ? 'gallery/entry.tsx' : process.env.APP_ENTRY;
+const entry = path.join(__dirname, chosen || 'src/root/entry.ts');
 
 const next = config.resolver.resolveRequest;
 config.resolver.resolveRequest = (context, name, platform) => {

@@ -7,6 +7,7 @@ import { hasInternetConnection } from '../app/callApi';
 import { setLocale } from '../app/dates';
 import { NetworkManager } from '../app/NetworkManager';
 import { IS_SINGLE_EVENT } from '../app/properties';
+import { ErrorBoundary } from '../components/screen/ErrorBoundary';
 import { device, hideSplash, lockPortrait } from '../platform/device';
 import { NativeRoot } from '../platform/NativeRoot';
 import { createStore } from './createStore';
@@ -32,12 +33,14 @@ export function MyApp() {
     return () => NetworkManager.stop();
   }, []);
   return (
-    <Provider store={store}>
-      <PersistGateAndNotifHandler persistor={persistor}>
-        <NativeRoot>
-          <Root />
-        </NativeRoot>
-      </PersistGateAndNotifHandler>
-    </Provider>
+    <ErrorBoundary showReload>
+      <Provider store={store}>
+        <PersistGateAndNotifHandler persistor={persistor}>
+          <NativeRoot>
+            <Root />
+          </NativeRoot>
+        </PersistGateAndNotifHandler>
+      </Provider>
+    </ErrorBoundary>
   );
 }
