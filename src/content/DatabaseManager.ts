@@ -102,7 +102,7 @@ class Manager {
       if (!id) throw new Error('A database needs an id.');
       const { schemas } =
         id === PARENT_ID ? MigratedSchemas.getSocietySchemas() : MigratedSchemas.getEventSchemas();
-      return (await openDatabase(id, schemas, reportSaving)) as EventDatabase;
+      return (await openDatabase(`${id}.realm`, schemas, reportSaving)) as EventDatabase;
     } catch (error) {
       ErrorService.handleDBError({ error, context: 'Create realm instance' });
       throw new Error(error instanceof Error ? error.message : String(error));

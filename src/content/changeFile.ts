@@ -29,7 +29,8 @@ export async function* linesOf(chunks: AsyncIterable<string>) {
       rest += chunk;
       continue;
     }
-    const lines = (rest + chunk).split(/[\r\n]+/);
+    const text = rest + chunk;
+    const lines = text.split(text.includes('\r') ? /[\r\n]+/ : '\n');
     rest = lines.pop()!;
     yield lines.filter(Boolean);
   }

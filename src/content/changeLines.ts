@@ -16,11 +16,12 @@ export type ImportResults = {
   onlineImages: string[];
   /** Relation rows that came as lines of their own. */
   relations: ImportedItem[];
-  /** Ids of the timeslots and places that were created or updated. */
-  timeslots: string[];
-  places: string[];
+  /** The created and updated timeslots, each with its first location. */
+  timeslots: { id: string; placeId?: string }[];
   /** Ids of the updated timeslots among them. */
   updated: string[];
+  /** Ids of the created and updated places. */
+  places: string[];
 };
 
 export const noResults = (): ImportResults => ({
@@ -28,8 +29,8 @@ export const noResults = (): ImportResults => ({
   onlineImages: [],
   relations: [],
   timeslots: [],
-  places: [],
   updated: [],
+  places: [],
 });
 
 /** An image's first tag decides whether it is loaded before it is first seen. */
@@ -81,7 +82,7 @@ function collect(op: string, item: ImportedItem, results: ImportResults): void {
   if (item.kind === 'Image') collectImage(item, results);
   if (item.kind === 'Place') results.places.push(id);
   if (item.kind !== 'Timeslot') return;
-  results.timeslots.push(id);
+  results.timeslots.push({ id, placeId: entriesOf(item.locations)[0]?._id });
   if (op === 'update') results.updated.push(id);
 }
 

@@ -47,7 +47,8 @@ export const updateFinish =
     const isNew = !isEventInstalled(getState(), eventId) && getIsAuthenticated(getState());
     dispatch(updateFinished({ config, eventId, currentRelease }));
     dispatch({ type: INSTALL_EVENT.SUCCESS, payload: { eventId } });
-    if (isNew) inBackground('Tell installed events', featureCalls.updateUserEventInstallations);
+    if (isNew)
+      inBackground('Tell installed events', () => featureCalls.updateUserEventInstallations());
   };
 
 /** Decides whether intro pages show; without any, a new member is welcomed at once. */
@@ -97,7 +98,7 @@ export const finalizeUpdate =
     const readRelease = hasStudioReleases ? getStudioCurrentRelease : getCurrentRelease;
     const release = Number(await readRelease({ eventId })) || 0;
     dispatch(setEventInfo(event));
-    inBackground('Update reminders', featureCalls.rescheduleReminders);
+    inBackground('Update reminders', () => featureCalls.rescheduleReminders());
     await dispatch(updateFinish(eventId, config, release));
     if (!internalUpdate) await dispatch(checkIntroPagesVisibility());
     const hasIntroPages = await currentEventHasIntroPages();
@@ -106,7 +107,7 @@ export const finalizeUpdate =
       inBackground('Open stored link', () =>
         featureCalls.navigateToStoredDeepLinkedObject(eventId),
       );
-    if (isMember) inBackground('User sample', featureCalls.addUserAnalyticsSample);
+    if (isMember) inBackground('User sample', () => featureCalls.addUserAnalyticsSample());
     if (wasInstalled) return;
     const displayTimezoneDialog = TIMEZONE_DIALOG_VISIBILITY.SHOW;
     await dispatch(setTimezoneDialogVisible({ eventId, displayTimezoneDialog }));

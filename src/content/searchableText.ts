@@ -37,7 +37,11 @@ const ACCENTED = /[\u00c0-\u00d6\u00d8-\u00f6\u00f8-\u017f]|[\u0300-\u036f]/g;
 const foldOne = (letter: string) =>
   letter >= '\u0300' ? '' : (LETTERS[letter] ?? letter.normalize('NFD')[0]);
 
-export const foldAccents = (text: string): string => text.replace(ACCENTED, foldOne);
+/** Most texts have none, and to see that is quicker than to replace nothing. */
+const HAS_ACCENTS = /[\u00c0-\u036f]/;
+
+export const foldAccents = (text: string): string =>
+  HAS_ACCENTS.test(text) ? text.replace(ACCENTED, foldOne) : text;
 
 type Named = { name?: unknown; subNameList?: unknown; subNameDetail?: unknown };
 
