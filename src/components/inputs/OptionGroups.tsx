@@ -3,7 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { MediumText } from '../text/texts';
-import { getColors } from '../theme/colors';
+import { getColors, getReadableColor } from '../theme/colors';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
 
@@ -112,7 +112,9 @@ type OptionProps = Omit<GroupProps, 'items'> & {
 
 function Option({ option, role, below, disabled, iconTintColor, onPress }: OptionProps): ReactNode {
   const { checked, label } = option;
-  const color = disabled ? Palette.GRAY : iconTintColor || getColors.getColors().contrast;
+  const color = disabled
+    ? Palette.GRAY
+    : iconTintColor || getReadableColor(getColors.getColors().contrast);
   return (
     <Touchable
       role={role}

@@ -1,7 +1,7 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
-import { getColors } from '../theme/colors';
+import { getColors, getReadableColor } from '../theme/colors';
 import { TOUCH_TARGET } from '../theme/layout';
 
 type StarsGroupProps = ViewProps & {
@@ -14,7 +14,7 @@ type StarsGroupProps = ViewProps & {
 /** A rating; the caller keeps it. */
 export function StarsGroup(props: StarsGroupProps) {
   const { numberOfStars, rate, onChange, iconTintColor, style, ...viewProps } = props;
-  const color = iconTintColor || getColors.getColors().primary;
+  const color = iconTintColor || getReadableColor(getColors.getColors().primary);
   return (
     <View role="radiogroup" {...viewProps} style={[styles.row, style]}>
       {Array.from({ length: numberOfStars }, (_, i) => (

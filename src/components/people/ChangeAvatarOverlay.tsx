@@ -2,6 +2,7 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { translate } from '../../app/TranslationService';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
+import { getReadableColor } from '../theme/colors';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 
@@ -16,7 +17,7 @@ export function ChangeAvatarOverlay({ onPress, style }: Props) {
       aria-label={translate('editButton')}
       style={[styles.button, style]}
     >
-      <Icon name="camera-alt" color={colors.primary} />
+      <Icon name="camera-alt" color={getReadableColor(colors.primary)} />
     </Touchable>
   );
 }

@@ -73,7 +73,7 @@ export const TabView = memo(function TabView(props: TabViewProps) {
       swipeEnabled={swipeEnabled ?? pages.length > 1}
       renderScene={({ route }) => pages.find(({ key }) => String(key) === route.key)}
       renderTabBar={(bar) => <Tabs {...props} bar={bar} />}
-      style={props.style}
+      style={[styles.pager, props.style]}
     />
   );
 });
@@ -116,7 +116,11 @@ function Tabs(props: TabViewProps & { bar: Bar }) {
   );
 }
 
+// A browser would scroll a merely hidden page into view when something on it gets the focus.
+const CLIPPED = Platform.select({ web: { overflow: 'clip' } as object as ViewStyle, default: {} });
+
 const styles = StyleSheet.create({
+  pager: CLIPPED,
   page: { flex: 1 },
   bar: { boxShadow: 'none', minHeight: TOUCH_TARGET },
   tab: { minHeight: TOUCH_TARGET, paddingVertical: 6 },
