@@ -1,5 +1,6 @@
 import { demo, useDemoServer } from '../app/testing/demoServer';
 
+import { waitFor } from '@testing-library/react-native';
 import { mkdtempSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
@@ -13,6 +14,7 @@ import {
   removeStudioCurrentRelease,
   storeCurrentRelease,
 } from '../app/storage';
+import { dialogQueue } from '../platform/dialogQueue';
 import { files } from '../platform/files';
 import { deleteDatabase, openDatabase } from '../platform/objectDatabase/objectDatabase';
 import { connectFeatures } from '../root/connectFeatures';
@@ -20,7 +22,7 @@ import { createTestStore } from '../root/testing/createTestStore';
 import { loadSocietyData } from '../society/societyActions';
 import { readChangeFile } from './changeFile';
 import { DatabaseManager } from './DatabaseManager';
-import { installNewReleaseFromUrl } from './eventActions';
+import { installNewReleaseFromUrl, uninstallEvent } from './eventActions';
 import { installer } from './Installer';
 import { timing } from './installationWork';
 import { saveItem } from './queries';
@@ -215,4 +217,18 @@ test('moves an event to studio releases with what the user saved', async () => {
   expect([second.isCheckin, third.isFavorite]).toEqual([true, false]);
   expect(await getCurrentRelease({ eventId: STUDIO })).toBeNull();
   expect(await getStudioCurrentRelease({ eventId: STUDIO })).toBe(state().update.latestRelease);
+});
+
+test('uninstalls an event so that it can come back whole', async () => {
+  await install(EVENT);
+  const before = await read(EVENT);
+  store.dispatch(uninstallEvent(EVENT));
+  const prompt = dialogQueue.first();
+  if (prompt?.kind !== 'alert') throw new Error('Nobody was asked');
+  prompt.buttons.find(({ text }) => text === 'Uninstall')?.onPress?.();
+  await waitFor(() => expect(isEventInstalled(store.getState(), EVENT)).toBe(false));
+  expect(await getCurrentRelease({ eventId: EVENT })).toBeNull();
+  expect(Object.values(await read(EVENT)).flat()).toEqual([]);
+  await install(EVENT);
+  expect(await read(EVENT)).toEqual(before);
 });

@@ -1,0 +1,67 @@
+import { demo, useDemoServer } from '../app/testing/demoServer';
+
+import { removeCurrentRelease, storeCurrentRelease } from '../app/storage';
+import { connectFeatures } from '../root/connectFeatures';
+import { createTestStore } from '../root/testing/createTestStore';
+import { loadSocietyData } from '../society/societyActions';
+import { INSTALL_EVENT } from './eventConfigurationState';
+import { getReleaseInformation } from './releaseInformation';
+
+const EVENT = '6a11c0a57e00000000000002';
+const STUDIO = '6a11c0a57e00000000000003';
+
+useDemoServer();
+
+let store = createTestStore();
+
+beforeEach(async () => {
+  store = createTestStore();
+  connectFeatures();
+  await store.dispatch(loadSocietyData());
+  await removeCurrentRelease({ eventId: EVENT });
+  await removeCurrentRelease({ eventId: STUDIO });
+});
+
+const ask = (eventId = EVENT) => getReleaseInformation({ eventId });
+const probes = async () => (await demo.requests()).filter(({ method }) => method === 'HEAD').length;
+
+test('compares the release on the device with the latest one', async () => {
+  const first = await ask();
+  expect(first).toMatchObject({ currentRelease: 0, needsUpdate: true, needsMigration: false });
+  expect(Number(first?.size)).toBeGreaterThan(100_000);
+  expect(store.getState().eventConfiguration.update).toMatchObject(first!);
+  await storeCurrentRelease({ eventId: EVENT, value: String(first!.latestRelease) });
+  expect(await ask()).toMatchObject({ needsUpdate: false, size: 0 });
+  expect(await probes()).toBe(1);
+});
+
+test('waits for a change file that is still being made', async () => {
+  await demo.misbehave({ path: '/changes/', how: 'status', status: 202 });
+  const info = await ask();
+  expect(info).toMatchObject({ currentRelease: 0, needsUpdate: false });
+});
+
+test('sees that an event has moved to studio releases', async () => {
+  await storeCurrentRelease({ eventId: STUDIO, value: '12' });
+  const info = await ask(STUDIO);
+  expect(info).toMatchObject({ currentRelease: 0, needsUpdate: true, needsMigration: true });
+  expect(info?.url).toMatch(`/release/${STUDIO}/public/data/0`);
+});
+
+test.each([['../../x'], [1.5], [-1], [{ rev: 1 }]])(
+  'refuses the release number %j',
+  async (rev) => {
+    const before = store.getState().eventConfiguration.update;
+    await demo.misbehave({ path: '/latest', how: 'status', status: 200, body: { rev } });
+    expect(await ask()).toBeUndefined();
+    expect(store.getState().eventConfiguration.update).toBe(before);
+  },
+);
+
+test('gives up a silent server soon when the event is on the device', async () => {
+  store.dispatch({ type: INSTALL_EVENT.SUCCESS, payload: { eventId: EVENT } });
+  await demo.misbehave({ path: '/latest', delay: 20_000 });
+  const start = Date.now();
+  expect(await ask()).toBeUndefined();
+  expect(Date.now() - start).toBeLessThan(4000);
+});

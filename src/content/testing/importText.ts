@@ -1,0 +1,19 @@
+import { files } from '../../platform/files';
+import { readChangeFile, type ImportOptions } from '../changeFile';
+import type { ReleaseChangeLine } from '../changeLine';
+import type { EventDatabase } from '../schemas';
+
+type Options = Partial<ImportOptions> & { isWhole?: boolean };
+
+export const textOf = (lines: Partial<ReleaseChangeLine>[], end = '\n') =>
+  lines.map((line) => JSON.stringify(line) + end).join('');
+
+/** Reads a change file with this text, and applies it. */
+export async function importText(database: EventDatabase, text: string, options: Options = {}) {
+  const file = 'change file of a test';
+  await files.download(`data:text/plain,${encodeURIComponent(text)}`, file);
+  const { isWhole = true, ...reading } = options;
+  const changes = await readChangeFile({ database, file, ...reading });
+  changes.apply(isWhole);
+  return changes.results;
+}
