@@ -91,8 +91,20 @@ export { PDFViewer } from './viewers/PDFViewer';
 export { VideoPlayer } from './viewers/VideoPlayer';
 export { WebView } from './viewers/WebView';
 
+export { HTMLWrapper as HTML } from './html/HtmlWrapper';
+export { actions, messages } from './richText/bridge';
+export { RichTextEditor } from './richText/RichTextEditor';
+export { RichTextToolbar } from './richText/RichTextToolbar';
+
+export { Countries } from './lists/Countries';
 export { GeneralList } from './lists/GeneralList';
+export { Group } from './lists/Group';
+export { InfoForList } from './lists/InfoForList';
+export { Industry, PresentationList, UserDefault } from './lists/objectLists';
+export { PravikUserList } from './lists/PravikUserList';
 export { SectionHeader } from './lists/SectionHeader';
+export { SelectionList } from './lists/SelectionList';
+export { ActiveQuestions, Sponsors, Tags, Tracks, UserSessionChat } from './lists/smallLists';
 
 export { ClassifierListItem } from './rows/ClassifierListItem';
 export { DateTime } from './rows/DateTime';

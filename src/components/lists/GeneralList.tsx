@@ -77,12 +77,14 @@ type EntriesProps = GeneralListProps & {
   onGroupPress?: (key: string) => void;
 };
 
+const keyOf = ({ key }: ListEntry) => key;
+
 function Entries(props: EntriesProps) {
   const renderEntry = useRenderEntry(props);
   return (
     <LongList
       entries={props.entries}
-      keyOf={({ key }) => key}
+      keyOf={keyOf}
       typeOf={(entry) => (entry.type === 'row' ? `${entry.item.kind}` : entry.type)}
       renderEntry={renderEntry}
       initialNumToRender={props.initialNumToRender}

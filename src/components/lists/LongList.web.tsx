@@ -1,0 +1,36 @@
+import { useMemo } from 'react';
+import { ScrollView, View } from 'react-native';
+import type { LongListProps } from './longListTypes';
+import { useDrawnRows } from './useDrawnRows';
+
+/**
+ * A scrolling list that holds only the rows near the screen. They stand in the flow of the page,
+ * between two empty boxes as high as the others: the browser lays them out, and nothing waits for
+ * their heights.
+ */
+export function LongList<Entry>(props: LongListProps<Entry>) {
+  const { entries, keyOf, renderEntry, header, footer, onScroll } = props;
+  const keys = useMemo(() => entries.map(keyOf), [entries, keyOf]);
+  const { scroller, rows, first, last, before, after, update } = useDrawnRows(keys, props);
+  return (
+    <ScrollView
+      ref={scroller}
+      onLayout={update}
+      onScroll={(event) => {
+        update();
+        onScroll?.(event);
+      }}
+      scrollEventThrottle={16}
+    >
+      {header}
+      <View ref={rows}>
+        <View style={{ height: before }} />
+        {entries.slice(first, last).map((entry, index) => (
+          <View key={keys[first + index]}>{renderEntry(entry)}</View>
+        ))}
+        <View style={{ height: after }} />
+      </View>
+      {footer}
+    </ScrollView>
+  );
+}
