@@ -1,21 +1,27 @@
-import { createElement } from 'react';
+import { createElement, lazy } from 'react';
 
 import { setFeatureCalls } from '../app/featureCalls';
 import { setScreenRecorder } from '../app/NavigationWithAnalytics';
 import { connectSampleStore } from '../app/samples';
 import { store } from '../app/store';
-import { PlainEventDetails } from '../navigation/PlainEventDetails';
-import { RoutedPage } from '../navigation/router/RoutedPage';
+import { whenIdle } from '../app/whenIdle';
 import { userHasAccessToPage } from '../society/pageAccess';
 import { sampleStore } from './sampleStore';
+
+const EventDetails = lazy(async () => ({
+  default: (await import('../society/eventDetails/EventDetailsContainer')).EventDetailsContainer,
+}));
+
+const RoutedPage = lazy(async () => ({
+  default: (await import('../navigation/router/RoutedPage')).RoutedPage,
+}));
 
 /** Hands the lower floors what they need of the upper ones. Each feature loads at its first call. */
 export function connectFeatures(): void {
   connectSampleStore(sampleStore);
   setScreenRecorder((route) => {
-    import('./screenSamples')
-      .then(({ recordScreen }) => recordScreen(route))
-      .catch(() => undefined);
+    const record = async () => (await import('./screenSamples')).recordScreen(route);
+    whenIdle(() => void record().catch(() => undefined));
   });
   setFeatureCalls({
     userHasAccessToPage,
@@ -54,7 +60,7 @@ export function connectFeatures(): void {
     },
     addUserAnalyticsSample: async () =>
       (await import('../profile/userSample')).addUserAnalyticsSample(),
-    renderEventDetails: (details) => createElement(PlainEventDetails, details),
+    renderEventDetails: (details) => createElement(EventDetails, details),
     renderPage: (page) => createElement(RoutedPage, page),
     // Personal data stays on the device, and there are no reminders yet.
     syncEverything: async () => undefined,

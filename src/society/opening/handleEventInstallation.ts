@@ -5,15 +5,12 @@ import { getNetworkInfo } from '../../app/networkState';
 import { CONFIGURATOR_URL, IS_SINGLE_EVENT } from '../../app/properties';
 import { isEventInstalled } from '../../app/selectors';
 import { store } from '../../app/store';
-import { translate } from '../../app/TranslationService';
-import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
-import { checkIfUserHasGroupPermissionNonAction } from '../../auth/attendeeCheck';
 import { installEventFromRealm, installNewReleaseFromUrl } from '../../content/eventActions';
 import { updateStart, type UpdateInfo } from '../../content/eventConfigurationState';
 import { getReleaseInformation } from '../../content/releaseInformation';
 import { hideSplash } from '../../platform/device';
-import { showAlert } from '../../platform/dialog';
 import { isComingSoon, toEventRecord, type EventEntry, type KnownEvent } from './eventEntry';
+import { isRefusedByGroup, showMigrationAlert } from './refusals';
 import { resetEventIfExists } from './resetEventIfExists';
 
 /** null: not asked for; undefined: no answer. */
@@ -53,28 +50,6 @@ async function askForRelease(entry: KnownEvent): Promise<Release> {
   return withinTime(
     getReleaseInformation({ eventId: entry.id, configuratorUrl: CONFIGURATOR_URL }),
   );
-}
-
-function showMigrationAlert() {
-  showAlert(
-    translate('migrationErrorTitle'),
-    translate('migrationErrorSubtitle'),
-    [{ text: translate('migrationErrorCloseButton') }],
-    { cancelable: true },
-  );
-}
-
-/** Installed events may be limited to one group of users. */
-async function isRefusedByGroup({ id, groupCanSignOnly }: KnownEvent, isInstalled: boolean) {
-  const state = store.getState();
-  if (!groupCanSignOnly || !getIsAuthenticated(state) || !isInstalled) return false;
-  const isMember = await checkIfUserHasGroupPermissionNonAction({
-    email: getCurrentUser(state).email,
-    restrictedTo: id,
-    groupCanSign: 'installation',
-    groupId: groupCanSignOnly,
-  });
-  return isMember !== true;
 }
 
 const openFromDatabase = (entry: KnownEvent, skipEventNavigation = false) =>
@@ -128,7 +103,7 @@ async function openEvent(entry: KnownEvent): Promise<Release | false> {
   else if (release?.needsMigration && !release.needsUpdate) {
     showMigrationAlert();
     return undefined;
-  } else if (!(await isRefusedByGroup(entry, isInstalled))) {
+  } else if (!isInstalled || !(await isRefusedByGroup(entry))) {
     await openOrShowDetails(entry, release, isInstalled);
   }
   return release;

@@ -1,0 +1,44 @@
+import { StyleSheet, Text } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { MAKER } from '../../app/properties';
+import { getDateTimeSettingsSelector } from '../../app/selectors';
+import { Touchable } from '../../components/buttons/Touchable';
+import { Icon } from '../../components/icons/Icon';
+import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { FONT_FAMILY_CABIN } from '../../components/theme/textStyles';
+import { openUrl } from '../../platform/openUrl';
+import { getAboutThisAppFooterTextByLocale } from './footerText';
+
+/** Names the platform behind the app, and leads to it. */
+export function PlatformFooter({ isCentred = false }: { isCentred?: boolean }) {
+  const { locale = 'en-GB' } = useSelector(getDateTimeSettingsSelector);
+  const { start, end } = getAboutThisAppFooterTextByLocale(locale);
+  return (
+    <Touchable
+      role="link"
+      style={[styles.footer, isCentred && styles.centred]}
+      onPress={() => void openUrl(MAKER.productPage).catch(() => undefined)}
+    >
+      <Icon name="zuvo" customIcon size={24} />
+      <Text style={[styles.text, isCentred && styles.centredText]}>
+        {start} <Text style={styles.address}>{MAKER.productDomain}</Text> {end}
+      </Text>
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: { flexDirection: 'row', alignItems: 'center', gap: spacing.l },
+  centred: { flexDirection: 'column' },
+  text: {
+    flexShrink: 1,
+    fontFamily: FONT_FAMILY_CABIN,
+    fontSize: 13,
+    lineHeight: 18,
+    color: Palette.BLACK_60,
+  },
+  centredText: { textAlign: 'center' },
+  address: { textDecorationLine: 'underline' },
+});

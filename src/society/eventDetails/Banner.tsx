@@ -1,0 +1,37 @@
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { Icon } from '../../components/icons/Icon';
+import { Image } from '../../components/images/Image';
+import { Palette } from '../../components/theme/palette';
+
+const RATIO = 2.1;
+
+/** Larger windows than a tablet's would show nothing but the banner. */
+const WIDEST = 1024;
+
+/** The event's picture, in a box that has its size before the picture is there. */
+export function Banner({ uri }: { uri?: string }) {
+  const { width } = useWindowDimensions();
+  const [isMissing, setIsMissing] = useState(!uri);
+  const height = Math.min(width, WIDEST) / RATIO;
+  return (
+    <View testID="eventDetails" style={[styles.box, { height }]}>
+      {isMissing ? (
+        <Icon name="calendar-star" type="material-community" size={64} color={Palette.BLACK_22} />
+      ) : (
+        <Image
+          source={{ uri }}
+          resizeMode="contain"
+          style={styles.picture}
+          onError={() => setIsMissing(true)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', justifyContent: 'center', backgroundColor: Palette.LIGHTGRAY1 },
+  picture: { width: '100%', height: '100%' },
+});

@@ -1,0 +1,52 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { HTMLWrapper as HTML } from '../../components/html/HtmlWrapper';
+import { DismissKeyboard } from '../../components/screen/DismissKeyboard';
+import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { PlatformFooter } from '../about/PlatformFooter';
+import type { SocietyGridEntry } from '../societyState';
+import { Banner } from './Banner';
+
+type EventDetailsProps = {
+  event: SocietyGridEntry;
+  color: string;
+  /** The buttons, or the progress in their place. */
+  actions: ReactNode;
+};
+
+/** What an event is about, and what can be done with it. */
+export function EventDetails({ event, color, actions }: EventDetailsProps) {
+  return (
+    <View style={styles.screen}>
+      <DismissKeyboard style={styles.screen}>
+        <Banner uri={event.banner} />
+        <View style={styles.column}>
+          {!!actions && <View style={styles.actions}>{actions}</View>}
+          {!!event.info && <HTML html={event.info} linksColor={color} style={styles.info} />}
+        </View>
+      </DismissKeyboard>
+      <View style={styles.footer}>
+        <View style={styles.column}>
+          <PlatformFooter />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: Palette.WHITE },
+  column: { width: '100%', maxWidth: CONTENT_WIDTH + 2 * spacing.l, alignSelf: 'center' },
+  // As high as the progress: the text below stays where it is when an installation starts.
+  actions: { minHeight: 128, padding: spacing.l },
+  info: { margin: spacing.l, marginTop: spacing.s, marginBottom: 60 },
+  footer: {
+    borderTopWidth: 1,
+    borderTopColor: Palette.GRAY0_0_1,
+    padding: spacing.m,
+    paddingHorizontal: spacing.l,
+    backgroundColor: Palette.WHITE,
+  },
+});

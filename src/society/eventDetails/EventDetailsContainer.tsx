@@ -1,0 +1,73 @@
+import { useRoute, type ParamListBase, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { useSelector } from 'react-redux';
+
+import { AnalyticsService } from '../../app/AnalyticsService';
+import { IS_SINGLE_EVENT } from '../../app/properties';
+import { getConfiguration, isEventInstalled } from '../../app/selectors';
+import type { AppState } from '../../app/store';
+import { useAppDispatch } from '../../app/useAppDispatch';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import { uninstallEvent } from '../../content/eventActions';
+import type { SocietyGridEntry } from '../societyState';
+import { InstallButton, InstalledButtons } from './EventButtons';
+import { EventDetails } from './EventDetails';
+import { InstallationWidget } from './InstallationWidget';
+import { getRelease } from './release';
+import { useGatePrompts } from './useGatePrompts';
+import { useInstallation } from './useInstallation';
+
+type EventDetailsContainerProps = {
+  event: SocietyGridEntry;
+  /** Only to be looked at: a waiting update does not start by itself. */
+  displayInfo?: boolean;
+  disableGoToEvent?: boolean;
+  isComingSoon?: boolean;
+};
+
+function useSample() {
+  const { params } = useRoute<RouteProp<ParamListBase>>();
+  const take = useEffectEvent(() => {
+    const pageName = (params as { title?: string } | undefined)?.title ?? '';
+    const value = 'event info';
+    void AnalyticsService.addSample('selectionScreen', pageName, { value }, { pageName, value });
+  });
+  useEffect(() => take(), []);
+}
+
+/** Another event may be open, and busy, behind the details. */
+const getIsUpdating = (state: AppState, eventId: string) => {
+  const { loading, currentEvent } = getConfiguration(state);
+  return loading && (!currentEvent.id || currentEvent.id === eventId);
+};
+
+export function EventDetailsContainer(props: EventDetailsContainerProps) {
+  const { displayInfo = false, disableGoToEvent = false, isComingSoon = false } = props;
+  const event = { ...props.event, id: props.event.id ?? '' };
+  const dispatch = useAppDispatch();
+  const color = useTheme().colors.mutiActionBarBtn;
+  const isInstalled = useSelector((state: AppState) => isEventInstalled(state, event.id));
+  const isUpdating = useSelector((state: AppState) => getIsUpdating(state, event.id));
+  const size = useSelector((state: AppState) => getRelease(state, event.id).size);
+  const { ask, prompts } = useGatePrompts(event, color);
+  const { isBusy, install, open } = useInstallation(event, ask, displayInfo);
+  useSample();
+
+  const buttons = { color, disabled: disableGoToEvent || isBusy };
+  const choose = () => {
+    if (isUpdating)
+      return <InstallationWidget event={event} hideCancelInstallButton={IS_SINGLE_EVENT} />;
+    if (IS_SINGLE_EVENT) return null;
+    const uninstall = () => dispatch(uninstallEvent(event.id, true));
+    if (isInstalled)
+      return <InstalledButtons {...buttons} onOpen={() => void open()} onUninstall={uninstall} />;
+    const about = { event, size, isComingSoon };
+    return <InstallButton {...buttons} {...about} onInstall={() => void install()} />;
+  };
+  return (
+    <>
+      <EventDetails event={event} color={color} actions={choose()} />
+      {prompts}
+    </>
+  );
+}

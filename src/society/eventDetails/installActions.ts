@@ -1,0 +1,92 @@
+import { RESTRICTIONS } from '../../app/constants';
+import { ErrorService } from '../../app/ErrorService';
+import { NavigationService } from '../../app/NavigationService';
+import { getNetworkInfo } from '../../app/networkState';
+import { isEventInstalled } from '../../app/selectors';
+import type { AppThunk } from '../../app/store';
+import { checkIfUserIsAttendee } from '../../auth/attendeeCheck';
+import { getCurrentUser, getIsAuthenticated, userIsAttendee } from '../../auth/authState';
+import {
+  setEventInstallContext,
+  setOnBoardingVisibility,
+  setSignInCompleteStepsVisibility,
+} from '../../auth/gateActions';
+import { installEventFromRealm, installNewReleaseFromUrl } from '../../content/eventActions';
+import {
+  cancelInstallation,
+  updateStart,
+  type EventRecord,
+} from '../../content/eventConfigurationState';
+import { toEventRecord, type KnownEvent } from '../opening/eventEntry';
+import { isRefusedByGroup, showMigrationAlert } from '../opening/refusals';
+import { getRelease } from './release';
+
+/** Answers once the run has begun: what is set now still counts when the event opens. */
+const startInstallation =
+  (event: EventRecord): AppThunk =>
+  (dispatch) => {
+    // The progress shows with the tap, not with the first byte.
+    dispatch(updateStart());
+    dispatch(installNewReleaseFromUrl({ event })).catch((error: unknown) => {
+      dispatch(cancelInstallation());
+      ErrorService.showErrorAlert({ error, context: 'Install event' });
+    });
+  };
+
+/** Installs or updates an event, or opens the one that is on the device. */
+export const installOrOpen =
+  (entry: KnownEvent): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { needsUpdate, needsMigration } = getRelease(getState(), entry.id);
+    if (!needsUpdate && needsMigration) {
+      showMigrationAlert();
+      return;
+    }
+    if (await isRefusedByGroup(entry)) return;
+    const event = toEventRecord(entry);
+    const isOffline = getNetworkInfo(getState()).isConnected === false;
+    const mustStay = isOffline && isEventInstalled(getState(), entry.id);
+    if (needsUpdate && !mustStay) dispatch(startInstallation(event));
+    else await dispatch(installEventFromRealm({ event }));
+  };
+
+/** Lets the profile or the welcome follow the first opening. */
+export const installFirstTime =
+  (entry: KnownEvent): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    await dispatch(installOrOpen(entry));
+    dispatch(setSignInCompleteStepsVisibility(entry.id, true));
+    dispatch(setOnBoardingVisibility(entry.id, true));
+  };
+
+/** Once signed in, the event's details go on by themselves. */
+export const signInFirst =
+  (entry: KnownEvent, restrictionType: string): AppThunk =>
+  (dispatch) => {
+    NavigationService.navigate({ stackName: 'AuthMainScreenStack' });
+    const { id, groupCanAccessOnly } = entry;
+    const isForAttendees = restrictionType === RESTRICTIONS.ATTENDEE;
+    void dispatch(
+      setEventInstallContext({
+        id,
+        restrictionType,
+        ...(isForAttendees && { groupCanAccessOnly }),
+      }),
+    );
+  };
+
+/** Whether the user may have the event; someone who is not signed in is asked to do that. */
+export const checkAttendance =
+  (entry: KnownEvent): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const { id, attendingOnly, groupCanAccessOnly, pravikOnly } = entry;
+    const isSignedIn = getIsAuthenticated(getState());
+    if (!attendingOnly && !groupCanAccessOnly) return !pravikOnly || isSignedIn;
+    if (!isSignedIn) {
+      dispatch(signInFirst(entry, RESTRICTIONS.ATTENDEE));
+      return false;
+    }
+    const { email } = getCurrentUser(getState());
+    await dispatch(checkIfUserIsAttendee({ email, restrictedTo: id, groupId: groupCanAccessOnly }));
+    return userIsAttendee(getState());
+  };

@@ -1,0 +1,26 @@
+import { ErrorService } from '../../app/ErrorService';
+import type { AppThunk } from '../../app/store';
+import {
+  resetErrorState,
+  updateError,
+  type EventRecord,
+} from '../../content/eventConfigurationState';
+import { INSTALLATION_ERRORS } from '../../content/installationSteps';
+import { installer } from '../../content/Installer';
+import { getReleaseInformation } from '../../content/releaseInformation';
+
+/** Starts again from the download, of what the server has by now. */
+export const retryInstallation =
+  (event: EventRecord): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    // The answer to the tap: the server may take its time.
+    dispatch(resetErrorState());
+    try {
+      const release = await getReleaseInformation({ eventId: event.id });
+      await installer.initialize({ ...release, event });
+      await installer.retry();
+    } catch (error) {
+      ErrorService.sendCrashReport({ error, context: 'Retry installation' });
+      dispatch(updateError(INSTALLATION_ERRORS.GENERAL));
+    }
+  };

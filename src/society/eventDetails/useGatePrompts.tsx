@@ -1,0 +1,55 @@
+import { useRef, useState } from 'react';
+
+import { translate } from '../../app/TranslationService';
+import { PasswordModal } from '../../components/screen/PasswordModal';
+import { TermsModal } from '../../components/screen/TermsModal';
+import { showAlert } from '../../platform/dialog';
+import type { KnownEvent } from '../opening/eventEntry';
+
+type Gate = 'password' | 'terms';
+type Question = { isPassed: boolean; answer: (isPassed: boolean) => void };
+
+const showWrongPassword = () =>
+  showAlert(translate('eventIncorrectPasswordTitle'), translate('eventIncorrectPasswordMessage'));
+
+/** The prompts before an installation. `ask` answers when the prompt has left the screen. */
+export function useGatePrompts(event: KnownEvent, tintColor: string) {
+  const [gate, setGate] = useState<Gate>();
+  const question = useRef<Question>(undefined);
+
+  const ask = (asked: Gate) =>
+    new Promise<boolean>((answer) => {
+      question.current = { isPassed: false, answer };
+      setGate(asked);
+    });
+  const close = (isPassed: boolean) => {
+    if (question.current) question.current.isPassed = isPassed;
+    setGate(undefined);
+  };
+  const onModalHide = () => {
+    const asked = question.current;
+    question.current = undefined;
+    asked?.answer(asked.isPassed);
+  };
+
+  const shared = { tintColor, onModalHide, onCancelPress: () => close(false) };
+  const prompts = (
+    <>
+      <PasswordModal
+        {...shared}
+        isVisible={gate === 'password'}
+        subtitle={translate('passwordRequiredMessage')}
+        onSubmitPress={(given) =>
+          given === event.hiddenPassword ? close(true) : showWrongPassword()
+        }
+      />
+      <TermsModal
+        {...shared}
+        isVisible={gate === 'terms'}
+        termUrl={event.terms?.termUrl}
+        onAcceptPress={() => close(true)}
+      />
+    </>
+  );
+  return { ask, prompts };
+}

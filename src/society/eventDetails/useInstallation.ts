@@ -1,0 +1,86 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useSelector, useStore } from 'react-redux';
+
+import { GENERATING_SCREENSHOTS, RESTRICTIONS } from '../../app/constants';
+import { ErrorService } from '../../app/ErrorService';
+import { isEventInstalled } from '../../app/selectors';
+import type { AppState, AppStore, AppThunk } from '../../app/store';
+import { getEventInstallContext, getIsAuthenticated } from '../../auth/authState';
+import { resetRestrictions } from '../../auth/gateActions';
+import { updateStart } from '../../content/eventConfigurationState';
+import { installer } from '../../content/Installer';
+import type { KnownEvent } from '../opening/eventEntry';
+import { checkAttendance, installFirstTime, installOrOpen, signInFirst } from './installActions';
+import { getRelease } from './release';
+
+type Ask = (gate: 'password' | 'terms') => Promise<boolean>;
+
+/** Leads past the event's gates, one after the other, and installs or opens it. */
+export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolean) {
+  const { dispatch, getState } = useStore() as AppStore;
+  const [isBusy, setIsBusy] = useState(false);
+  const isShown = useRef(true);
+  const hasAcceptedTerms = useRef(false);
+
+  const run = async (work: AppThunk<Promise<unknown>>) => {
+    setIsBusy(true);
+    try {
+      await dispatch(work);
+    } catch (error) {
+      ErrorService.showErrorAlert({ error, context: 'Open event' });
+    } finally {
+      setIsBusy(false);
+    }
+  };
+  const installAsAttendee = () =>
+    run(async () => {
+      const mayInstall = await dispatch(checkAttendance(event));
+      if (mayInstall && isShown.current) await dispatch(installFirstTime(event));
+    });
+  const install = async () => {
+    if (GENERATING_SCREENSHOTS) return run(installOrOpen(event));
+    if (event.hiddenPassword && !(await ask('password'))) return undefined;
+    if (event.termsEnabled && event.terms?.required) {
+      if (await ask('terms')) hasAcceptedTerms.current = true;
+      if (!hasAcceptedTerms.current) return undefined;
+    }
+    if (!event.pravikOnly || getIsAuthenticated(getState())) return installAsAttendee();
+    return void dispatch(signInFirst(event, RESTRICTIONS.SIGN_IN));
+  };
+
+  useResume(installAsAttendee);
+  const begin = useEffectEvent(() => {
+    const needsUpdate =
+      isEventInstalled(getState(), event.id) && getRelease(getState(), event.id).needsUpdate;
+    // Someone who left and came back sees how far the installation is.
+    if (installer.isRunning(event.id)) dispatch(updateStart());
+    else if (!displayInfo && needsUpdate) void run(installOrOpen(event));
+    dispatch(resetRestrictions());
+  });
+  useLayoutEffect(() => {
+    isShown.current = true;
+    begin();
+    return () => {
+      isShown.current = false;
+      dispatch(resetRestrictions());
+    };
+  }, [dispatch]);
+
+  return { isBusy, install, open: () => run(installOrOpen(event)) };
+}
+
+/** Goes on where the sign-in came between. */
+function useResume(goOn: () => Promise<void>) {
+  const navigation = useNavigation();
+  const { installImmediately } = useSelector(getEventInstallContext);
+  const externalLoggedIn = useSelector(({ auth }: AppState) => auth.externalLoggedIn);
+  const resume = useEffectEvent(() => {
+    void goOn();
+    // The page of the outside login stays in front otherwise.
+    if (externalLoggedIn) navigation.goBack();
+  });
+  useEffect(() => {
+    if (installImmediately) resume();
+  }, [installImmediately, externalLoggedIn]);
+}
