@@ -7,9 +7,9 @@ import { EmptyView, type EmptyViewProps } from '../../components/screen/EmptyVie
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { device } from '../../platform/device';
 import type { SocietyGridEntry } from '../societyState';
-import { raised } from './raised';
-import { Tile } from './Tile';
-import { cardLayout, GAP } from './tileLayout';
+import { raised } from './tiles/raised';
+import { Tile } from './tiles/Tile';
+import { cardLayout, GAP } from './tiles/tileLayout';
 
 type EventsListProps = {
   data?: SocietyGridEntry[];

@@ -12,7 +12,7 @@ import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { EventsList } from './EventsList';
 import { sortEvents, type SortChoice } from './sortEvents';
-import { GAP } from './tileLayout';
+import { GAP } from './tiles/tileLayout';
 
 const LABELS = [
   translate('sortEventsByDateOption'),

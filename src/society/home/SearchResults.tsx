@@ -21,6 +21,8 @@ export function SearchResults({ text }: { text: string }) {
         title: translate('noEventsFoundTitle'),
         subtitle: translate('noEventsFoundSubtitle'),
         imagePosition: 'top',
+        // The keyboard leaves little room.
+        style: { marginTop: 0 },
       }}
     />
   );

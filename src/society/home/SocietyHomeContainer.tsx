@@ -5,7 +5,7 @@ import { SocietyScreen } from './SocietyScreen';
 import { useSocietyLoads } from './useSocietyLoads';
 
 const SingleEventStart = lazy(async () => ({
-  default: (await import('./SingleEventStart')).SingleEventStart,
+  default: (await import('./singleEvent/SingleEventStart')).SingleEventStart,
 }));
 
 /** The first screen of the app. */

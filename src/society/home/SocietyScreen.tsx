@@ -8,7 +8,7 @@ import { TabPage, TabView } from '../../components/tabs/TabView';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { BusyOverlay } from './BusyOverlay';
-import { Society } from './Society';
+import { Society } from './tiles/Society';
 import { useSearchEndAfterEvent, useSocietyHeader } from './useSocietyHeader';
 
 const InstalledEvents = lazy(async () => ({
@@ -18,7 +18,7 @@ const SearchResults = lazy(async () => ({
   default: (await import('./SearchResults')).SearchResults,
 }));
 
-type SocietyScreenProps = { isRefreshing: boolean; onRefresh: () => void };
+type SocietyScreenProps = { isLoading: boolean; isRefreshing: boolean; onRefresh: () => void };
 
 /** The first screen of a society's app: all tiles, the installed events and a search for events. */
 export function SocietyScreen(props: SocietyScreenProps) {
@@ -45,9 +45,12 @@ type HomeTabsProps = SocietyScreenProps & { disableAllTiles: (isBusy: boolean) =
 
 function HomeTabs(props: HomeTabsProps) {
   const { multiBackground, multiAppBar } = useTheme().colors;
-  // The second tab is built once the first one stands.
+  // What a next tap needs is made ready once the tiles stand.
   const [isSettled, setIsSettled] = useState(false);
-  useRunAfterInteractions(() => setIsSettled(true));
+  useRunAfterInteractions(() => {
+    setIsSettled(true);
+    import('./tiles/openTile').catch(() => undefined);
+  });
   return (
     <TabView
       backgroundColor={multiAppBar}

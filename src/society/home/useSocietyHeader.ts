@@ -35,9 +35,8 @@ export function useSocietyHeader(onSearchTextChange: (text: string | null) => vo
       ],
       onSearchTextChange,
       headerRightIcons: [
-        { name: 'notification-icon', component: NotificationIcon },
+        { component: NotificationIcon },
         {
-          name: 'account-circle-outline',
           component: AvatarPersonal,
           props: { containerStyle: { marginLeft: spacing.m }, hitSlopRight: true, tintColor },
         },

@@ -4,18 +4,18 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { hasInternetConnection } from '../../app/callApi';
-import { featureCalls } from '../../app/featureCalls';
-import type { AppState } from '../../app/store';
-import { translate } from '../../app/TranslationService';
-import { useTimeout } from '../../app/useTimeout';
-import { getInstallEventWithoutSigning } from '../../auth/authState';
-import { DefaultButton } from '../../components/buttons/DefaultButton';
-import { Container } from '../../components/screen/Container';
-import { MediumText } from '../../components/text/texts';
-import { spacing } from '../../components/theme/layout';
-import { Palette } from '../../components/theme/palette';
-import { restartApp } from '../../platform/device';
+import { hasInternetConnection } from '../../../app/callApi';
+import { featureCalls } from '../../../app/featureCalls';
+import type { AppState } from '../../../app/store';
+import { translate } from '../../../app/TranslationService';
+import { useTimeout } from '../../../app/useTimeout';
+import { getInstallEventWithoutSigning } from '../../../auth/authState';
+import { DefaultButton } from '../../../components/buttons/DefaultButton';
+import { Container } from '../../../components/screen/Container';
+import { MediumText } from '../../../components/text/texts';
+import { spacing } from '../../../components/theme/layout';
+import { Palette } from '../../../components/theme/palette';
+import { restartApp } from '../../../platform/device';
 import {
   getIsSingleEventInstalled,
   getNeedsSignIn,

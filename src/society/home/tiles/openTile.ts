@@ -1,17 +1,17 @@
 import { createElement } from 'react';
 
-import { AnalyticsService } from '../../app/AnalyticsService';
-import { NavigationService } from '../../app/NavigationService';
-import { CHAT_ENABLED, CONFIGURATOR_URL } from '../../app/properties';
-import { store } from '../../app/store';
-import { TILE_TYPE } from '../../app/tiles';
-import { translate } from '../../app/TranslationService';
-import { setSnackbarMessage } from '../../app/uiState';
-import { getColors } from '../../components/theme/colors';
-import { navigateToUrl } from '../links/navigateToUrl';
-import { handleEventInstallation } from '../opening/handleEventInstallation';
-import { userHasAccessToPage } from '../pageAccess';
-import type { SocietyGridEntry } from '../societyState';
+import { AnalyticsService } from '../../../app/AnalyticsService';
+import { NavigationService } from '../../../app/NavigationService';
+import { CHAT_ENABLED, CONFIGURATOR_URL } from '../../../app/properties';
+import { store } from '../../../app/store';
+import { TILE_TYPE } from '../../../app/tiles';
+import { translate } from '../../../app/TranslationService';
+import { setSnackbarMessage } from '../../../app/uiState';
+import { getColors } from '../../../components/theme/colors';
+import { navigateToUrl } from '../../links/navigateToUrl';
+import { handleEventInstallation } from '../../opening/handleEventInstallation';
+import { userHasAccessToPage } from '../../pageAccess';
+import type { SocietyGridEntry } from '../../societyState';
 
 async function openInfo({ name = '', content, url }: SocietyGridEntry) {
   if (content) {

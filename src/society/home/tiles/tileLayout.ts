@@ -1,5 +1,5 @@
-import { TILE_KIND, TILE_SIZE } from '../../app/tiles';
-import type { SocietyGridEntry } from '../societyState';
+import { TILE_KIND, TILE_SIZE } from '../../../app/tiles';
+import type { SocietyGridEntry } from '../../societyState';
 
 export const GAP = 16;
 

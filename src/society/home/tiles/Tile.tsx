@@ -2,19 +2,19 @@ import { memo, useState } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { isEventInstalled } from '../../app/selectors';
-import type { AppState } from '../../app/store';
-import { TILE_KIND } from '../../app/tiles';
-import { Badge } from '../../components/buttons/Badge';
-import { Touchable } from '../../components/buttons/Touchable';
-import { Image } from '../../components/images/Image';
-import { LargeText, SmallText } from '../../components/text/texts';
-import { isDark } from '../../components/theme/colorMath';
-import { spacing, TOUCH_TARGET } from '../../components/theme/layout';
-import { Palette } from '../../components/theme/palette';
-import { FONT_FAMILY_CABIN_MEDIUM } from '../../components/theme/textStyles';
-import { makeStyles, useTheme } from '../../components/theme/ThemeProvider';
-import type { SocietyGridEntry } from '../societyState';
+import { isEventInstalled } from '../../../app/selectors';
+import type { AppState } from '../../../app/store';
+import { TILE_KIND } from '../../../app/tiles';
+import { Badge } from '../../../components/buttons/Badge';
+import { Touchable } from '../../../components/buttons/Touchable';
+import { Image } from '../../../components/images/Image';
+import { LargeText, SmallText } from '../../../components/text/texts';
+import { isDark } from '../../../components/theme/colorMath';
+import { radii, spacing, TOUCH_TARGET } from '../../../components/theme/layout';
+import { Palette } from '../../../components/theme/palette';
+import { FONT_FAMILY_CABIN_MEDIUM } from '../../../components/theme/textStyles';
+import { makeStyles, useTheme } from '../../../components/theme/ThemeProvider';
+import type { SocietyGridEntry } from '../../societyState';
 import { EventOptionsButton } from './EventOptionsButton';
 import { pictureOf } from './tileLayout';
 
@@ -119,7 +119,12 @@ function Options({ data, infoHeight, onOptionPress, onNavigationEnd }: TileProps
 }
 
 const useStyles = makeStyles(({ colors }) => ({
-  tile: { flex: 1, backgroundColor: colors.multiTileBackground },
+  tile: {
+    flex: 1,
+    borderRadius: radii.s,
+    overflow: 'hidden',
+    backgroundColor: colors.multiTileBackground,
+  },
   face: { flex: 1 },
   picture: { flex: 1, width: '100%' },
   nameOnly: { flex: 1, justifyContent: 'center', padding: spacing.m },
@@ -130,10 +135,10 @@ const useStyles = makeStyles(({ colors }) => ({
   name: {
     fontFamily: FONT_FAMILY_CABIN_MEDIUM,
     fontSize: 16,
-    lineHeight: 18,
+    lineHeight: 17,
     color: colors.multiTileText,
   },
-  subtitle: { lineHeight: 15, color: colors.multiTileText },
+  subtitle: { lineHeight: 14, color: colors.multiTileText },
   options: { position: 'absolute', right: spacing.s, bottom: 0, justifyContent: 'center' },
   badge: {
     position: 'absolute',

@@ -1,12 +1,12 @@
 import { useSelector } from 'react-redux';
 
-import { isEventInstalled } from '../../app/selectors';
-import type { AppState } from '../../app/store';
-import { translate } from '../../app/TranslationService';
-import { useAppDispatch } from '../../app/useAppDispatch';
-import { MenuButton } from '../../components/buttons/MenuButton';
-import { Palette } from '../../components/theme/palette';
-import type { SocietyGridEntry } from '../societyState';
+import { isEventInstalled } from '../../../app/selectors';
+import type { AppState } from '../../../app/store';
+import { translate } from '../../../app/TranslationService';
+import { useAppDispatch } from '../../../app/useAppDispatch';
+import { MenuButton } from '../../../components/buttons/MenuButton';
+import { Palette } from '../../../components/theme/palette';
+import type { SocietyGridEntry } from '../../societyState';
 
 type EventOptionsButtonProps = {
   data: SocietyGridEntry;
@@ -33,10 +33,10 @@ export function EventOptionsButton(props: EventOptionsButtonProps) {
 
   const act = async (index: number) => {
     if (index === OPEN || index === INFO) {
-      const { handleEventInstallation } = await import('../opening/handleEventInstallation');
+      const { handleEventInstallation } = await import('../../opening/handleEventInstallation');
       await handleEventInstallation(index === INFO ? { ...data, forceDisplayInfo: true } : data);
     } else if (index === UNINSTALL && data.id) {
-      const { uninstallEvent } = await import('../../content/eventActions');
+      const { uninstallEvent } = await import('../../../content/eventActions');
       dispatch(uninstallEvent(data.id));
     }
   };

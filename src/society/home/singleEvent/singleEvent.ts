@@ -1,17 +1,17 @@
-import { AUTH_CONTEXT, GENERATING_SCREENSHOTS } from '../../app/constants';
-import { NavigationService } from '../../app/NavigationService';
-import { SINGLE_EVENT } from '../../app/properties';
-import { getInstalledEventIds, getSocietyData } from '../../app/selectors';
-import { retrieveData, storeData } from '../../app/storage';
+import { AUTH_CONTEXT, GENERATING_SCREENSHOTS } from '../../../app/constants';
+import { NavigationService } from '../../../app/NavigationService';
+import { SINGLE_EVENT } from '../../../app/properties';
+import { getInstalledEventIds, getSocietyData } from '../../../app/selectors';
+import { retrieveData, storeData } from '../../../app/storage';
 import {
   BUNDLED_SINGLE_EVENT_DATA,
   SINGLE_EVENT_LOCAL_DATA_INSTALLED,
-} from '../../app/storageKeys';
-import { store, type AppState } from '../../app/store';
-import { TILE_TYPE } from '../../app/tiles';
-import { getInstallEventWithoutSigning, getIsAuthenticated } from '../../auth/authState';
-import { hideSplash } from '../../platform/device';
-import type { SocietyGridEntry } from '../societyState';
+} from '../../../app/storageKeys';
+import { store, type AppState } from '../../../app/store';
+import { TILE_TYPE } from '../../../app/tiles';
+import { getInstallEventWithoutSigning, getIsAuthenticated } from '../../../auth/authState';
+import { hideSplash } from '../../../platform/device';
+import type { SocietyGridEntry } from '../../societyState';
 
 /** The event of an app for one event: the society's entry for it, else the one that came along. */
 export function getSingleEvent(state: AppState): SocietyGridEntry {
@@ -37,7 +37,7 @@ let isPasswordPassed = false;
 
 async function openEvent(event: SocietyGridEntry) {
   const wasInstalled = await retrieveData(SINGLE_EVENT_LOCAL_DATA_INSTALLED);
-  const { handleEventInstallation } = await import('../opening/handleEventInstallation');
+  const { handleEventInstallation } = await import('../../opening/handleEventInstallation');
   await handleEventInstallation({ ...event, canSkipDownload: !wasInstalled });
   isPasswordPassed = false;
   await storeData(BUNDLED_SINGLE_EVENT_DATA, JSON.stringify(SINGLE_EVENT));

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { HTMLWrapper } from '../../components/html/HtmlWrapper';
+import { HTMLWrapper } from '../../../components/html/HtmlWrapper';
 
 /** The page of a tile that brings its own text. */
 export const TileInfo = ({ htmlContent }: { htmlContent: string }) => (

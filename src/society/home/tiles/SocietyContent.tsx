@@ -1,12 +1,12 @@
 import { useMemo } from 'react';
 import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
 
-import { GENERATING_SCREENSHOTS } from '../../app/constants';
-import { EVENT_ID_TO_SCREENSHOT, IS_SINGLE_EVENT } from '../../app/properties';
-import { TILE_KIND } from '../../app/tiles';
-import { useTheme } from '../../components/theme/ThemeProvider';
-import { device } from '../../platform/device';
-import type { SocietyGridEntry } from '../societyState';
+import { GENERATING_SCREENSHOTS } from '../../../app/constants';
+import { EVENT_ID_TO_SCREENSHOT, IS_SINGLE_EVENT } from '../../../app/properties';
+import { TILE_KIND } from '../../../app/tiles';
+import { useTheme } from '../../../components/theme/ThemeProvider';
+import { device } from '../../../platform/device';
+import type { SocietyGridEntry } from '../../societyState';
 import { raised } from './raised';
 import { Tile } from './Tile';
 import { layOutTiles } from './tileLayout';

@@ -1,0 +1,37 @@
+import { useState } from 'react';
+import { useSelector } from 'react-redux';
+
+import { getNetworkInfo } from '../../app/networkState';
+import { translate } from '../../app/TranslationService';
+import { useTimeout } from '../../app/useTimeout';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { EmptyView } from '../../components/screen/EmptyView';
+
+/** A quick answer comes before a spinner could. */
+const SPINNER_DELAY = 300;
+
+/** The home before the society's first answer has come. */
+export function NothingYet({
+  isLoading,
+  onRefresh,
+}: {
+  isLoading: boolean;
+  onRefresh: () => void;
+}) {
+  const { isConnected } = useSelector(getNetworkInfo);
+  const [isSlow, setIsSlow] = useState(false);
+  useTimeout(() => setIsSlow(true), SPINNER_DELAY);
+  if (isLoading) return isSlow ? <ActivityIndicator /> : null;
+  const title = isConnected ? 'warningNoServerSocietyTitle' : 'warningNoNetworkTitle';
+  return (
+    <EmptyView
+      title={translate(title)}
+      subtitle={isConnected ? undefined : translate('warningNoNetworkSubtitle')}
+      iconName={isConnected ? 'cloud-off-outline' : 'wifi-off'}
+      onRefresh={onRefresh}
+      style={styles.page}
+    />
+  );
+}
+
+const styles = { page: { flex: 1, justifyContent: 'center' } } as const;

@@ -1,0 +1,107 @@
+import { useRoute, type RouteProp } from '@react-navigation/native';
+import { useEffect, useMemo, useState } from 'react';
+import { SectionList, StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { NavigationService } from '../../../app/NavigationService';
+import { getEventList, getEventListTags } from '../../../app/selectors';
+import type { AppState } from '../../../app/store';
+import { useAppDispatch } from '../../../app/useAppDispatch';
+import { ActivityIndicator } from '../../../components/icons/ActivityIndicator';
+import { SectionHeader } from '../../../components/lists/SectionHeader';
+import { Container } from '../../../components/screen/Container';
+import { useNavigationScreenOptions } from '../../../components/screen/useNavigationScreenOptions';
+import { MediumText } from '../../../components/text/texts';
+import { CONTENT_WIDTH, spacing } from '../../../components/theme/layout';
+import { Palette } from '../../../components/theme/palette';
+import { handleEventInstallation } from '../../opening/handleEventInstallation';
+import { loadEventListData } from '../../societyActions';
+import type { EventListEntry } from '../../societyState';
+import { BusyOverlay } from '../BusyOverlay';
+import { EventRow } from './EventRow';
+import { EventSearch } from './EventSearch';
+import { eventSections } from './eventSections';
+import { TagList } from './TagList';
+
+const getIsLoading = ({ society }: AppState) => society.eventListLoading;
+
+function useEventList() {
+  const dispatch = useAppDispatch();
+  const events = useSelector(getEventList);
+  const isLoading = useSelector(getIsLoading);
+  useEffect(() => {
+    void dispatch(loadEventListData());
+  }, [dispatch]);
+  return { events, isLoading };
+}
+
+function useChosenTags() {
+  const tags = useSelector(getEventListTags);
+  const [chosenTags, setChosenTags] = useState<string[]>([]);
+  const addTag = (tag: string) => {
+    setChosenTags((chosen) => (chosen.includes(tag) ? chosen : [...chosen, tag]));
+    NavigationService.pop();
+  };
+  const onRemoveTag = (tag: string) =>
+    setChosenTags((chosen) => chosen.filter((other) => other !== tag));
+  const openFilter = () =>
+    NavigationService.navigate({
+      stackName: 'CommonModalStack',
+      screenName: 'CommonModal',
+      params: { title: 'Filter by tag', children: <TagList tags={tags} onChoose={addTag} /> },
+    });
+  return { chosenTags, onRemoveTag, onOpenFilter: tags.length ? openFilter : undefined };
+}
+
+/** All events of the society, the past ones too. */
+export function EventListScreen() {
+  const { title } = useRoute<RouteProp<{ EventList: { title?: string } }>>().params ?? {};
+  useNavigationScreenOptions({ title, useDefaultHeaderLeft: true }, title);
+  const { events, isLoading } = useEventList();
+  const [text, setText] = useState('');
+  const tags = useChosenTags();
+  const [isBusy, setIsBusy] = useState(false);
+  const [now] = useState(Date.now);
+  const { chosenTags } = tags;
+  const sections = useMemo(
+    () => eventSections(events, { text, tags: chosenTags }, now),
+    [events, text, chosenTags, now],
+  );
+  const open = (event: EventListEntry) => {
+    setIsBusy(true);
+    // The home need not list the event.
+    const entry = { ...event, id: event.id ?? event._id };
+    void handleEventInstallation(entry).finally(() => setIsBusy(false));
+  };
+
+  if (isLoading && !events.length) return <ActivityIndicator />;
+  return (
+    <Container backgroundColor={Palette.WHITE}>
+      <SectionList
+        sections={sections}
+        keyExtractor={({ id, _id }) => id ?? _id}
+        keyboardShouldPersistTaps="handled"
+        stickySectionHeadersEnabled={false}
+        contentContainerStyle={styles.content}
+        ListHeaderComponent={<EventSearch text={text} onChangeText={setText} {...tags} />}
+        ListEmptyComponent={<MediumText text="No events" style={styles.none} />}
+        renderSectionHeader={({ section }) => (
+          <SectionHeader title={section.title.toUpperCase()} titleStyle={styles.heading} />
+        )}
+        renderItem={({ item }) => <EventRow event={item} onPress={open} setIsBusy={setIsBusy} />}
+      />
+      {isBusy && <BusyOverlay />}
+    </Container>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: {
+    width: '100%',
+    maxWidth: CONTENT_WIDTH,
+    alignSelf: 'center',
+    paddingBottom: spacing.xl,
+  },
+  heading: { fontSize: 13, letterSpacing: 0.5, color: Palette.BLACK_54 },
+  none: { padding: spacing.xl, textAlign: 'center', color: Palette.BLACK_54 },
+});

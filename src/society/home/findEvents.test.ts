@@ -1,0 +1,36 @@
+import type { SocietyGridEntry } from '../societyState';
+import { findEvents } from './findEvents';
+
+const event = (id: string, more: SocietyGridEntry = {}) => ({
+  kind: 'event',
+  id,
+  name: id,
+  ...more,
+});
+
+const TILES: SocietyGridEntry[] = [
+  event('Harbour Days', { subtitle: 'By the Sea' }),
+  event('start', { info: 'Conference 2024' }),
+  event('word', { info: 'A conference' }),
+  event('inside', { info: 'Teleconference, then a conference' }),
+  event('Board', { hidden: true, hiddenKey: 'LowTide' }),
+  event('Kept', { hidden: true }),
+  { kind: 'tile', name: 'Harbour shop' },
+];
+
+test.each([
+  ['harbour', ['Harbour Days']],
+  ['the SEA', ['Harbour Days']],
+  ['con', ['start', 'word']],
+  ['LowTide', ['Board']],
+  ['lowtide', []],
+  ['board', []],
+  ['kept', ['Kept']],
+  [' ', ['Harbour Days']],
+])('"%s" finds %j', (typed, ids) => {
+  expect(findEvents(TILES, typed, ['Kept']).map(({ id }) => id)).toEqual(ids);
+});
+
+test('who knows the key can open the event', () => {
+  expect(findEvents(TILES, 'LowTide', [])).toMatchObject([{ hidden: false, available: true }]);
+});
