@@ -40,7 +40,9 @@ function tasksOf(lines: EventLine[], folder: string): Omit<Tasks, 'folder'> {
 
 async function measureSide(program: string, tasks: Omit<Tasks, 'folder'>): Promise<Results> {
   const folder = mkdtempSync(path.join(path.dirname(tasks.file), 'run-'));
-  const { stdout } = await run(process.execPath, [program, JSON.stringify({ ...tasks, folder })]);
+  const file = path.join(folder, 'tasks.json');
+  writeFileSync(file, JSON.stringify({ ...tasks, folder }));
+  const { stdout } = await run(process.execPath, [program, file]);
   rmSync(folder, { recursive: true });
   return JSON.parse(stdout.trim().split('\n').at(-1)!);
 }

@@ -28,7 +28,7 @@ const number = (value: number | undefined) =>
 const line = (name: string, ...cells: string[]) =>
   name.padEnd(38) + cells.map((cell) => cell.padStart(10)).join('');
 
-export const header = line('', 'ours', 'bare', 'ratio', 'bar');
+export const header = (title: string) => line(title, 'ours', 'bare', 'ratio', 'bar');
 
 export function format(row: Row): string {
   const { name, ours, bare, bar, unit = 'ms' } = row;

@@ -16,16 +16,13 @@ for (const area of areas) {
   const { measure }: { measure: Measure } = await import(`./${area}${ENDING}`);
   try {
     for await (const row of measure()) {
-      if (typeof row === 'string')
-        console.log(`\n${header.replace(/^ +/, (gap) => row.padEnd(gap.length))}`);
-      else {
-        console.log(format(row));
-        if (row.bar !== undefined && isPassed(row)) passed += 1;
-        if (!isPassed(row)) failed += 1;
-      }
+      console.log(typeof row === 'string' ? `\n${header(row)}` : format(row));
+      if (typeof row === 'string' || row.bar === undefined) continue;
+      if (isPassed(row)) passed += 1;
+      else failed += 1;
     }
   } catch (error) {
-    console.error(`${area}:`, error);
+    console.error(`${area}:`, String(error).slice(0, 2000));
     failed += 1;
   }
 }

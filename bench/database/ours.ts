@@ -54,10 +54,10 @@ function measureQueries(database: EventDatabase): void {
 function measureFavourite(database: EventDatabase): void {
   const timeslot = database.object('Timeslot', tasks.favourite)!;
   let calls = 0;
-  database.listen(timeslot, () => (calls += 1));
+  database.listen(timeslot, (names) => (calls += names.length));
   const toggle = (round: number) => database.write(() => (timeslot.isFavorite = round % 2 === 0));
   repeat('favourite', toggle);
-  count('favourite', calls);
+  if (!calls) throw new Error('The listener was not called');
 }
 
 await importRelease(readRelease());

@@ -16,7 +16,7 @@ export interface Tasks {
   favourite: string;
 }
 
-export const tasks: Tasks = JSON.parse(process.argv[2]);
+export const tasks: Tasks = JSON.parse(readFileSync(process.argv[2], 'utf8'));
 
 export const readRelease = () => readFileSync(tasks.file, 'utf8');
 
@@ -28,13 +28,17 @@ export const begin = () => void (start = performance.now());
 /** Time since `begin`. */
 export const mark = (name: string) => void (results[name] = performance.now() - start);
 
+const ROUNDS = 15;
+const LONG_ENOUGH = 150;
+
 /** The median of many calls: one alone is too short to measure. */
-export function repeat(name: string, work: (round: number) => unknown, rounds = 15): void {
-  const times = Array.from({ length: rounds }, (_, round) => {
+export function repeat(name: string, work: (round: number) => unknown): void {
+  const times: number[] = [];
+  for (let all = 0; times.length < ROUNDS || all < LONG_ENOUGH; all += times.at(-1)!) {
     const before = performance.now();
-    work(round);
-    return performance.now() - before;
-  });
+    work(times.length);
+    times.push(performance.now() - before);
+  }
   results[name] = median(times);
 }
 

@@ -2,23 +2,29 @@ import type { Id, StoredRecord } from './record';
 import type { Field, Schemas } from './schema';
 import type { Entry } from './table';
 
+const KIND = Symbol('kind');
 const SOURCE = Symbol('source');
 
-/** Where a live object reads: an entry of the database, or a record inside one. */
-interface Source {
-  kind: string;
-  entry: Entry | { record: StoredRecord };
+/** A record inside a stored object. It changes only with that object. */
+interface InnerRecord {
+  record: StoredRecord;
+  removed?: undefined;
 }
 
 /** The target of a live object's proxy. It holds what callers add; stored fields are not in it. */
 class LiveObject {
-  [SOURCE]: Source;
-  constructor(source: Source) {
-    this[SOURCE] = source;
+  constructor(kind: string, source: Entry | InnerRecord) {
+    // Declared fields would be defined first, which makes many objects slow to make.
+    const target = this as unknown as Target;
+    target[KIND] = kind;
+    target[SOURCE] = source;
   }
 }
 
-type Target = LiveObject & Record<PropertyKey, unknown>;
+interface Target extends Record<PropertyKey, unknown> {
+  [KIND]: string;
+  [SOURCE]: Entry | InnerRecord;
+}
 type Reader = (value: unknown) => unknown;
 
 export interface Linked {
@@ -33,14 +39,21 @@ const plain: Reader = (value) => (value === undefined ? null : value);
 
 export const isLive = (object: unknown): boolean => object instanceof LiveObject;
 
-export const sourceOf = (object: object): Source | undefined =>
-  isLive(object) ? (object as Target)[SOURCE] : undefined;
+export const kindOf = (object: object): string | undefined =>
+  isLive(object) ? (object as unknown as Target)[KIND] : undefined;
 
 /** The stored object behind a live one; a record inside an object has none of its own. */
 export function entryOf(object: object): Entry | undefined {
-  const entry = sourceOf(object)?.entry;
-  return entry && 'removed' in entry ? entry : undefined;
+  const source = isLive(object) ? (object as unknown as Target)[SOURCE] : undefined;
+  return source?.removed === undefined ? undefined : source;
 }
+
+const property = (value: unknown): PropertyDescriptor => ({
+  value,
+  writable: true,
+  enumerable: true,
+  configurable: true,
+});
 
 /** Makes the live objects of one database. */
 export class LiveObjects {
@@ -53,49 +66,41 @@ export class LiveObjects {
     private readonly linked: Linked,
   ) {}
 
-  of(kind: string, entry: Source['entry']): object {
+  of(kind: string, source: Entry | InnerRecord): object {
     let handler = this.handlers.get(kind);
     if (!handler) this.handlers.set(kind, (handler = this.handler(kind)));
-    return new Proxy(new LiveObject({ kind, entry }) as Target, handler);
+    return new Proxy(new LiveObject(kind, source) as unknown as Target, handler);
   }
 
   private handler(kind: string): ProxyHandler<Target> {
-    const readers: Record<string, Reader> = Object.create(null);
-    for (const [name, field] of Object.entries(this.schemas[kind].fields))
-      readers[name] = this.reader(field);
-    const names = Object.keys(readers);
     const { linked } = this;
-    const read = (target: Target, name: string) => {
-      const { entry } = target[SOURCE];
-      const present = 'removed' in entry && entry.removed ? linked.present(kind, entry) : entry;
-      return readers[name](present.record[name]);
+    const { fields } = this.schemas[kind];
+    const names = Object.keys(fields);
+    const readers = new Map<PropertyKey, Reader>(
+      names.map((name) => [name, this.reader(fields[name])]),
+    );
+
+    const read = (target: Target, name: PropertyKey) => {
+      const reader = readers.get(name);
+      if (reader === undefined) return target[name];
+      const source = target[SOURCE];
+      const { record } = source.removed ? linked.present(kind, source) : source;
+      return reader(record[name as string]);
     };
     return {
-      get: (target, name) =>
-        readers[name as string] ? read(target, name as string) : target[name as string],
-      has: (target, name) => name in readers || name in target,
+      get: read,
+      has: (target, name) => readers.has(name) || name in target,
       ownKeys: (target) => [...names, ...Object.keys(target)],
       getOwnPropertyDescriptor: (target, name) =>
-        name in readers
-          ? {
-              value: read(target, name as string),
-              writable: true,
-              enumerable: true,
-              configurable: true,
-            }
+        readers.has(name)
+          ? property(read(target, name))
           : Reflect.getOwnPropertyDescriptor(target, name),
       set(target, name, value) {
-        if (!(name in readers))
-          return Reflect.defineProperty(target, name, {
-            value,
-            writable: true,
-            enumerable: true,
-            configurable: true,
-          });
-        const { entry } = target[SOURCE];
-        if (!('removed' in entry))
+        if (!readers.has(name)) return Reflect.defineProperty(target, name, property(value));
+        const source = target[SOURCE];
+        if (source.removed === undefined)
           throw new Error(`${kind}.${String(name)}: write the object that holds this record`);
-        linked.assign(kind, entry, name as string, value);
+        linked.assign(kind, source, name as string, value);
         return true;
       },
       preventExtensions: () => false,
@@ -105,14 +110,13 @@ export class LiveObjects {
   private reader(field: Field): Reader {
     if ('of' in field) {
       if (field.of === 'date') return (value) => (value ? new Date(value as string) : null);
-      if (field.of === 'texts')
-        return (value) => (value ? Object.freeze(value as string[]) : NOTHING);
-      return plain;
+      if (field.of !== 'texts') return plain;
+      return (value) => (value ? Object.freeze(value as string[]) : NOTHING);
     }
     const kind = 'link' in field ? field.link : field.list;
-    const shared = this.schemas[kind].key !== undefined;
-    if ('list' in field) return shared ? this.sharedList(kind) : this.innerList(kind);
-    return shared
+    const isShared = this.schemas[kind].key !== undefined;
+    if ('list' in field) return isShared ? this.sharedList(kind) : this.innerList(kind);
+    return isShared
       ? (key) => (key === undefined ? null : (this.shared(kind, key as Id) ?? null))
       : (record) => (record ? this.record(kind, record as StoredRecord) : null);
   }

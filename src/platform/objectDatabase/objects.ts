@@ -1,8 +1,16 @@
 import { Listeners } from './listeners';
-import { LiveObjects, entryOf, sourceOf } from './liveObject';
+import { LiveObjects, entryOf, kindOf } from './liveObject';
 import { readParts } from './pages';
 import { matching, sortBy } from './query';
-import { Checker, merged, needed, without, type Change, type Step } from './record';
+import {
+  Checker,
+  merged,
+  needed,
+  without,
+  type Change,
+  type Step,
+  type StoredRecord,
+} from './record';
 import { Saving } from './saving';
 import type { Schema, Schemas } from './schema';
 import type { Storage } from './storedParts';
@@ -57,8 +65,8 @@ export class Objects {
     const keyOf = (value: object) => entryOf(value)?.id;
     const found = matching(this.table(kind), this.schema(kind), where, keyOf);
     if (test) return this.tested(kind, found, test, order);
-    if (order) sortBy(found, order, ({ record }) => record);
-    return found.map((entry) => this.live.of(kind, entry));
+    const sorted = order ? sortBy(found, order) : found;
+    return sorted.map((entry) => this.live.of(kind, entry));
   }
 
   write<T>(work: () => T): T {
@@ -103,7 +111,7 @@ export class Objects {
   listen(object: object, changed: (names: string[]) => void): () => void {
     const entry = entryOf(object);
     if (!entry) return () => undefined;
-    const table = this.table(sourceOf(object)!.kind);
+    const table = this.table(kindOf(object)!);
     return this.listeners.add(() => table.present(entry), changed);
   }
 
@@ -133,13 +141,12 @@ export class Objects {
   }
 
   private tested(kind: string, found: Entry[], test: Test, order?: readonly string[]): object[] {
-    const kept: { object: object; entry: Entry }[] = [];
+    const kept: { object: object; record: StoredRecord }[] = [];
     for (const entry of found) {
       const object = this.live.of(kind, entry);
-      if (test(object)) kept.push({ object, entry });
+      if (test(object)) kept.push({ object, record: entry.record });
     }
-    if (order) sortBy(kept, order, ({ entry }) => entry.record);
-    return kept.map(({ object }) => object);
+    return (order ? sortBy(kept, order) : kept).map(({ object }) => object);
   }
 
   private put(change: Change): void {
@@ -189,7 +196,7 @@ export class Objects {
   }
 
   private keyOf(kind: string, value: object): string | null | undefined {
-    const entry = sourceOf(value)?.kind === kind ? entryOf(value) : undefined;
+    const entry = kindOf(value) === kind ? entryOf(value) : undefined;
     if (!entry || typeof entry.id === 'number') return undefined;
     return this.table(kind).entries.get(entry.id) === entry ? entry.id : undefined;
   }

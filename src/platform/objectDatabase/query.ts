@@ -39,25 +39,30 @@ export function matching(
   );
 }
 
-function compare(a: unknown, b: unknown): number {
-  if (a === b) return 0;
-  if (a === undefined) return 1;
-  if (b === undefined) return -1;
-  return (a as string) < (b as string) ? -1 : 1;
+type Stored = { record: StoredRecord };
+
+function compare(one: unknown, other: unknown): number {
+  if (one === other) return 0;
+  if (one === undefined) return 1;
+  return other === undefined || (one as string) < (other as string) ? -1 : 1;
 }
 
-/** Ascending by the first field that differs: texts by character code, empty ones last. */
-export function sortBy<T>(
-  objects: T[],
-  names: readonly string[],
-  recordOf: (object: T) => StoredRecord,
-): T[] {
-  return objects.sort((a, b) => {
-    const [one, other] = [recordOf(a), recordOf(b)];
-    for (const name of names) {
-      const order = compare(one[name], other[name]);
-      if (order) return order;
-    }
-    return 0;
-  });
+function compareBy(names: readonly string[], a: Stored, b: Stored): number {
+  for (const name of names) {
+    const order = compare(a.record[name], b.record[name]);
+    if (order) return order;
+  }
+  return 0;
+}
+
+/**
+ * Ascending by the first field that differs: texts by character code, empty ones last. A list of
+ * people takes a hundred thousand comparisons: each first value is read only once.
+ */
+export function sortBy<T extends Stored>(objects: T[], [name, ...others]: readonly string[]): T[] {
+  if (name === undefined) return objects;
+  return objects
+    .map((object) => ({ key: object.record[name], object }))
+    .sort((a, b) => compare(a.key, b.key) || compareBy(others, a.object, b.object))
+    .map(({ object }) => object);
 }
