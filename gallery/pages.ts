@@ -17,5 +17,8 @@ export const pages: Record<string, () => Promise<Examples>> = {
   tabs: () => import('./pages/tabs').then(({ tabs }) => tabs),
   html: () => import('./pages/html').then(({ html }) => html),
   richText: () => import('./pages/richText').then(({ richText }) => richText),
+  rows: () => import('./pages/rows').then(({ rows }) => rows),
+  itemCards: () => import('./pages/itemCards').then(({ itemCards }) => itemCards),
+  lists: () => import('./pages/lists').then(({ openLists }) => openLists()),
   viewers: () => import('./pages/viewers').then(({ viewers }) => viewers),
 };

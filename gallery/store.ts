@@ -8,6 +8,7 @@ import { talkReducer } from '../src/chat/talkState';
 import type { AppColors } from '../src/components/theme/colors';
 import { installationReducer, setEventInfo } from '../src/content/eventConfigurationState';
 import { notificationReducer } from '../src/news/notificationState';
+import { personalReducer } from '../src/personal/personalState';
 import { userSettingsReducer } from '../src/profile/userSettingsState';
 import { settingsReducer } from '../src/society/settingsState';
 import { societyReducer } from '../src/society/societyState';
@@ -17,6 +18,7 @@ const reducer = combineReducers({
   eventConfiguration: installationReducer,
   network: networkReducer,
   notification: notificationReducer,
+  personal: personalReducer,
   settings: settingsReducer,
   society: societyReducer,
   talk: talkReducer,

@@ -129,7 +129,13 @@ function useRenderEntry(props: EntriesProps) {
       case 'heading':
         return <SectionHeader title={entry.title} />;
       case 'group':
-        return <GroupTitle {...entry} onPress={() => onGroupPress?.(entry.key)} />;
+        return (
+          <GroupTitle
+            title={entry.title}
+            isOpen={entry.isOpen}
+            onPress={() => onGroupPress?.(entry.key)}
+          />
+        );
       case 'cards':
         return <View style={styles.cards}>{entry.items.map(row)}</View>;
       case 'row':

@@ -7,7 +7,7 @@ import { Icon } from '../icons/Icon';
 import { SearchBar } from '../inputs/SearchBar';
 import { LargeText } from '../text/texts';
 import { getBlackOrWhiteCalculated, getReadableColor } from '../theme/colors';
-import { spacing } from '../theme/layout';
+import { radii, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 import { LongList } from './LongList';
@@ -134,7 +134,13 @@ const HIT_SLOP = { top: 12, bottom: 12, left: 12, right: 12 };
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Palette.GRAY0_1 },
   search: { padding: spacing.l, backgroundColor: Palette.WHITE },
-  searchBar: { backgroundColor: Palette.LIGHTGRAY1, borderWidth: 1, borderColor: Palette.GRAY1 },
+  searchBar: {
+    paddingHorizontal: spacing.m,
+    borderWidth: 1,
+    borderColor: Palette.GRAY1,
+    borderRadius: radii.m,
+    backgroundColor: Palette.LIGHTGRAY1,
+  },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -7,7 +7,7 @@ import type { ContentItem } from '../rows/contentItem';
 import { InstitutionListItem } from '../rows/InstitutionListItem';
 import { ListItem } from '../rows/ListItem';
 import { PersonListItem } from '../rows/PersonListItem';
-import { spacing } from '../theme/layout';
+import { radii, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { LongList } from './LongList';
 
@@ -79,6 +79,8 @@ const styles = StyleSheet.create({
   end: { height: 50 },
   search: {
     margin: spacing.l,
+    paddingHorizontal: spacing.m,
+    borderRadius: radii.m,
     backgroundColor: Palette.LIGHTGRAY1,
     borderWidth: 1,
     borderColor: Palette.GRAY1,

@@ -9,6 +9,7 @@ import type { WithImage } from '../images/imageUrl';
 import { LargeText, MediumText, SmallText } from '../text/texts';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
+import { textStyles } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
 import { AvatarCircle, type AvatarCircleProps } from './AvatarCircle';
 import type { AvatarUser } from './avatarLook';
@@ -148,7 +149,7 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, minWidth: 0 },
   titleLine: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.s },
-  title: { flexShrink: 1, fontWeight: '600' },
+  title: { ...textStyles.largeTextBold, flexShrink: 1 },
   wide: { flexGrow: 1 },
   message: { lineHeight: 20, color: Palette.BLACK_60 },
   sender: { lineHeight: 20, fontWeight: '600', color: Palette.BLACK_60 },

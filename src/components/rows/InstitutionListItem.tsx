@@ -43,7 +43,7 @@ export function InstitutionListItem(props: InstitutionListItemProps) {
         <SaveButton
           isChecked={!!isSaved}
           onPress={() => onSavePressed?.()}
-          buttonStyle={[rowStyles.save, rowStyles.saveCentred]}
+          buttonStyle={[rowStyles.save, rowStyles.saveBesidePicture]}
           hitSlop={NO_SLOP}
         />
       )}

@@ -111,6 +111,7 @@ const NAME_LINE = 21;
 
 const styles = StyleSheet.create({
   card: {
+    flexGrow: 1,
     marginLeft: spacing.l,
     marginBottom: spacing.l,
     borderRadius: 8,
@@ -118,7 +119,8 @@ const styles = StyleSheet.create({
     boxShadow: '0 4px 8px rgba(0, 0, 0, 0.1)',
   },
   body: { padding: spacing.m },
-  fixed: { height: 100, overflow: 'hidden' },
+  /** A line above a long name needs more. */
+  fixed: { minHeight: 100 },
   besideSave: { paddingRight: 25 },
   name: { lineHeight: NAME_LINE },
   subtitle: { lineHeight: 20, color: Palette.BLACK_54 },

@@ -42,7 +42,7 @@ export function PersonListItem(props: PersonListItemProps) {
         <SaveButton
           isChecked={!!isSaved}
           onPress={() => onSavePressed?.()}
-          buttonStyle={[rowStyles.save, rowStyles.saveCentred]}
+          buttonStyle={[rowStyles.save, rowStyles.saveBesidePicture]}
           hitSlop={NO_SLOP}
         />
       )}

@@ -1,14 +1,16 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Touchable } from '../buttons/Touchable';
 import type { PressedAsAWholeProps } from './PressedAsAWhole';
 
-// Buttons inside could still be reached with the keyboard.
+// The keyboard could still reach the buttons inside.
 const makeInert = (view: unknown) => (view as HTMLElement | null)?.setAttribute('inert', '');
 
+// No button can stand in another one: this one lies over the content.
 export function PressedAsAWhole({ onPress, label, style, children }: PressedAsAWholeProps) {
   return (
-    <Touchable onPress={onPress} aria-label={label} style={style}>
+    <View style={style}>
       <View ref={makeInert}>{children}</View>
-    </Touchable>
+      <Touchable onPress={onPress} aria-label={label} style={StyleSheet.absoluteFill} />
+    </View>
   );
 }

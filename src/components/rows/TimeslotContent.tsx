@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Platform, StyleSheet, Text, View } from 'react-native';
 import { translate } from '../../app/TranslationService';
 import { Icon } from '../icons/Icon';
 import { ImageWithId } from '../images/ImageWithId';
@@ -88,7 +88,13 @@ function PosterIcon() {
 const styles = StyleSheet.create({
   image: { height: 36, marginBottom: spacing.s },
   title: { ...textStyles.largeTextSemibold, lineHeight: 22 },
-  now: { height: 20, paddingHorizontal: spacing.xs, marginRight: spacing.s },
+  now: {
+    height: 20,
+    // Browsers put the badge's word on the line, phones its lower edge.
+    top: Platform.select({ web: -2, default: 4 }),
+    paddingHorizontal: spacing.xs,
+    marginRight: spacing.s,
+  },
   nowWord: { ...textStyles.extraSmallText, fontWeight: '500' },
   subtitle: { lineHeight: 20, marginTop: spacing.xs, color: Palette.BLACK_54 },
   icons: {

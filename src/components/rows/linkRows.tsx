@@ -5,6 +5,7 @@ import { LargeText } from '../text/texts';
 import { getBlackOrWhiteCalculated } from '../theme/colors';
 import { radii, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
+import { textStyles } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
 import type { ContentItem } from './contentItem';
 
@@ -79,7 +80,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
   },
   name: { flex: 1 },
-  resourceName: { fontSize: 15, fontWeight: '600' },
+  resourceName: textStyles.mediumTextBold,
   square: {
     width: 40,
     height: 40,

@@ -27,8 +27,7 @@ export const rowStyles = StyleSheet.create({
     paddingLeft: spacing.m,
     paddingRight: spacing.l,
   },
-  /** For rows whose texts are centred beside a picture. */
-  saveCentred: { alignItems: 'center', paddingTop: 0 },
+  saveBesidePicture: { paddingTop: spacing.m + spacing.s },
 });
 
 /** Rows touch each other: a wider reach would be the next row's button. */

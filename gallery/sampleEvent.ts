@@ -1,0 +1,27 @@
+import { eventLines } from '../demo/content/generateEvent.ts';
+import type { EventSize } from '../demo/content/sizes.ts';
+import { setFeatureCalls } from '../src/app/featureCalls';
+import { ChangeImport } from '../src/content/changeImport';
+import { DatabaseManager } from '../src/content/DatabaseManager';
+import type { EventDatabase } from '../src/content/schemas';
+import { toggleFavoriteItem } from '../src/personal/favorites';
+
+const KINDS = ['Type', 'Classifier', 'Place', 'Timeslot', 'Institution'];
+
+setFeatureCalls({
+  toggleFavoriteItem: async ({ itemId, forceFlag }) =>
+    (await toggleFavoriteItem(itemId, forceFlag))?.newFlag,
+});
+
+/** An event as if it were installed: rows are live, and bookmarks stay. */
+export async function openSampleEvent(size: EventSize): Promise<EventDatabase> {
+  await DatabaseManager.setEventId(`gallery-${size}`);
+  const database = await DatabaseManager.getInstance();
+  if (database.objects('Timeslot').length === 0) {
+    const changes = new ChangeImport(database);
+    const lines = [...eventLines({ seed: 1, size, release: 1 })];
+    changes.add(lines.filter(({ objectClass }) => KINDS.includes(objectClass)));
+    changes.apply(true);
+  }
+  return database;
+}
