@@ -18,7 +18,8 @@ function titled(width: number, height: number, seed: number, title: string): Can
   const lines = title.split('_');
   const letter = Math.min(width / 11, height / 7, 58);
   lines.forEach((line, index) => {
-    const top = height - letter * (1.75 * (lines.length - index) + 0.05);
+    // Wider tiles cut some of the lower edge.
+    const top = height - letter * (1.75 * (lines.length - index) + 0.45);
     write(canvas, line, letter * 0.9, top, letter, WHITE);
   });
   return canvas;
@@ -32,6 +33,7 @@ const LOOKS: Record<string, number> = {
   journal: 23,
   library: 35,
   membership: 21,
+  contact: 37,
 };
 
 function tile(name: string, size: string): Canvas | undefined {

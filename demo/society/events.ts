@@ -66,7 +66,8 @@ const EVENTS: DemoEvent[] = [
       days: 2,
       tags: ['workshop', 'wetlands'],
       info: '<p>Two days in rubber boots. We measure, compare and plan the next season of salt marsh work.</p>',
-      entry: {},
+      // The edition for a single event takes this one.
+      entry: { parent: 'parent' },
     },
     12,
   ),

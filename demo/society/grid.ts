@@ -10,9 +10,9 @@ const DAY = 86_400_000;
  * two small tiles fill the height of a medium one.
  */
 const LAYOUTS = {
-  pp: ['CC', 'NW', 'TW', 'FM', 'AA', 'SJ', 'SQ', 'YB', 'DE'],
-  tp: ['CCW', 'NFM', 'TFM', 'AAB', 'SYJ', 'SYQ', 'DE'],
-  tl: ['CCWN', 'CCWT', 'FMAA', 'SYBJ', 'SYBQ', 'DE'],
+  pp: ['CC', 'NW', 'TW', 'FM', 'AA', 'SJ', 'SQ', 'YB', 'DE', 'DK'],
+  tp: ['CCW', 'NFM', 'TFM', 'AAB', 'SYJ', 'SYQ', 'DE', 'DK'],
+  tl: ['CCWN', 'CCWT', 'FMAA', 'SYBJ', 'SYBQ', 'DE', 'DK'],
 };
 
 function placeIn(rows: string[], letter: string) {
@@ -76,6 +76,10 @@ const MEMBERSHIP = `<h2>Become a member</h2>
 <ul><li>Students: 20 a year</li><li>Everyone else: 65 a year</li></ul>
 <p><a href="https://orvane.example.org/join">Join the society</a></p>`;
 
+const CONTACT = `<h2>Write or call</h2>
+<p>The office answers on weekdays from nine to four.</p>
+<p><a href="mailto:office@orvane.example.org">office@orvane.example.org</a></p>`;
+
 const TOPICS = ['Salt marshes', 'Dunes and beaches', 'Sea level', 'Fisheries', 'Jobs and study'];
 
 function otherTiles(pictures: string): Entry[] {
@@ -107,6 +111,7 @@ function otherTiles(pictures: string): Entry[] {
       url: 'https://orvane.example.org/library',
     }),
     tile('B', 'ads', 'medium', 'Membership', { content: MEMBERSHIP }),
+    tile('K', 'ads', 'small', 'Contact', { content: CONTACT }),
   ];
 }
 

@@ -1,8 +1,9 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import moment from 'moment-timezone';
+
 import { REHYDRATE } from 'redux-persist';
 import { COLOR, EVENTS } from '../app/properties';
 import { createRequestTypes } from '../app/requestTypes';
+import { toLocalIso } from '../app/toLocalIso';
 import {
   INSTALL_EVENT,
   UNINSTALL_EVENT,
@@ -147,7 +148,7 @@ const initialState: SocietyState = {
 
 function addInstalledEvent(state: SocietyState, { payload: { eventId } }: { payload: OfEvent }) {
   if (state.installedEvents.some(({ id }) => id === eventId)) return;
-  state.installedEvents.push({ id: eventId, installationDate: moment().format() });
+  state.installedEvents.push({ id: eventId, installationDate: toLocalIso(new Date()) });
 }
 
 export const societyReducer = createReducer(initialState, (builder) => {

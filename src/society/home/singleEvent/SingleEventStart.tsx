@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
 import { hasInternetConnection } from '../../../app/callApi';
@@ -12,10 +13,11 @@ import { useTimeout } from '../../../app/useTimeout';
 import { getInstallEventWithoutSigning } from '../../../auth/authState';
 import { DefaultButton } from '../../../components/buttons/DefaultButton';
 import { Container } from '../../../components/screen/Container';
-import { MediumText } from '../../../components/text/texts';
+import { MediumText, XLargeText } from '../../../components/text/texts';
 import { spacing } from '../../../components/theme/layout';
 import { Palette } from '../../../components/theme/palette';
 import { restartApp } from '../../../platform/device';
+import type { SocietyGridEntry } from '../../societyState';
 import {
   getIsSingleEventInstalled,
   getNeedsSignIn,
@@ -65,13 +67,17 @@ export function SingleEventStart() {
   }, [navigation]);
   return (
     <Container backgroundColor={Palette.WHITE}>
-      {isMissingNetwork ? (
-        <MissingNetwork />
-      ) : (
-        !!event.id &&
-        featureCalls.renderEventDetails({ event, displayInfo: true, disableGoToEvent: true })
-      )}
+      {isMissingNetwork ? <MissingNetwork /> : !!event.id && <EventInformation event={event} />}
     </Container>
+  );
+}
+
+function EventInformation({ event }: { event: SocietyGridEntry }) {
+  return (
+    <SafeAreaView edges={['top']} style={styles.fill}>
+      <XLargeText text={event.name} role="heading" style={styles.name} />
+      {featureCalls.renderEventDetails({ event, displayInfo: true, disableGoToEvent: true })}
+    </SafeAreaView>
   );
 }
 
@@ -87,6 +93,8 @@ const MissingNetwork = () => (
 );
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  name: { padding: spacing.l },
   centred: {
     flex: 1,
     alignItems: 'center',

@@ -1,11 +1,12 @@
 import { useMemo } from 'react';
-import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { GENERATING_SCREENSHOTS } from '../../../app/constants';
 import { EVENT_ID_TO_SCREENSHOT, IS_SINGLE_EVENT } from '../../../app/properties';
 import { TILE_KIND } from '../../../app/tiles';
 import { useTheme } from '../../../components/theme/ThemeProvider';
 import { device } from '../../../platform/device';
+import { PullToRefresh } from '../../../platform/PullToRefresh';
 import type { SocietyGridEntry } from '../../societyState';
 import { raised } from './raised';
 import { Tile } from './Tile';
@@ -45,7 +46,7 @@ export function SocietyContent(props: SocietyContentProps) {
   return (
     <ScrollView
       contentContainerStyle={{ width, height: layout.height }}
-      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
+      refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={onRefresh} />}
     >
       {layout.boxes.map(({ tile, ...box }, index) => (
         <View key={tile._id ?? index} style={[styles.box, box]}>

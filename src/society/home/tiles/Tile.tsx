@@ -129,13 +129,14 @@ const useStyles = makeStyles(({ colors }) => ({
   picture: { flex: 1, width: '100%' },
   nameOnly: { flex: 1, justifyContent: 'center', padding: spacing.m },
   centred: { textAlign: 'center' },
-  strip: { justifyContent: 'center', paddingHorizontal: spacing.m, paddingVertical: spacing.xs },
+  // Three lines just fit on a phone.
+  strip: { justifyContent: 'center', paddingHorizontal: spacing.m, paddingVertical: 1 },
   whole: { flex: 1 },
   besideMenu: { paddingRight: TOUCH_TARGET - spacing.xs },
   name: {
     fontFamily: FONT_FAMILY_CABIN_MEDIUM,
     fontSize: 16,
-    lineHeight: 17,
+    lineHeight: 19,
     color: colors.multiTileText,
   },
   subtitle: { lineHeight: 14, color: colors.multiTileText },

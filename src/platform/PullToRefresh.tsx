@@ -1,0 +1,2 @@
+/** The `refreshControl` of a list. */
+export { RefreshControl as PullToRefresh } from 'react-native';
