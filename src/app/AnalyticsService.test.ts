@@ -1,4 +1,4 @@
-import { demo, useDemoServer, type SeenRequest } from './testing/demoServer';
+import { demo, runDemoServer, type SeenRequest } from './testing/demoServer';
 
 import { waitFor } from '@testing-library/react-native';
 import { keyValueStore } from '../platform/keyValueStore';
@@ -8,7 +8,7 @@ import { AnalyticsService } from './AnalyticsService';
 import { loggedEvent } from './loggedEvents';
 import { getSamples } from './samples';
 
-useDemoServer();
+runDemoServer();
 
 const sentTo = async (path: string) =>
   (await demo.requests()).filter((request) => request.path === path);

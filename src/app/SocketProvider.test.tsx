@@ -1,4 +1,4 @@
-import { demo, useDemoServer } from './testing/demoServer';
+import { demo, runDemoServer } from './testing/demoServer';
 
 import { act, render, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
@@ -8,7 +8,7 @@ import { signIn } from '../root/testing/signIn';
 import { PRAVIK_SOCKET_URL } from './properties';
 import { SocketProvider } from './SocketProvider';
 
-useDemoServer();
+runDemoServer();
 
 const refreshes = async () =>
   (await demo.requests()).filter(({ path }) => path === '/api/entities/notifications/unread')

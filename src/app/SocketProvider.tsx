@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { getLoggedUserId } from '../auth/authState';
 import { GENERATING_SCREENSHOTS } from './constants';
 import { featureCalls } from './featureCalls';
+import { whenIdle } from './whenIdle';
 
 type Handler = (payload: never) => void;
 
@@ -43,8 +44,9 @@ function useConnection(url: string): LiveSocket | undefined {
       close = () => opened.close();
       setSocket(opened as unknown as LiveSocket);
     };
-    open().catch(() => undefined);
+    const callOff = whenIdle(() => void open().catch(() => undefined));
     return () => {
+      callOff();
       isGone = true;
       close?.();
     };

@@ -1,4 +1,4 @@
-import { demo, useDemoServer } from './testing/demoServer';
+import { demo, runDemoServer } from './testing/demoServer';
 
 import { waitFor } from '@testing-library/react-native';
 import * as Network from 'expo-network';
@@ -9,7 +9,7 @@ import { signIn } from '../root/testing/signIn';
 import { callApi } from './callApi';
 import { HttpError } from './httpClient';
 
-useDemoServer();
+runDemoServer();
 
 let store = createTestStore();
 const { setNetworkState } = Network as unknown as { setNetworkState(state: object): void };

@@ -11,7 +11,7 @@ export type AnalyticsSample = {
 /** Where samples wait for their upload: the society's database, which stands on a higher floor. */
 export type SampleStore = {
   /** The open event's id, else the society's. */
-  getOwnerId(): string;
+  getOwnerId(): Promise<string>;
   save(sample: AnalyticsSample): Promise<void>;
   getAll(): Promise<AnalyticsSample[]>;
   /** Removes every sample of which `test` is true, in one step. */
@@ -36,13 +36,10 @@ export async function saveSample(
   object: string | null = null,
   args: Arguments = {},
 ): Promise<void> {
+  const timestamp = String(Date.now());
   const store = sampleStore();
-  await store.save({
-    timestamp: String(Date.now()),
-    name,
-    object,
-    arguments: JSON.stringify({ ownerId: store.getOwnerId(), ...args }),
-  });
+  const ownerId = await store.getOwnerId();
+  await store.save({ timestamp, name, object, arguments: JSON.stringify({ ownerId, ...args }) });
 }
 
 export const getSamples = () => sampleStore().getAll();

@@ -1,17 +1,9 @@
 import { useEffect, useRef, type DependencyList } from 'react';
 
 import { useTimeout } from './useTimeout';
+import { whenIdle } from './whenIdle';
 
 const LATEST_START = 600;
-
-function whenIdle(task: () => void): () => void {
-  if (typeof requestIdleCallback === 'function') {
-    const scheduled = requestIdleCallback(task);
-    return () => cancelIdleCallback(scheduled);
-  }
-  const scheduled = setTimeout(task, 0);
-  return () => clearTimeout(scheduled);
-}
 
 /**
  * Runs `task` once the screen's opening has come to rest, again whenever a value changes.

@@ -1,4 +1,4 @@
-import { demo, useDemoServer } from '../app/testing/demoServer';
+import { demo, runDemoServer } from '../app/testing/demoServer';
 
 import { waitFor } from '@testing-library/react-native';
 import { mkdtempSync } from 'node:fs';
@@ -37,7 +37,7 @@ const OTHER = '6a11c0a57e00000000000008';
 const STUDIO = '6a11c0a57e00000000000003';
 const CHANGES = '/releases/changes/';
 
-useDemoServer();
+runDemoServer();
 
 const folder = mkdtempSync(path.join(os.tmpdir(), 'events-'));
 process.env.DATABASE_FOLDER = folder;

@@ -1,4 +1,4 @@
-import { demo, useDemoServer } from '../app/testing/demoServer';
+import { demo, runDemoServer } from '../app/testing/demoServer';
 
 import { removeCurrentRelease, storeCurrentRelease } from '../app/storage';
 import { connectFeatures } from '../root/connectFeatures';
@@ -10,7 +10,7 @@ import { getReleaseInformation } from './releaseInformation';
 const EVENT = '6a11c0a57e00000000000002';
 const STUDIO = '6a11c0a57e00000000000003';
 
-useDemoServer();
+runDemoServer();
 
 let store = createTestStore();
 

@@ -1,4 +1,4 @@
-import { demo, useDemoServer } from '../app/testing/demoServer';
+import { demo, runDemoServer } from '../app/testing/demoServer';
 
 import { storeUserToken } from '../app/storage';
 import { actionTypes } from '../auth/authState';
@@ -7,7 +7,7 @@ import { createTestStore } from '../root/testing/createTestStore';
 import { getUserSettings, updateUserSettings } from './userSettingsActions';
 import { GET_USER_SETTINGS } from './userSettingsState';
 
-useDemoServer();
+runDemoServer();
 
 const EVENT = '6a11c0a57e00000000000002';
 

@@ -2,11 +2,10 @@ import { useEffect } from 'react';
 import { LogBox } from 'react-native';
 import { Provider } from 'react-redux';
 
-import { AnalyticsService } from '../app/AnalyticsService';
 import { hasInternetConnection } from '../app/callApi';
-import { setLocale } from '../app/dates';
 import { NetworkManager } from '../app/NetworkManager';
 import { IS_SINGLE_EVENT } from '../app/properties';
+import { whenIdle } from '../app/whenIdle';
 import { ErrorBoundary } from '../components/screen/ErrorBoundary';
 import { device, hideSplash, lockPortrait } from '../platform/device';
 import { NativeRoot } from '../platform/NativeRoot';
@@ -22,9 +21,14 @@ async function start() {
   // Online, a single event's own start hides it once there is something to see.
   if (!IS_SINGLE_EVENT || !(await hasInternetConnection())) await hideSplash();
   LogBox.ignoreAllLogs();
-  setLocale();
-  NetworkManager.start();
-  void AnalyticsService.setup();
+  // None of this is needed to draw the first screen.
+  whenIdle(async () => {
+    const { setLocale } = await import('../app/dates');
+    setLocale();
+    NetworkManager.start();
+    const { AnalyticsService } = await import('../app/AnalyticsService');
+    await AnalyticsService.setup();
+  });
 }
 
 export function MyApp() {

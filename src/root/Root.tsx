@@ -9,8 +9,10 @@ import { SocketProvider } from '../app/SocketProvider';
 import { getUserToken } from '../app/storage';
 import type { AppState } from '../app/store';
 import { useAppState } from '../app/useAppState';
+import { whenIdle } from '../app/whenIdle';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { AppContainer } from '../navigation/AppContainer';
+import { device } from '../platform/device';
 import { DialogHost } from '../platform/dialog';
 import { PagePasswordPrompt } from './PagePasswordPrompt';
 import { Snackbar } from './Snackbar';
@@ -24,9 +26,7 @@ function useStaleTokenRemoval() {
   const check = useEffectEvent(async () => {
     if (!userExists && (await getUserToken())) await featureCalls.removeTokens();
   });
-  useEffect(() => {
-    void check();
-  }, []);
+  useEffect(() => whenIdle(() => void check()), []);
 }
 
 /** Brings the open event's personal data up to date each time the app comes to the front. */
@@ -41,13 +41,19 @@ function useForegroundSync() {
   }, [appState]);
 }
 
+/** Browsers measure later; without these nothing would be drawn until then. */
+const windowMetrics = initialWindowMetrics ?? {
+  frame: { x: 0, y: 0, ...device.window },
+  insets: { top: 0, right: 0, bottom: 0, left: 0 },
+};
+
 /** Everything that needs the restored store. */
 export function Root() {
   const colors = useSelector(getAppColors);
   useStaleTokenRemoval();
   useForegroundSync();
   return (
-    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+    <SafeAreaProvider initialMetrics={windowMetrics}>
       <ThemeProvider colors={colors}>
         <SocketProvider url={PRAVIK_SOCKET_URL}>
           <AppContainer />

@@ -1,6 +1,5 @@
-import moment from 'moment-timezone';
-
 import { REMINDERS } from '../app/constants';
+import { toLocalIso } from '../app/toLocalIso';
 
 /** One persisted key's stored state, of any age. */
 type Stored = Record<string, unknown>;
@@ -14,7 +13,7 @@ function datedInstallations(state: Stored): Stored {
   const society = state.society as Stored | undefined;
   if (!Array.isArray(society?.installedEventIds)) return state;
   const { installedEventIds, ...rest } = society;
-  const installationDate = moment().format();
+  const installationDate = toLocalIso(new Date());
   const installedEvents = (installedEventIds as string[]).map((id) => ({ id, installationDate }));
   return { ...state, society: { ...rest, installedEvents } };
 }

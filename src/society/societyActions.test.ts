@@ -1,4 +1,4 @@
-import { demo, useDemoServer } from '../app/testing/demoServer';
+import { demo, runDemoServer } from '../app/testing/demoServer';
 
 import { REHYDRATE } from 'redux-persist';
 import { actionTypes } from '../auth/authState';
@@ -9,7 +9,7 @@ import { createTestStore } from '../root/testing/createTestStore';
 import { loadSocietyData, readGrid, updateUserEventInstallations } from './societyActions';
 import type { SocietyState } from './societyState';
 
-useDemoServer();
+runDemoServer();
 
 let store = createTestStore();
 const society = (): SocietyState => store.getState().society;

@@ -76,7 +76,7 @@ function start(): Promise<() => void> {
 }
 
 /** Call it once at the top of a test file: the server runs for its tests, and each finds it fresh. */
-export function useDemoServer(): void {
+export function runDemoServer(): void {
   let stop: (() => void) | undefined;
   beforeAll(async () => {
     stop = await start();

@@ -1,4 +1,4 @@
-import { demo, useDemoServer } from '../../app/testing/demoServer';
+import { demo, runDemoServer } from '../../app/testing/demoServer';
 
 import { setFeatureCalls } from '../../app/featureCalls';
 import { setNetworkInfo } from '../../app/networkState';
@@ -20,7 +20,7 @@ import { loadSocietyData } from '../societyActions';
 import type { EventEntry } from './eventEntry';
 import { handleEventInstallation } from './handleEventInstallation';
 
-useDemoServer();
+runDemoServer();
 
 const WORKSHOP = '6a11c0a57e00000000000002';
 const FORUM = '6a11c0a57e00000000000003';

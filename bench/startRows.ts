@@ -1,0 +1,105 @@
+import { execFile } from 'node:child_process';
+import { existsSync, readFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import path from 'node:path';
+import { promisify } from 'node:util';
+
+import { chromium, type Page } from '@playwright/test';
+
+import { startDemo } from '../demo/server.ts';
+import { prepareBuild } from '../scripts/prepareBuild.mjs';
+import { median, type Row } from './rows.ts';
+
+const run = promisify(execFile);
+const root = path.join(import.meta.dirname, '..');
+const cache = path.join(root, 'node_modules/.cache/bench');
+
+const WARM_UP = 4;
+const RUNS = 15;
+
+const TYPES: Record<string, string> = { '.html': 'text/html', '.js': 'text/javascript' };
+
+/** A production build whose pages find the given servers. */
+async function exportApp(name: string, env: Record<string, string>): Promise<string> {
+  const folder = path.join(cache, name);
+  const args = ['export', '--platform', 'web', '--output-dir', folder];
+  const offline = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', NODE_ENV: 'production' };
+  await run('expo', args, { cwd: root, env: { ...process.env, ...offline, ...env } });
+  return folder;
+}
+
+/** Serves a build as a web host does: what has a hash in its name stays in the browser. */
+async function serve(folder: string) {
+  const server = createServer(({ url = '/' }, response) => {
+    const asked = path.join(folder, new URL(url, 'http://localhost').pathname);
+    const file = path.extname(asked) && existsSync(asked) ? asked : path.join(folder, 'index.html');
+    const keeps = /^\/(_expo|assets)\//.test(url) ? 'max-age=31536000, immutable' : 'no-cache';
+    const type = TYPES[path.extname(file)] ?? 'application/octet-stream';
+    response.writeHead(200, { 'content-type': type, 'cache-control': keeps });
+    response.end(readFileSync(file));
+  });
+  await new Promise<void>((resolve) => server.listen(0, resolve));
+  return { url: `http://localhost:${(server.address() as AddressInfo).port}`, server };
+}
+
+/** The servers that the build was made for; while someone tries the app, they run already. */
+async function runSociety() {
+  const config = readFileSync(path.join(root, '.build/config.json'), 'utf8');
+  const { url } = JSON.parse(config).properties.server as { url: string };
+  const demo = await startDemo({ port: Number(new URL(url).port) }).catch(() => undefined);
+  return { url, demo };
+}
+
+async function firstTileOf(url: string): Promise<string> {
+  const grid = await (await fetch(`${url}/api/events/latest/grid`)).json();
+  return grid.find(({ kind }: { kind: string }) => kind === 'event').name;
+}
+
+/** Runs in the page: notes when the frame with the first tile has been drawn. */
+function watchFirstTile(name: string) {
+  new MutationObserver((_, observer) => {
+    if (!document.body?.textContent?.includes(name)) return;
+    observer.disconnect();
+    requestAnimationFrame(() => setTimeout(() => performance.mark('first tile')));
+  }).observe(document, { subtree: true, childList: true });
+}
+
+async function openOnce(page: Page, url: string): Promise<number> {
+  await page.goto('about:blank');
+  await page.goto(url);
+  const drawn = await page.waitForFunction(
+    () => performance.getEntriesByName('first tile')[0]?.startTime,
+  );
+  // The stored state is written after the first frame.
+  await page.waitForTimeout(500);
+  return (await drawn.jsonValue())!;
+}
+
+export async function* measure(): AsyncGenerator<Row | string> {
+  yield 'start in a browser';
+  await prepareBuild({});
+  const society = await runSociety();
+  const tile = await firstTileOf(society.url);
+  // One after the other: they share the bundler's cache.
+  const ours = await serve(await exportApp('ours', {}));
+  const bare = await serve(await exportApp('bare', { APP_ENTRY: 'bench/start/bareApp.tsx' }));
+  const browser = await chromium.launch({ executablePath: process.env.BROWSER_PATH });
+  const sides = [ours.url, `${bare.url}/?demo=${society.url}`].map((url) => ({ url, times: [0] }));
+  const pages = await Promise.all(
+    sides.map(async () => {
+      const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
+      await context.addInitScript(watchFirstTile, tile);
+      return context.newPage();
+    }),
+  );
+  for (let count = 0; count < WARM_UP + RUNS; count++)
+    for (const [index, { url, times }] of sides.entries())
+      times.push(await openOnce(pages[index]!, url));
+  const [own, least] = sides.map(({ times }) => median(times.slice(1 + WARM_UP)));
+  yield { name: 'first tile of the stored grid', ours: own!, bare: least!, bar: 1.5 };
+  await browser.close();
+  ours.server.close();
+  bare.server.close();
+  await society.demo?.close();
+}
