@@ -1,6 +1,7 @@
 import { NavigationWithAnalytics } from '../app/NavigationWithAnalytics';
 import { makeStack } from './makeStack';
 import { ROOT_ROUTES } from './stacks';
+import { useBackSteps } from './useBackSteps';
 
 const RootStack = makeStack(ROOT_ROUTES, {
   headerShown: false,
@@ -10,6 +11,7 @@ const RootStack = makeStack(ROOT_ROUTES, {
 
 /** Every screen of the app. */
 export function AppContainer() {
+  useBackSteps();
   return (
     <NavigationWithAnalytics>
       <RootStack />

@@ -1,29 +1,28 @@
 import { lazy, type ComponentType } from 'react';
 
 import { FullScreen } from '../components/screen/FullScreen';
+import { SocietyHomeContainer } from '../society/home/SocietyHomeContainer';
 import { NotAvailableYetScreen } from './NotAvailableYet';
-import { PlainSocietyScreen } from './PlainSocietyScreen';
 
 // Screens take what they need from their own route; only its name connects the two.
 
 type Screen = ComponentType<any>;
 
 /** A screen whose code is fetched when it is first opened. */
-const later = (load: () => Promise<Screen>): Screen =>
+export const later = (load: () => Promise<Screen>): Screen =>
   lazy(async () => ({ default: await load() }));
 
 /** Every screen of the app by the name of its route, the same in every stack that has the route. */
 const SCREENS: Record<string, Screen> = {
   // The first screen, and two that must be there at once.
-  Society: PlainSocietyScreen,
+  Society: SocietyHomeContainer,
   CommonModal: FullScreen,
   CommonModalInner: FullScreen,
 
-  Event: later(async () => (await import('./event/EventComponent')).EventComponent),
-  EventWithoutIntro: later(
-    async () => (await import('./event/EventComponent')).EventComponentWithoutIntro,
-  ),
   distributor: later(async () => (await import('./router/Distributor')).Distributor),
+  EventList: later(
+    async () => (await import('../society/home/eventList/EventListScreen')).EventListScreen,
+  ),
   WebView: later(async () => (await import('../components/viewers/WebView')).WebView),
 };
 

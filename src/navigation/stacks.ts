@@ -1,5 +1,6 @@
 import { IS_SINGLE_EVENT } from '../app/properties';
 import { makeStack, type StackRoute } from './makeStack';
+import { later } from './screens';
 
 const plain = (...names: string[]): StackRoute[] => names.map((name) => ({ name }));
 
@@ -15,10 +16,17 @@ const PROFILE_PAGES = [
   'ProfileDeleteAccount',
 ];
 
+const eventShells = () => import('./event/EventComponent');
+
 /** The event's own stacks draw the headers. */
-const events = ['Event', 'EventWithoutIntro', 'EventLegacy', 'EventLegacyWithoutIntro'].map(
-  (name): StackRoute => ({ name, options: { headerShown: false } }),
-);
+const events = [
+  { name: 'Event', component: later(async () => (await eventShells()).EventComponent) },
+  {
+    name: 'EventWithoutIntro',
+    component: later(async () => (await eventShells()).EventComponentWithoutIntro),
+  },
+  ...plain('EventLegacy', 'EventLegacyWithoutIntro'),
+].map((route): StackRoute => ({ ...route, options: { headerShown: false } }));
 
 const MainStack = makeStack(
   [

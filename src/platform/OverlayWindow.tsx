@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import { useEffect, useEffectEvent, type ReactNode } from 'react';
 import { Modal } from 'react-native';
+import { onBackKeyOver } from './backKey';
 
 export type OverlayWindowProps = {
   /** Read out when the window opens. */
@@ -11,6 +12,8 @@ export type OverlayWindowProps = {
 
 /** A see-through window above everything, that keeps focus and screen readers inside. */
 export function OverlayWindow({ label, onRequestClose, children }: OverlayWindowProps) {
+  const close = useEffectEvent(onRequestClose);
+  useEffect(() => onBackKeyOver(() => close()), []);
   return (
     <Modal
       transparent

@@ -1,0 +1,120 @@
+import { NativeStackView } from '@react-navigation/native-stack';
+import { Component, useLayoutEffect, useRef, type ComponentProps, type ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { motion } from '../platform/reducedMotion';
+
+type StackProps = ComponentProps<typeof NativeStackView>;
+type Route = StackProps['state']['routes'][number];
+type Scene = { route: Route; descriptor: StackProps['descriptors'][string] };
+
+type Held = {
+  keys: string[];
+  top?: Scene;
+  /** The scene that was in front until now, while the screens move. */
+  last?: Scene;
+  goesBack: boolean;
+};
+
+const DURATION = 220;
+const EASING = 'cubic-bezier(0.2, 0.8, 0.2, 1)';
+
+/**
+ * Moves the new screen in over the last one, and off it on the way back. Screens below stay as they
+ * are, only unseen, so that lists keep their place.
+ */
+export class StackScenes extends Component<StackProps, Held> {
+  override state: Held = { keys: [], goesBack: false };
+  private timer?: ReturnType<typeof setTimeout>;
+
+  static getDerivedStateFromProps({ state, descriptors }: StackProps, held: Held): Partial<Held> {
+    const route = state.routes[state.index]!;
+    const top = { route, descriptor: descriptors[route.key]! };
+    const keys = state.routes.map(({ key }) => key);
+    if (!held.top || held.top.route.key === route.key) return { top, keys };
+    return { top, keys, last: held.top, goesBack: held.keys.includes(route.key) };
+  }
+
+  override componentDidUpdate(_: StackProps, { last }: Held) {
+    if (!this.state.last || this.state.last.route.key === last?.route.key) return;
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => this.setState({ last: undefined }), motion(DURATION));
+  }
+
+  override componentWillUnmount() {
+    clearTimeout(this.timer);
+  }
+
+  private scenes(): Scene[] {
+    const { state, descriptors } = this.props;
+    const { last, goesBack } = this.state;
+    const scenes = state.routes.map((route) => ({ route, descriptor: descriptors[route.key]! }));
+    if (!last || state.routes.some(({ key }) => key === last.route.key)) return scenes;
+    scenes.splice(goesBack ? scenes.length : -1, 0, last);
+    return scenes;
+  }
+
+  override render() {
+    const { top, last, goesBack } = this.state;
+    const topKey = top?.route.key;
+    return this.scenes().map(({ route, descriptor }) => {
+      const isTop = route.key === topKey;
+      const isLast = route.key === last?.route.key;
+      const rises = descriptor.options.presentation === 'fullScreenModal';
+      return (
+        <MovingScene
+          key={route.key}
+          isShown={isTop || isLast}
+          movement={last && isTop && !goesBack ? 'in' : isLast && goesBack ? 'out' : undefined}
+          rises={rises}
+        >
+          <NativeStackView
+            {...this.props}
+            state={{ ...this.props.state, routes: [route], index: 0, preloadedRoutes: [] }}
+            descriptors={{ [route.key]: descriptor }}
+          />
+        </MovingScene>
+      );
+    });
+  }
+}
+
+type MovingSceneProps = {
+  isShown: boolean;
+  movement?: 'in' | 'out';
+  /** From the lower edge instead of the side. */
+  rises: boolean;
+  children: ReactNode;
+};
+
+function MovingScene({ isShown, movement, rises, children }: MovingSceneProps) {
+  const scene = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    if (!movement) return;
+    const away = { opacity: 0, transform: rises ? 'translateY(64px)' : 'translateX(64px)' };
+    const place = { opacity: 1, transform: 'none' };
+    scene.current?.animate(movement === 'in' ? [away, place] : [place, away], {
+      duration: motion(DURATION),
+      easing: EASING,
+      fill: movement === 'out' ? 'forwards' : 'none',
+    });
+  }, [movement, rises]);
+  return (
+    <div
+      ref={scene}
+      style={{
+        ...scenePlace,
+        visibility: isShown ? 'visible' : 'hidden',
+        pointerEvents: movement === 'out' ? 'none' : 'auto',
+      }}
+    >
+      {children}
+    </div>
+  );
+}
+
+const scenePlace = {
+  ...(StyleSheet.absoluteFill as object),
+  display: 'flex',
+  flexDirection: 'column',
+} as const;
