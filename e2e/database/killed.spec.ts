@@ -1,13 +1,13 @@
-import { spawn, type ChildProcess } from 'node:child_process';
-import { once } from 'node:events';
-import { existsSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { spawn } from 'node:child_process';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { createInterface } from 'node:readline';
 
-import { chromium, expect, test } from '@playwright/test';
+import { expect, test } from '@playwright/test';
 
 import { mix } from '../../demo/content/random.ts';
+import { kill, startBrowser, wait } from '../killableBrowser';
 import type { Program } from './page';
 import { nodeProgram, servePage } from './programs';
 import type { State } from './writer';
@@ -20,18 +20,10 @@ const MOMENTS = Array.from({ length: 20 }, (_, index) => mix(SEED, index) % 250)
 // A trace cannot outlive its browser.
 test.use({ trace: 'off' });
 
-const wait = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
-
 /** Whole writes only, and at least what had been confirmed. */
 function check(state: State, saved: number, moment: number): void {
   expect(state.broken, `killed after ${moment} ms`).toEqual([]);
   expect(state.last, `killed after ${moment} ms`).toBeGreaterThanOrEqual(saved);
-}
-
-async function kill(child: ChildProcess): Promise<void> {
-  const ended = once(child, 'exit');
-  process.kill(-child.pid!, 'SIGKILL');
-  await ended;
 }
 
 let folder: string;
@@ -54,24 +46,6 @@ test('in Node, a killed app keeps whole writes and all that was saved', async ()
   }
   expect(saved).toBeGreaterThan(MOMENTS.length);
 });
-
-const FLAGS = ['--headless', '--no-sandbox', '--no-startup-window', '--remote-debugging-port=0'];
-
-/** Chromium on a profile of its own, as a process that can be killed. */
-async function startBrowser(profile: string) {
-  const portFile = path.join(profile, 'DevToolsActivePort');
-  rmSync(portFile, { force: true });
-  const program = process.env.BROWSER_PATH ?? chromium.executablePath();
-  const flags = [...FLAGS, `--user-data-dir=${profile}`];
-  const child = spawn(program, flags, { detached: true, stdio: 'ignore' });
-  let port: string | undefined;
-  while (!port) {
-    await wait(10);
-    if (existsSync(portFile)) [, port] = /^(\d+)\n/.exec(readFileSync(portFile, 'utf8')) ?? [];
-  }
-  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
-  return { child, page: await browser.contexts()[0].newPage() };
-}
 
 test('in Chromium, a killed browser keeps whole writes and all that was saved', async () => {
   const server = await servePage();

@@ -1,0 +1,32 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { createServer } from 'node:net';
+import type { AddressInfo } from 'node:net';
+import path from 'node:path';
+
+async function freePort(): Promise<number> {
+  const server = createServer().listen(0);
+  await once(server, 'listening');
+  const { port } = server.address() as AddressInfo;
+  server.close();
+  return port;
+}
+
+/** The demo society's servers for one test, in a process of their own. */
+export async function startDemo() {
+  const root = path.join(__dirname, '..');
+  const port = await freePort();
+  const node = path.join(root, 'node_modules/.bin/node');
+  const child = spawn(node, ['demo/server.ts', '--port', String(port)], { cwd: root });
+  await once(child.stdout, 'data');
+  const url = `http://localhost:${port}`;
+  return {
+    url,
+    /** Makes a newer release of an event. */
+    async release(event: string): Promise<void> {
+      const body = JSON.stringify({ event });
+      await fetch(`${url}/demo/release`, { method: 'POST', body });
+    },
+    close: () => void child.kill(),
+  };
+}

@@ -1,0 +1,52 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import path from 'node:path';
+
+import { build, type Plugin } from 'esbuild';
+
+/** Expo declares types there that esbuild takes for values. */
+const withoutDeclarations: Plugin = {
+  name: 'withoutDeclarations',
+  setup: ({ onLoad }) =>
+    onLoad({ filter: /ts-declarations.global\.js$/ }, () => ({ contents: '' })),
+};
+
+async function bundle(): Promise<string> {
+  const { outputFiles } = await build({
+    entryPoints: [path.join(__dirname, 'page.ts')],
+    bundle: true,
+    write: false,
+    outdir: '.',
+    format: 'esm',
+    alias: { 'react-native': 'react-native-web' },
+    resolveExtensions: ['.web.tsx', '.web.ts', '.web.js', '.tsx', '.ts', '.mjs', '.js', '.json'],
+    mainFields: ['browser', 'module', 'main'],
+    loader: { '.js': 'jsx', '.png': 'empty', '.woff2': 'empty' },
+    jsx: 'automatic',
+    define: {
+      __DEV__: 'false',
+      global: 'globalThis',
+      'process.env': '{}',
+      'process.env.EXPO_OS': '"web"',
+      'process.env.NODE_ENV': '"production"',
+    },
+    plugins: [withoutDeclarations],
+    logLevel: 'error',
+  });
+  return outputFiles[0].text;
+}
+
+/** A page that offers the app's event data, without its screens, as `program`. */
+export async function servePage(): Promise<{ url: string; close(): void }> {
+  const script = await bundle();
+  const server = createServer(({ url }, response) => {
+    const isScript = url === '/page.js';
+    response.setHeader('content-type', isScript ? 'text/javascript' : 'text/html');
+    response.end(
+      isScript ? script : '<!doctype html><script type="module" src="/page.js"></script>',
+    );
+  });
+  await new Promise<void>((resolve) => server.listen(0, resolve));
+  const { port } = server.address() as AddressInfo;
+  return { url: `http://localhost:${port}/`, close: () => server.close() };
+}

@@ -1,0 +1,9 @@
+import { buildConfig } from '../../src/app/buildConfig';
+
+// Imported first: the app reads its servers' addresses when their modules load.
+
+const demo = new URLSearchParams(location.search).get('demo')!;
+const { app, server } = buildConfig.properties;
+app.pravikUrl = `${demo}/`;
+server.url = demo;
+buildConfig.addresses = { ...buildConfig.addresses, studio: demo };
