@@ -46,6 +46,16 @@ describe('with files', () => {
     expect(sessions.map(({ name }) => name)).toEqual(['third']);
   });
 
+  test('a row of a closed file can still be read', async () => {
+    const database = await openSessions('a');
+    database.create('Session', { id: '1', name: 'first', place: { id: 'hall' } });
+    await database.close();
+    const again = await openSessions('a');
+    const row = again.object('Session', '1')!;
+    await again.close();
+    expect([row.name, row.place]).toEqual(['first', null]);
+  });
+
   test('no id leaves the folder, and a deleted database starts empty', async () => {
     const ids = ['../x', '..', '.', 'a/b', '__proto__', `'"`];
     for (const id of ids) (await openSessions(id)).create('Session', { id, name: id });

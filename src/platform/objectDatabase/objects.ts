@@ -12,7 +12,7 @@ import {
   type StoredRecord,
 } from './record';
 import { Saving } from './saving';
-import type { Schema, Schemas } from './schema';
+import { linksTo, schemaOf, type Schemas } from './schema';
 import type { Storage } from './storedParts';
 import { Table, type Entry } from './table';
 
@@ -28,9 +28,9 @@ export class Objects {
   private readonly live: LiveObjects;
   private readonly listeners: Listeners;
   private readonly saving: Saving;
-  /** Fields that link to one shared object, by its kind. */
-  private readonly links = new Map<string, { kind: string; name: string }[]>();
+  private readonly links = new Map<string, ReturnType<typeof linksTo>>();
   private isWriting = false;
+  private isClosed = false;
 
   constructor(
     private readonly schemas: Schemas,
@@ -45,10 +45,6 @@ export class Objects {
     });
     this.listeners = new Listeners(onFailure);
     this.saving = new Saving(storage, (kind) => this.table(kind), onFailure);
-    for (const [kind, { fields }] of Object.entries(schemas))
-      for (const [name, field] of Object.entries(fields))
-        if ('link' in field && schemas[field.link].key)
-          this.links.set(field.link, [...(this.links.get(field.link) ?? []), { kind, name }]);
   }
 
   object(kind: string, key: string | null): object | null {
@@ -63,7 +59,7 @@ export class Objects {
     order?: readonly string[],
   ): object[] {
     const keyOf = (value: object) => entryOf(value)?.id;
-    const found = matching(this.table(kind), this.schema(kind), where, keyOf);
+    const found = matching(this.table(kind), schemaOf(this.schemas, kind), where, keyOf);
     if (test) return this.tested(kind, found, test, order);
     const sorted = order ? sortBy(found, order) : found;
     return sorted.map((entry) => this.live.of(kind, entry));
@@ -118,21 +114,18 @@ export class Objects {
   saved = () => this.saving.saved();
 
   close(): Promise<void> {
+    this.isClosed = true;
     this.saving.stop();
     return this.storage.close();
-  }
-
-  private schema(kind: string): Schema {
-    if (!Object.hasOwn(this.schemas, kind)) throw new Error(`There is no kind "${kind}"`);
-    return this.schemas[kind];
   }
 
   private table(kind: string): Table {
     const known = this.tables.get(kind);
     if (known) return known;
-    const { key } = this.schema(kind);
+    const { key } = schemaOf(this.schemas, kind);
     const table = new Table(() => {
-      const { entries, loose } = readParts(this.storage.read(kind), key);
+      // A row may still be drawn after the file was closed.
+      const { entries, loose } = readParts(this.isClosed ? [] : this.storage.read(kind), key);
       this.saving.isLoose(kind, loose);
       return entries;
     });
@@ -174,7 +167,9 @@ export class Objects {
 
   /** Links to a removed object, or to all of a kind, stay empty when the key comes back. */
   private emptyLinks(linked: string, key?: string | null): void {
-    for (const { kind, name } of this.links.get(linked) ?? []) {
+    const links = this.links.get(linked) ?? linksTo(this.schemas, linked);
+    this.links.set(linked, links);
+    for (const { kind, name } of links) {
       const table = this.table(kind);
       const entries =
         key === undefined ? [...table.entries.values()] : table.withValue(name, key).slice();
@@ -198,7 +193,8 @@ export class Objects {
   private keyOf(kind: string, value: object): string | null | undefined {
     const entry = kindOf(value) === kind ? entryOf(value) : undefined;
     if (!entry || typeof entry.id === 'number') return undefined;
-    return this.table(kind).entries.get(entry.id) === entry ? entry.id : undefined;
+    const table = this.table(kind);
+    return table.entries.get(entry.id) === table.present(entry) ? entry.id : undefined;
   }
 
   private commit(): void {

@@ -1,4 +1,4 @@
-import type { Field, Schemas } from './schema';
+import { schemaOf, type Field, type Schemas } from './schema';
 
 /** An object as stored: plain JSON without empty fields, links to shared objects as their keys. */
 export type StoredRecord = Record<string, unknown>;
@@ -67,24 +67,14 @@ export class Checker {
   private readonly shapes = new Map<string, Shape>();
 
   constructor(
-    schemas: Schemas,
+    private readonly schemas: Schemas,
     /** The key, when the value is a live object of the kind. */
     private readonly keyOfLive: (kind: string, value: object) => string | null | undefined,
-  ) {
-    for (const [kind, { key, fields }] of Object.entries(schemas)) {
-      const all = Object.entries(fields);
-      const required = all.filter(([, field]) => 'required' in field).map(([name]) => name);
-      const forms = new Map(
-        all.map(([name, field]) => [name, this.form(`${kind}.${name}`, field, schemas)]),
-      );
-      this.shapes.set(kind, { key, required, forms });
-    }
-  }
+  ) {}
 
   /** The change that a record asks for. Those of shared objects inside it become steps before. */
   check(kind: string, given: object, steps: Step[], depth = 0): Change {
-    const shape = this.shapes.get(kind);
-    if (!shape) throw new Error(`There is no kind "${kind}"`);
+    const shape = this.shapes.get(kind) ?? this.shape(kind);
     if (!isRecord(given)) throw new TypeError(`${kind}: a record is needed`);
     const record: StoredRecord = {};
     let emptied: string[] | undefined;
@@ -104,10 +94,20 @@ export class Checker {
     return { kind, key, record, emptied: emptied ?? NONE, missing };
   }
 
-  private form(place: string, field: Field, schemas: Schemas): { form: Form; wanted: string } {
+  private shape(kind: string): Shape {
+    const { key, fields } = schemaOf(this.schemas, kind);
+    const all = Object.entries(fields);
+    const required = all.filter(([, field]) => 'required' in field).map(([name]) => name);
+    const forms = new Map(all.map(([name, field]) => [name, this.form(`${kind}.${name}`, field)]));
+    const shape = { key, required, forms };
+    this.shapes.set(kind, shape);
+    return shape;
+  }
+
+  private form(place: string, field: Field): { form: Form; wanted: string } {
     if ('of' in field) return { form: FORMS[field.of], wanted: field.of };
     const kind = 'link' in field ? field.link : field.list;
-    const inner = schemas[kind].key === undefined ? this.embedded : this.linked;
+    const inner = this.schemas[kind].key === undefined ? this.embedded : this.linked;
     const one: Form = (value, steps, depth) => {
       if (depth > DEEPEST) throw new RangeError(`${place}: linked too deeply`);
       return isRecord(value) ? inner.call(this, kind, value, steps, depth + 1) : undefined;

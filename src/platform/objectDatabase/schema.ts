@@ -19,6 +19,20 @@ export type Schemas = Record<string, Schema>;
 
 export type Kind<S> = keyof S & string;
 
+/** A kind may be named by a server. */
+export function schemaOf(schemas: Schemas, kind: string): Schema {
+  if (!Object.hasOwn(schemas, kind)) throw new Error(`There is no kind "${kind}"`);
+  return schemas[kind];
+}
+
+/** The fields that link to one object of the kind, when its objects are shared. */
+export const linksTo = (schemas: Schemas, linked: string) =>
+  Object.entries(schemas[linked].key ? schemas : {}).flatMap(([kind, { fields }]) =>
+    Object.entries(fields)
+      .filter(([, field]) => 'link' in field && field.link === linked)
+      .map(([name]) => ({ kind, name })),
+  );
+
 interface Values {
   text: string;
   /** 64 bits wide for other readers of the data; here exact up to 2^53. */

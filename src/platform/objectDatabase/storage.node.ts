@@ -1,6 +1,6 @@
 import { mkdirSync, rmSync } from 'node:fs';
 import path from 'node:path';
-import { DatabaseSync } from 'node:sqlite';
+import { DatabaseSync, type StatementSync } from 'node:sqlite';
 
 import { sqliteStorage, type Connection } from './sqliteStorage';
 import { fileName } from './storedParts';
@@ -20,12 +20,17 @@ function open(id: string): DatabaseSync {
   return known;
 }
 
-export function connect(file: DatabaseSync, lasting = false): Connection {
-  const exec = async (sql: string) => file.exec(sql);
+function connect(file: DatabaseSync, lasting = false): Connection {
+  const statements = new Map<string, StatementSync>();
+  const prepared = (sql: string) => {
+    const statement = statements.get(sql) ?? file.prepare(sql);
+    statements.set(sql, statement);
+    return statement;
+  };
   return {
-    execAsync: exec,
-    runAsync: async (sql, values) => file.prepare(sql).run(...values),
-    getAllSync: <T>(sql: string, values: string[]) => file.prepare(sql).all(...values) as T[],
+    execAsync: async (sql) => file.exec(sql),
+    runAsync: async (sql, values) => prepared(sql).run(...values),
+    getAllSync: <T>(sql: string, values: string[]) => prepared(sql).all(...values) as T[],
     async withTransactionAsync(task) {
       file.exec('BEGIN');
       try {
