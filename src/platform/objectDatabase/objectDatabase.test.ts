@@ -42,15 +42,16 @@ describe('with files', () => {
     other.exec('ROLLBACK');
     await again.saved();
     await again.close();
-    const sessions = (await openSessions('a')).objects('Session');
-    expect(sessions.map(({ name }) => name)).toEqual(['third']);
+    const reopened = await openSessions('a');
+    expect(reopened.objects('Session').map(({ name }) => name)).toEqual(['third']);
+    await reopened.close();
   });
 
   test('a row of a closed file can still be read', async () => {
-    const database = await openSessions('a');
+    const database = await openSessions('closed');
     database.create('Session', { id: '1', name: 'first', place: { id: 'hall' } });
     await database.close();
-    const again = await openSessions('a');
+    const again = await openSessions('closed');
     const row = again.object('Session', '1')!;
     await again.close();
     expect([row.name, row.place]).toEqual(['first', null]);
