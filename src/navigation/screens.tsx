@@ -19,6 +19,9 @@ const SCREENS: Record<string, Screen> = {
   CommonModal: FullScreen,
   CommonModalInner: FullScreen,
 
+  AboutThisApp: later(
+    async () => (await import('../society/about/AboutThisAppContainer')).AboutThisAppContainer,
+  ),
   distributor: later(async () => (await import('./router/Distributor')).Distributor),
   EventList: later(
     async () => (await import('../society/home/eventList/EventListScreen')).EventListScreen,

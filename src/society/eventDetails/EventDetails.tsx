@@ -39,8 +39,7 @@ export function EventDetails({ event, color, actions }: EventDetailsProps) {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Palette.WHITE },
   column: { width: '100%', maxWidth: CONTENT_WIDTH + 2 * spacing.l, alignSelf: 'center' },
-  // As high as the progress: the text below stays where it is when an installation starts.
-  actions: { minHeight: 128, padding: spacing.l },
+  actions: { padding: spacing.l },
   info: { margin: spacing.l, marginTop: spacing.s, marginBottom: 60 },
   footer: {
     borderTopWidth: 1,

@@ -13,6 +13,42 @@ const LENGTH = 2 * Math.PI * RADIUS;
 /** About the time between two reports: the line moves on instead of jumping. */
 const STEP_TIME = 300;
 
+/** Follows `value` without jumps, from nothing on. */
+function useMoving(value: number): number {
+  const [moving] = useState(() => new Animated.Value(0));
+  const [shown, setShown] = useState(0);
+  useEffect(() => {
+    const listener = moving.addListener((now) => setShown(now.value));
+    return () => moving.removeListener(listener);
+  }, [moving]);
+  useEffect(() => {
+    const duration = motion(STEP_TIME);
+    const options = { toValue: value, duration, easing: Easing.linear, useNativeDriver: false };
+    const move = Animated.timing(moving, options);
+    move.start();
+    return () => move.stop();
+  }, [moving, value]);
+  return shown;
+}
+
+/** `value` in percent. */
+export function ProgressCircle({ value, color }: { value: number; color: string }) {
+  const shown = useMoving(value);
+  const state = { 'aria-valuemin': 0, 'aria-valuemax': 100, 'aria-valuenow': value };
+  return (
+    <Svg width={SIZE} height={SIZE} role="progressbar" {...state}>
+      <Circle {...ring} stroke={Palette.LIGHTGRAY3} />
+      <Circle
+        {...ring}
+        stroke={color}
+        strokeDasharray={LENGTH}
+        strokeDashoffset={LENGTH * (1 - shown / 100)}
+        transform={`rotate(-90 ${SIZE / 2} ${SIZE / 2})`}
+      />
+    </Svg>
+  );
+}
+
 const ring = {
   cx: SIZE / 2,
   cy: SIZE / 2,
@@ -20,44 +56,3 @@ const ring = {
   strokeWidth: THICKNESS,
   fill: 'none',
 };
-
-const Arc = Animated.createAnimatedComponent(function Arc(props: { color: string; rest: number }) {
-  return (
-    <Circle
-      {...ring}
-      stroke={props.color}
-      strokeDasharray={LENGTH}
-      strokeDashoffset={props.rest}
-      transform={`rotate(-90 ${SIZE / 2} ${SIZE / 2})`}
-    />
-  );
-});
-
-/** `value` in percent. */
-export function ProgressCircle({ value, color }: { value: number; color: string }) {
-  const [shown] = useState(() => new Animated.Value(value));
-  useEffect(() => {
-    const move = Animated.timing(shown, {
-      toValue: value,
-      duration: motion(STEP_TIME),
-      easing: Easing.linear,
-      useNativeDriver: false,
-    });
-    move.start();
-    return () => move.stop();
-  }, [shown, value]);
-  const rest = shown.interpolate({ inputRange: [0, 100], outputRange: [LENGTH, 0] });
-  return (
-    <Svg
-      width={SIZE}
-      height={SIZE}
-      role="progressbar"
-      aria-valuemin={0}
-      aria-valuemax={100}
-      aria-valuenow={value}
-    >
-      <Circle {...ring} stroke={Palette.LIGHTGRAY3} />
-      <Arc color={color} rest={rest} />
-    </Svg>
-  );
-}

@@ -23,15 +23,14 @@ export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolea
   const isShown = useRef(true);
   const hasAcceptedTerms = useRef(false);
 
+  const attempt = (work: AppThunk<Promise<unknown>>) =>
+    dispatch(work).catch((error: unknown) =>
+      ErrorService.showErrorAlert({ error, context: 'Open event' }),
+    );
   const run = async (work: AppThunk<Promise<unknown>>) => {
     setIsBusy(true);
-    try {
-      await dispatch(work);
-    } catch (error) {
-      ErrorService.showErrorAlert({ error, context: 'Open event' });
-    } finally {
-      setIsBusy(false);
-    }
+    await attempt(work);
+    setIsBusy(false);
   };
   const installAsAttendee = () =>
     run(async () => {
@@ -55,7 +54,7 @@ export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolea
       isEventInstalled(getState(), event.id) && getRelease(getState(), event.id).needsUpdate;
     // Someone who left and came back sees how far the installation is.
     if (installer.isRunning(event.id)) dispatch(updateStart());
-    else if (!displayInfo && needsUpdate) void run(installOrOpen(event));
+    else if (!displayInfo && needsUpdate) void attempt(installOrOpen(event));
     dispatch(resetRestrictions());
   });
   useLayoutEffect(() => {
