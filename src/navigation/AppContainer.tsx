@@ -1,6 +1,9 @@
+import { useEffect } from 'react';
+
 import { NavigationWithAnalytics } from '../app/NavigationWithAnalytics';
+import { whenIdle } from '../app/whenIdle';
 import { makeStack } from './makeStack';
-import { ROOT_ROUTES } from './stacks';
+import { loadEventShells, ROOT_ROUTES } from './stacks';
 import { useBackSteps } from './useBackSteps';
 
 const RootStack = makeStack(ROOT_ROUTES, {
@@ -12,6 +15,8 @@ const RootStack = makeStack(ROOT_ROUTES, {
 /** Every screen of the app. */
 export function AppContainer() {
   useBackSteps();
+  // An event is what members open next.
+  useEffect(() => whenIdle(() => void loadEventShells().catch(() => undefined)), []);
   return (
     <NavigationWithAnalytics>
       <RootStack />

@@ -26,6 +26,8 @@ const SCREENS: Record<string, Screen> = {
   EventList: later(
     async () => (await import('../society/home/eventList/EventListScreen')).EventListScreen,
   ),
+  EventNewsFeed: later(async () => (await import('../details/home/EventFeed')).EventFeed),
+  info: later(async () => (await import('../details/home/Info')).Info),
   WebView: later(async () => (await import('../components/viewers/WebView')).WebView),
 };
 

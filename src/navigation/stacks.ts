@@ -16,14 +16,14 @@ const PROFILE_PAGES = [
   'ProfileDeleteAccount',
 ];
 
-const eventShells = () => import('./event/EventComponent');
+export const loadEventShells = () => import('./event/EventComponent');
 
 /** The event's own stacks draw the headers. */
 const events = [
-  { name: 'Event', component: later(async () => (await eventShells()).EventComponent) },
+  { name: 'Event', component: later(async () => (await loadEventShells()).EventComponent) },
   {
     name: 'EventWithoutIntro',
-    component: later(async () => (await eventShells()).EventComponentWithoutIntro),
+    component: later(async () => (await loadEventShells()).EventComponentWithoutIntro),
   },
   ...plain('EventLegacy', 'EventLegacyWithoutIntro'),
 ].map((route): StackRoute => ({ ...route, options: { headerShown: false } }));

@@ -1,0 +1,213 @@
+import { runDemoServer } from '../app/testing/demoServer';
+
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+
+import { NavigationService } from '../app/NavigationService';
+import { connectSampleStore } from '../app/samples';
+import { getAppColors } from '../app/selectors';
+import { store } from '../app/store';
+import { actionTypes } from '../auth/authState';
+import { ThemeProvider } from '../components/theme/ThemeProvider';
+import { DatabaseManager } from '../content/DatabaseManager';
+import { installEventFromRealm } from '../content/eventActions';
+import { getConfiguration } from '../content/eventConfiguration';
+import { updateFinished } from '../content/eventConfigurationState';
+import { removeNewReleaseInterval } from '../content/releasePoller';
+import { dialogQueue } from '../platform/dialogQueue';
+import { connectFeatures } from '../root/connectFeatures';
+import { createTestStore } from '../root/testing/createTestStore';
+import { signIn } from '../root/testing/signIn';
+import { getPasswordAlert } from '../society/accessRestrictionsState';
+import { navigateToScreen } from '../society/links/navigateToScreen';
+import { AppContainer } from './AppContainer';
+import { RoutedPage } from './router/RoutedPage';
+
+runDemoServer();
+
+const event = { id: 'navigation-event', name: 'Congress' };
+
+const page = (name: string, more = {}) => ({
+  id: `${name}-id`,
+  event: event.id,
+  name,
+  kind: 'Page',
+  contentKind: 'carrousel',
+  params: { title: name, items: [] },
+  ...more,
+});
+
+const locked = (name: string, plainAccessPassword: string) =>
+  page(name, { isPasswordProtected: true, plainAccessPassword });
+
+async function createEvent() {
+  await DatabaseManager.setEventId(event.id);
+  const database = await DatabaseManager.getInstance();
+  const navigationIcons = ['news', 'open', 'members', 'locked'].map((name) => ({
+    screen: name,
+    class: 'menu',
+    label: name,
+  }));
+  const pages = [
+    page('home', { contentKind: 'home', params: { navigationIcons } }),
+    page('open'),
+    page('members', { accessRestrictions: '12' }),
+    locked('locked', 'lighthouse'),
+    locked('first', 'harbour'),
+    locked('second', 'pier'),
+  ];
+  database.write(() => pages.forEach((record) => database.create('Page', record)));
+}
+
+/** The pages that have read their data: carousels take a sample when they do. */
+let loaded: string[] = [];
+
+beforeEach(async () => {
+  const appStore = createTestStore();
+  connectFeatures();
+  loaded = [];
+  connectSampleStore({
+    getOwnerId: async () => event.id,
+    save: async ({ name, object, arguments: given }) => {
+      if (name === 'page' && given?.includes('carousel')) loaded.push(object ?? '');
+    },
+    getAll: async () => [],
+    remove: async () => undefined,
+  });
+  await createEvent();
+  await render(
+    <Provider store={appStore}>
+      <ThemeProvider colors={getAppColors(store.getState())}>
+        <AppContainer />
+      </ThemeProvider>
+    </Provider>,
+  );
+  await act(() => store.dispatch(installEventFromRealm({ event })));
+  await screen.findByRole('tab', { name: 'open' });
+});
+
+afterEach(removeNewReleaseInterval);
+
+const press = (name: string) => fireEvent.press(screen.getByRole('tab', { name }));
+
+const openSession = (id: string) =>
+  act(() =>
+    NavigationService.navigate({
+      screenName: 'detail',
+      key: `Timeslot: ${id}`,
+      params: { item: { id, kind: 'Timeslot' } },
+    }),
+  );
+
+/** What lies in the stack in front, from its first screen up. */
+function openScreens(): string[] {
+  let navigator = NavigationService.getState();
+  for (;;) {
+    const inner = navigator?.routes[navigator.index]?.state as typeof navigator;
+    if (!inner) break;
+    navigator = inner;
+  }
+  const nameOf = ({ name, params }: { name: string; params?: object }) =>
+    (params as { item?: { id: string } } | undefined)?.item?.id ?? name;
+  return navigator?.routes.map(nameOf) ?? [];
+}
+
+test('a tab keeps one screen for each session, in the order of the visits', async () => {
+  await press('open');
+  await openSession('A');
+  await openSession('B');
+  await openSession('A');
+  expect(openScreens()).toEqual(['tab1', 'A']);
+  await press('news');
+  expect(openScreens()).toEqual(['tab0']);
+  await press('open');
+  expect(openScreens()).toEqual(['tab1', 'A']);
+  await press('open');
+  await waitFor(() => expect(openScreens()).toEqual(['tab1']));
+});
+
+test('after an update every tab starts again, once', async () => {
+  await press('open');
+  await openSession('A');
+  await press('news');
+  await openSession('B');
+  const config = await getConfiguration(event, true);
+  await act(() => store.dispatch(updateFinished({ config, eventId: event.id, currentRelease: 2 })));
+  await press('open');
+  expect(openScreens()).toEqual(['tab1']);
+  await openSession('A');
+  await press('news');
+  expect(openScreens()).toEqual(['tab0']);
+  await press('open');
+  expect(openScreens()).toEqual(['tab1', 'A']);
+});
+
+const openModal = (children: ReactNode = null) =>
+  act(() =>
+    NavigationService.navigate({
+      stackName: 'CommonModalStack',
+      screenName: 'CommonModal',
+      params: { title: 'Info', children },
+    }),
+  );
+
+test('a page opens where the user is; a tab behind a modal closes it', async () => {
+  await press('open');
+  await openModal();
+  await act(() => navigateToScreen({ screenName: 'open' }));
+  expect(openScreens()).toEqual(['CommonModal', 'distributor']);
+  expect(NavigationService.getCurrentRoute()?.params).toMatchObject({ inModalStack: true });
+  await act(() => NavigationService.navigate({ screenName: 'tab0' }));
+  expect(openScreens()).toEqual(['tab0']);
+});
+
+const alerts = () => {
+  const titles: string[] = [];
+  for (let dialog = dialogQueue.first(); dialog; dialog = dialogQueue.first()) {
+    titles.push(dialog.title ?? '');
+    dialogQueue.remove(dialog.id);
+  }
+  return titles;
+};
+
+const setGroups = (userGroups: { id: number }[]) =>
+  act(() => store.dispatch({ type: actionTypes.SET_USER_DATA, payload: { userGroups } }));
+
+test('a page of a group shows as soon as the user belongs to it, after one alert', async () => {
+  await act(() => signIn());
+  await press('members');
+  expect(await screen.findByText('No access')).toBeVisible();
+  await press('open');
+  await press('members');
+  await setGroups([{ id: 7 }]);
+  expect(loaded).toEqual(['open-id']);
+  await setGroups([{ id: 12 }]);
+  await waitFor(() => expect(loaded).toEqual(['open-id', 'members-id']));
+  expect(alerts()).toEqual(['No access']);
+});
+
+const prompt = () => getPasswordAlert(store.getState());
+const enter = (password: string) => act(() => prompt().onSubmit?.(password));
+
+test('a page with a password reads nothing before it is given', async () => {
+  await press('locked');
+  await waitFor(() => expect(prompt().password).toBe('lighthouse'));
+  await enter('harbour');
+  expect(loaded).toEqual([]);
+  await enter('lighthouse');
+  await waitFor(() => expect(loaded).toEqual(['locked-id']));
+});
+
+test('pages that open together ask for their passwords one after the other', async () => {
+  const pages = ['first', 'second'].map((screenName) => (
+    <RoutedPage key={screenName} screenName={screenName} accessRestrictionVerification />
+  ));
+  await openModal(pages);
+  await waitFor(() => expect(prompt().password).toBe('harbour'));
+  await enter('harbour');
+  await waitFor(() => expect(prompt().password).toBe('pier'));
+  expect(loaded).toEqual(['first-id']);
+  await enter('pier');
+  await waitFor(() => expect(loaded).toEqual(['first-id', 'second-id']));
+});
