@@ -61,6 +61,18 @@ async function addServiceWorker(folder) {
     // Names in these folders carry a hash of their content.
     dontCacheBustURLsMatching: /^(_expo|assets)\//,
     maximumFileSizeToCacheInBytes: 50_000_000,
+    // Installing an event fills this store; pictures that are not in it come from the network.
+    runtimeCaching: [
+      {
+        urlPattern: ({ request }) => request.destination === 'image',
+        handler: 'CacheFirst',
+        options: {
+          cacheName: 'pictures',
+          matchOptions: { ignoreVary: true },
+          plugins: [{ cacheWillUpdate: async () => null }],
+        },
+      },
+    ],
     clientsClaim: true,
     skipWaiting: true,
     inlineWorkboxRuntime: true,

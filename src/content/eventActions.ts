@@ -114,7 +114,7 @@ const install =
     const { event, canSkipDownload } = installation;
     const callbacks = dispatch(callbacksFor(installation));
     const skipDownload = Boolean(canSkipDownload) && !(await hasInternetConnection());
-    if (!isEventInstalled(getState(), event.id)) await addInstallationSample(event);
+    if (!isEventInstalled(getState(), event.id)) void addInstallationSample(event);
     dispatch(updateStart());
     await storeCurrentEvent(JSON.stringify(event));
     Object.assign(installer, callbacks);

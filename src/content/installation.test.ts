@@ -1,6 +1,7 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
 import { waitFor } from '@testing-library/react-native';
+import * as Network from 'expo-network';
 import { mkdtempSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
@@ -83,7 +84,11 @@ beforeEach(async () => {
   }
 });
 
-afterEach(removeNewReleaseInterval);
+afterEach(() => {
+  removeNewReleaseInterval();
+  for (let open = dialogQueue.first(); open; open = dialogQueue.first())
+    dialogQueue.remove(open.id);
+});
 
 type Rule = Parameters<typeof demo.misbehave>[0];
 const DOWNLOAD = 'installation_error';
@@ -231,4 +236,20 @@ test('uninstalls an event so that it can come back whole', async () => {
   expect(Object.values(await read(EVENT)).flat()).toEqual([]);
   await install(EVENT);
   expect(await read(EVENT)).toEqual(before);
+});
+
+test('installs without a network only what came with the app', async () => {
+  const { rev, content } = await readLatest(EVENT);
+  await files.download(`${demo.url}/api/data/releases/changes/${EVENT}/${rev}/0`, 'bundled');
+  const { setNetworkState } = Network as unknown as { setNetworkState(state: object): void };
+  setNetworkState({ isConnected: false, isInternetReachable: false });
+  await install(EVENT);
+  expect(state().errorMessage).toBe('installation_error_internet');
+  const installed: object[] = [];
+  installer.finalize = async (release) => void installed.push(release);
+  await installer.initialize({ event: { id: EVENT }, skipDownload: true, filePath: 'bundled' });
+  await installer.run();
+  setNetworkState({ isConnected: true, isInternetReachable: true });
+  expect(installed).toEqual([{ release: 0, hasStudioReleases: false, skipDownload: true }]);
+  expect(await read(EVENT)).toEqual(content);
 });

@@ -1,3 +1,4 @@
+import { PARENT_ID } from '../app/properties';
 import { storeCurrentEvent } from '../app/storage';
 import { setCarouselVisibility } from '../details/carouselState';
 import { createTestStore } from '../root/testing/createTestStore';
@@ -122,7 +123,9 @@ test('looks objects and pages up by what callers know of them', async () => {
   expect(await getItemsByType('Person', 'none')).toBeNull();
   const ids = await Promise.all(['p2', 'p1', 'menu', 'none', ''].map(getPageData));
   expect(ids.map((page) => page?.id)).toEqual(['p1', 'p1', 'p2', undefined, undefined]);
-  await DatabaseManager.resetEventInstance();
+  // Callers do not wait for it.
+  void DatabaseManager.resetEventInstance();
+  expect(DatabaseManager.getCurrentRealmId()).toBe(PARENT_ID);
   expect(await getObjects('Person')).toEqual([]);
   expect(await getItemByIdWithoutSchema('same')).toBeNull();
   await expect(getItemById('Person', 'same')).rejects.toThrow('Person');

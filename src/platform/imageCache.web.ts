@@ -1,6 +1,9 @@
 import { eachLoaded, type PreloadImages } from './imagePreload';
 
-const load = (url: string) =>
+/** The service worker answers from here, also offline. */
+const PICTURES = 'pictures';
+
+const show = (url: string) =>
   new Promise((resolve, reject) => {
     const image = new Image();
     image.onload = resolve;
@@ -8,6 +11,16 @@ const load = (url: string) =>
     image.src = url;
   });
 
-/** The service worker keeps each picture that passes through it. */
+async function load(url: string): Promise<unknown> {
+  try {
+    const pictures = await caches.open(PICTURES);
+    if (await pictures.match(url, { ignoreVary: true })) return undefined;
+    return await pictures.add(new Request(url, { mode: 'cors', credentials: 'omit' }));
+  } catch {
+    // A server that lets no other site read its pictures: the browser may still keep them.
+    return show(url);
+  }
+}
+
 export const preloadImages: PreloadImages = (urls, onProgress, signal) =>
   eachLoaded(urls, load, onProgress, signal);
