@@ -9,7 +9,7 @@ import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { BusyOverlay } from './BusyOverlay';
 import { Society } from './tiles/Society';
-import { useSearchEndAfterEvent, useSocietyHeader } from './useSocietyHeader';
+import { useBarColor, useSearchEndAfterEvent, useSocietyHeader } from './useSocietyHeader';
 
 const InstalledEvents = lazy(async () => ({
   default: (await import('./InstalledEvents')).InstalledEvents,
@@ -23,12 +23,13 @@ type SocietyScreenProps = { isLoading: boolean; isRefreshing: boolean; onRefresh
 /** The first screen of a society's app: all tiles, the installed events and a search for events. */
 export function SocietyScreen(props: SocietyScreenProps) {
   const { multiBackground } = useTheme().colors;
+  const barColor = useBarColor();
   const [searchText, setSearchText] = useState<string | null>(null);
   const [isBusy, setIsBusy] = useState(false);
   useSocietyHeader(setSearchText);
   useSearchEndAfterEvent(() => setSearchText(null));
   return (
-    <Container backgroundColor={multiBackground}>
+    <Container backgroundColor={multiBackground} navBarColor={barColor}>
       {searchText ? (
         <Suspense fallback={null}>
           <SearchResults text={searchText} />
@@ -44,7 +45,8 @@ export function SocietyScreen(props: SocietyScreenProps) {
 type HomeTabsProps = SocietyScreenProps & { disableAllTiles: (isBusy: boolean) => void };
 
 function HomeTabs(props: HomeTabsProps) {
-  const { multiBackground, multiAppBar } = useTheme().colors;
+  const { multiBackground } = useTheme().colors;
+  const barColor = useBarColor();
   // What a next tap needs is made ready once the tiles stand.
   const [isSettled, setIsSettled] = useState(false);
   useRunAfterInteractions(() => {
@@ -53,8 +55,8 @@ function HomeTabs(props: HomeTabsProps) {
   });
   return (
     <TabView
-      backgroundColor={multiAppBar}
-      selectedColor={getBlackOrWhiteCalculated(multiAppBar)}
+      backgroundColor={barColor}
+      selectedColor={getBlackOrWhiteCalculated(barColor)}
       lazyPreloadDistance={isSettled ? 1 : 0}
       style={[styles.tabs, { backgroundColor: multiBackground }]}
     >

@@ -2,7 +2,8 @@ import { useNavigation, type NavigationProp, type ParamListBase } from '@react-n
 import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 
-import { getCurrentEvent } from '../../app/selectors';
+import { APP_NAME } from '../../app/properties';
+import { getCurrentEvent, getSocietyId } from '../../app/selectors';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/TranslationService';
 import { NotificationIcon } from '../../components/buttons/NotificationIcon';
@@ -12,19 +13,26 @@ import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
 import { useTheme } from '../../components/theme/ThemeProvider';
 
-const getTitle = ({ settings }: AppState) => settings.appName ?? translate('multihomeScreenTitle');
+const getTitle = ({ settings }: AppState) =>
+  settings.appName ?? (settings.parentId ? translate('multihomeScreenTitle') : APP_NAME);
+
+/** Until the society has sent its colours, the app's own one stands for them. */
+export function useBarColor(): string {
+  const { multiAppBar, primary } = useTheme().colors;
+  return useSelector(getSocietyId) || !primary ? multiAppBar : primary;
+}
 
 /** Gets every change of the search text; null and "" end the search. */
 export function useSocietyHeader(onSearchTextChange: (text: string | null) => void): void {
   const title = useSelector(getTitle);
   const { id: openEvent } = useSelector(getCurrentEvent);
-  const { multiAppBar } = useTheme().colors;
-  const tintColor = getBlackOrWhiteCalculated(multiAppBar);
+  const barColor = useBarColor();
+  const tintColor = getBlackOrWhiteCalculated(barColor);
   useNavigationScreenOptions(
     {
       title,
       titleColor: tintColor,
-      headerStyleCustomBgColor: multiAppBar,
+      headerStyleCustomBgColor: barColor,
       headerLeftIcons: [
         {
           id: 'search',
@@ -43,7 +51,7 @@ export function useSocietyHeader(onSearchTextChange: (text: string | null) => vo
       ],
     },
     // The bell takes its colour from the open event.
-    `${title} ${multiAppBar} ${openEvent}`,
+    `${title} ${barColor} ${openEvent}`,
   );
 }
 

@@ -1,5 +1,5 @@
 import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { hasInternetConnection } from '../../app/callApi';
@@ -21,7 +21,11 @@ const getUserExists = ({ auth }: AppState) => Boolean(auth.userData.id || auth.t
 
 function useFirstLoads() {
   const dispatch = useAppDispatch();
+  const hasStarted = useRef(false);
   useRunAfterInteractions(async () => {
+    // A busy start can call twice.
+    if (hasStarted.current) return;
+    hasStarted.current = true;
     const { loadSocietyData } = await import('../societyActions');
     void dispatch(loadSocietyData());
     if (GENERATING_SCREENSHOTS) return;

@@ -1,9 +1,10 @@
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { GENERATING_SCREENSHOTS } from '../../../app/constants';
 import { EVENT_ID_TO_SCREENSHOT, IS_SINGLE_EVENT } from '../../../app/properties';
 import { TILE_KIND } from '../../../app/tiles';
+import { useRunAfterInteractions } from '../../../app/useRunAfterInteractions';
 import { useTheme } from '../../../components/theme/ThemeProvider';
 import { device } from '../../../platform/device';
 import { PullToRefresh } from '../../../platform/PullToRefresh';
@@ -43,12 +44,16 @@ export function SocietyContent(props: SocietyContentProps) {
     [disableAllTiles],
   );
   const screenshotTile = findScreenshotTile(data);
+  // Tiles further down can wait until those in the window stand.
+  const [isSettled, setIsSettled] = useState(false);
+  useRunAfterInteractions(() => setIsSettled(true));
+  const boxes = layout.boxes.filter(({ top }) => isSettled || top < height);
   return (
     <ScrollView
       contentContainerStyle={{ width, height: layout.height }}
       refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={onRefresh} />}
     >
-      {layout.boxes.map(({ tile, ...box }, index) => (
+      {boxes.map(({ tile, ...box }, index) => (
         <View key={tile._id ?? index} style={[styles.box, box]}>
           <Tile
             data={tile}

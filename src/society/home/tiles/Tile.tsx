@@ -7,6 +7,7 @@ import type { AppState } from '../../../app/store';
 import { TILE_KIND } from '../../../app/tiles';
 import { Badge } from '../../../components/buttons/Badge';
 import { Touchable } from '../../../components/buttons/Touchable';
+import { Icon } from '../../../components/icons/Icon';
 import { Image } from '../../../components/images/Image';
 import { LargeText, SmallText } from '../../../components/text/texts';
 import { isDark } from '../../../components/theme/colorMath';
@@ -74,8 +75,14 @@ function Picture({ data, hasName }: PictureProps) {
       />
     );
   }
+  if (hasName) {
+    return uri ? (
+      <View style={[styles.picture, styles.missing]}>
+        <Icon name="calendar-star" type="material-community" size={48} color={Palette.BLACK_22} />
+      </View>
+    ) : null;
+  }
   // The picture would have said what the tile is.
-  if (hasName) return uri ? <View style={styles.picture} /> : null;
   return (
     <View style={styles.nameOnly}>
       <LargeText text={data.name} numberOfLines={3} style={[styles.name, styles.centred]} />
@@ -127,6 +134,11 @@ const useStyles = makeStyles(({ colors }) => ({
   },
   face: { flex: 1 },
   picture: { flex: 1, width: '100%' },
+  missing: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Palette.LIGHTGRAY1,
+  },
   nameOnly: { flex: 1, justifyContent: 'center', padding: spacing.m },
   centred: { textAlign: 'center' },
   // Three lines just fit on a phone.

@@ -1,0 +1,122 @@
+import { expect, test, type Page } from '@playwright/test';
+
+// The web apps of the demo society and of its edition for a single event.
+const APP_URL = process.env.APP_URL;
+const SINGLE_URL = process.env.SINGLE_URL;
+test.skip(!APP_URL, 'APP_URL names no app');
+
+const GRID = '**/api/events/latest/grid';
+
+const open = (page: Page) => page.goto(APP_URL!);
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+const event = (name: string, row: number, col: number) => ({
+  _id: name,
+  id: name,
+  kind: 'event',
+  type: 'event',
+  size: 'medium',
+  name,
+  grid: { pp: { row, col } },
+});
+
+test('tiles stand where the society put them', async ({ page }) => {
+  const tiles = [event('A', 0, 0), event('B', 0, 1), event('C', 1, 1), event('D', 2, 0)];
+  const settings = { kind: 'settings', parentId: 'society', colors: {} };
+  await page.route(GRID, (route) =>
+    route.fulfill({
+      json: [settings, ...tiles],
+      headers: { 'Access-Control-Allow-Origin': '*' },
+    }),
+  );
+  await page.setViewportSize({ width: 360, height: 1000 });
+  await open(page);
+  await expect(button(page, /^A$/)).toBeVisible();
+  const bar = (await page.getByRole('tablist').boundingBox())!;
+  const places = await Promise.all(
+    tiles.map(async ({ name }) => {
+      const { x, y, width, height } = (await button(page, RegExp(`^${name}$`)).boundingBox())!;
+      return [name, x, y - bar.y - bar.height, width, height].map((one) =>
+        typeof one === 'number' ? Math.round(one) : one,
+      );
+    }),
+  );
+  expect(places).toEqual([
+    ['A', 16, 16, 156, 210],
+    ['B', 188, 16, 156, 210],
+    ['C', 188, 242, 156, 210],
+    ['D', 16, 468, 156, 210],
+  ]);
+});
+
+test('a hidden event is found by its key alone', async ({ page }) => {
+  await open(page);
+  await button(page, 'search').tap();
+  const field = page.getByLabel('Search event');
+  await field.fill('board retreat');
+  await expect(page.getByText('No search results...')).toBeVisible();
+  await field.fill('LowTide');
+  await expect(button(page, /Board Retreat/)).toBeVisible();
+  await button(page, 'Cancel').first().tap();
+  await expect(button(page, /Coast & Ocean Congress/)).toBeVisible();
+  await expect(button(page, /Board Retreat/)).toBeHidden();
+});
+
+test('the tiles of the last visit show while the society does not answer', async ({ page }) => {
+  await open(page);
+  await expect(button(page, /Coast & Ocean Congress/)).toBeVisible();
+  // The state is written shortly after it changed.
+  await page.waitForTimeout(500);
+  await page.context().route(GRID, () => undefined);
+  await page.reload();
+  await expect(button(page, /Coast & Ocean Congress/)).toBeVisible();
+  await expect(page.getByLabel('Loading')).toBeVisible();
+});
+
+test('a society that cannot be reached can be tried again', async ({ page }) => {
+  await page.route(GRID, (route) => route.fulfill({ status: 502 }), { times: 1 });
+  await open(page);
+  await button(page, 'Ok').tap();
+  await button(page, 'RELOAD SCREEN').tap();
+  await expect(button(page, /Coast & Ocean Congress/)).toBeVisible();
+});
+
+test('an installed event has a card, and a menu to remove it', async ({ page }) => {
+  await open(page);
+  await button(page, /Tidal Wetlands/).tap();
+  await button(page, 'Install').tap();
+  await expect(page.getByRole('tab', { name: 'Programme' })).toBeVisible({ timeout: 30_000 });
+  await open(page);
+  await page.getByRole('tab', { name: 'Installed Events' }).tap();
+  // The menu carries the event's name alone.
+  await button(page, /^Tidal Wetlands Workshop$/)
+    .last()
+    .tap();
+  await button(page, 'Uninstall').tap();
+  await button(page, 'Uninstall').tap();
+  await expect(page.getByText(/Install an event from the tab/)).toBeVisible();
+});
+
+test('the list of all events is searched and filtered', async ({ page }) => {
+  await open(page);
+  await button(page, 'All events').tap();
+  await expect(page.getByRole('heading', { name: 'PAST EVENTS' })).toBeVisible();
+  await button(page, 'Filter by tag').tap();
+  await button(page, 'workshop').tap();
+  await expect(button(page, /Harbour Master Class/)).toBeVisible();
+  await expect(button(page, /Estuary Days/)).toBeHidden();
+  await page.getByLabel('Search', { exact: true }).fill('WETLANDS');
+  await expect(button(page, /Harbour Master Class/)).toBeHidden();
+  await expect(button(page, /Tidal Wetlands/)).toBeVisible();
+});
+
+test('the app of a single event opens it by itself, also when nobody answers', async ({ page }) => {
+  test.skip(!SINGLE_URL, 'SINGLE_URL names no app');
+  await page.goto(SINGLE_URL!);
+  const programme = page.getByRole('tab', { name: 'Programme' });
+  await expect(programme).toBeVisible({ timeout: 30_000 });
+  await page.waitForTimeout(500);
+  await page.context().route('**/api/events/**', () => undefined);
+  await page.reload();
+  await expect(programme).toBeVisible({ timeout: 10_000 });
+});
