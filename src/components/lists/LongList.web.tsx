@@ -13,15 +13,7 @@ export function LongList<Entry>(props: LongListProps<Entry>) {
   const keys = useMemo(() => entries.map(keyOf), [entries, keyOf]);
   const { scroller, rows, first, last, before, after, update } = useDrawnRows(keys, props);
   return (
-    <ScrollView
-      ref={scroller}
-      onLayout={update}
-      onScroll={(event) => {
-        update();
-        onScroll?.(event);
-      }}
-      scrollEventThrottle={16}
-    >
+    <ScrollView ref={scroller} onLayout={update} onScroll={onScroll} scrollEventThrottle={16}>
       {header}
       <View ref={rows}>
         <View style={{ height: before }} />

@@ -1,5 +1,4 @@
-/** Rows from `first` up to but not including `last`. */
-export type Span = { first: number; last: number };
+import type { Span } from './rowSpan';
 
 /** How high the rows of a list are: as measured, or else about as high as those that were. */
 export class RowHeights {
@@ -15,7 +14,7 @@ export class RowHeights {
     this.heights = keys.map((key) => this.measured.get(key) ?? this.guess);
   }
 
-  measure({ first }: Span, heights: readonly number[]): void {
+  measure(first: number, heights: readonly number[]): void {
     const isFirst = this.measured.size === 0 && heights.length > 0;
     heights.forEach((height, index) => {
       this.heights[first + index] = height;

@@ -4,27 +4,27 @@ import {
   useLayoutEffect,
   useRef,
   useState,
+  useSyncExternalStore,
   type ComponentRef,
 } from 'react';
 import type { ScrollView, View } from 'react-native';
 import type { LongListProps } from './longListTypes';
-import { RowHeights, type Span } from './rowHeights';
+import { RowHeights } from './rowHeights';
+import { covers, DrawnSpan, meet } from './rowSpan';
 
 const FIRST_GUESS = 61;
 
-/** Points drawn beyond the screen where the user is going, and where they come from. */
-const AHEAD = 1200;
-const BEHIND = 400;
-/** With less than this ahead, more rows are drawn. */
-const RESERVE = 800;
+/** Points beyond the screen: where the user is going, and where they come from. */
+const DRAWN = { ahead: 2000, behind: 400 };
+/** With less than this, more rows are drawn. */
+const NEEDED = { ahead: 1600, behind: 200 };
+const VISIBLE = { ahead: 0, behind: 0 };
 
 /** Safari lets the visible rows jump when those above turn out higher than guessed. */
 const holdsRows = () => CSS.supports('overflow-anchor', 'auto');
 
 const elementOf = (view: unknown) => view as HTMLElement;
 const rowsIn = (list: HTMLElement) => [...list.children].slice(1, -1);
-
-const within = ({ first, last }: Span, outer: Span) => first >= outer.first && last <= outer.last;
 
 type Options = Pick<
   LongListProps<never>,
@@ -33,46 +33,46 @@ type Options = Pick<
 
 /** Which rows of a long list in the browser are drawn, and how much room the others take. */
 export function useDrawnRows(keys: readonly string[], options: Options) {
-  const { initialNumToRender = 20, onEndReached, onEndReachedThreshold = 0.7 } = options;
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const rows = useRef<ComponentRef<typeof View>>(null);
   const [heights] = useState(() => new RowHeights(FIRST_GUESS));
+  const [span] = useState(
+    () => new DrawnSpan({ first: 0, last: options.initialNumToRender ?? 20 }),
+  );
   heights.take(keys);
-  const [wanted, setWanted] = useState<Span>({ first: 0, last: initialNumToRender });
-  const last = Math.min(wanted.last, keys.length);
-  const first = Math.min(wanted.first, last);
-
+  const shown = useSyncExternalStore(span.subscribe, span.get, span.get);
+  const last = Math.min(shown.last, keys.length);
+  const first = Math.min(shown.first, last);
+  const tellEnd = useEndReached(keys, options);
   const lastTop = useRef(0);
-  const endReachedWith = useRef<readonly string[]>(null);
   const held = useRef<{ index: number; top: number }>(null);
 
   const update = useCallback(() => {
     const box = elementOf(scroller.current);
     const list = elementOf(rows.current);
-    const drawn = { first, last };
     const places = rowsIn(list).map((row) => row.getBoundingClientRect());
     heights.measure(
-      drawn,
+      first,
       places.map(({ height }) => height),
     );
-
-    const toEnd = box.scrollHeight - box.scrollTop - box.clientHeight;
-    const isNearEnd = keys.length > 0 && toEnd <= onEndReachedThreshold * box.clientHeight;
-    if (isNearEnd && endReachedWith.current !== keys) {
-      endReachedWith.current = keys;
-      onEndReached?.();
-    }
+    tellEnd(box);
 
     const top = box.scrollTop - list.offsetTop;
-    const bottom = top + box.clientHeight;
     const isUp = top < lastTop.current;
     lastTop.current = top;
-    const needed = heights.within(top - (isUp ? RESERVE : 0), bottom + (isUp ? 0 : RESERVE));
-    if (within(needed, drawn)) return;
-    const seen = places.findIndex((place) => place.bottom > box.getBoundingClientRect().top);
+    const around = ({ ahead, behind }: typeof DRAWN) =>
+      heights.within(
+        top - (isUp ? ahead : behind),
+        top + box.clientHeight + (isUp ? behind : ahead),
+      );
+    const drawn = { first, last };
+    if (covers(drawn, around(NEEDED))) return;
+    const seen = places.findIndex(({ bottom }) => bottom > box.getBoundingClientRect().top);
     held.current = seen < 0 ? null : { index: first + seen, top: places[seen].top };
-    setWanted(heights.within(top - (isUp ? AHEAD : BEHIND), bottom + (isUp ? BEHIND : AHEAD)));
-  }, [first, last, keys, heights, onEndReached, onEndReachedThreshold]);
+    // After a jump the user waits for no more than they see.
+    const visible = around(VISIBLE);
+    span.set(meet(drawn, visible) ? around(DRAWN) : visible);
+  }, [first, last, heights, span, tellEnd]);
 
   useLayoutEffect(() => {
     const { index, top } = held.current ?? { index: -1, top: 0 };
@@ -83,13 +83,34 @@ export function useDrawnRows(keys: readonly string[], options: Options) {
     }
   }, [first, last]);
 
-  // Rows may be lower than guessed, and leave room for more.
   useEffect(() => {
+    const box = elementOf(scroller.current);
+    box.addEventListener('scroll', update, { passive: true });
+    // There may be room for more rows.
     const frame = requestAnimationFrame(update);
-    return () => cancelAnimationFrame(frame);
+    return () => {
+      box.removeEventListener('scroll', update);
+      cancelAnimationFrame(frame);
+    };
   }, [update]);
 
   const before = heights.between(0, first);
   const after = heights.between(last, keys.length);
   return { scroller, rows, first, last, before, after, update };
+}
+
+/** Tells once for each set of rows that the user comes near its end. */
+function useEndReached(keys: readonly string[], options: Options) {
+  const { onEndReached, onEndReachedThreshold = 0.7 } = options;
+  const toldOf = useRef<readonly string[]>(null);
+  return useCallback(
+    ({ scrollHeight, scrollTop, clientHeight }: HTMLElement) => {
+      const isNear =
+        scrollHeight - scrollTop - clientHeight <= onEndReachedThreshold * clientHeight;
+      if (!isNear || !keys.length || toldOf.current === keys) return;
+      toldOf.current = keys;
+      onEndReached?.();
+    },
+    [keys, onEndReached, onEndReachedThreshold],
+  );
 }

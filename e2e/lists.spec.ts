@@ -1,0 +1,204 @@
+import { expect, test, type Locator, type Page } from '@playwright/test';
+
+import { eventLines } from '../demo/content/generateEvent.ts';
+
+// The gallery is served by `npm run gallery`.
+const url = process.env.GALLERY_URL;
+test.skip(!url, 'GALLERY_URL names no gallery');
+
+// Pictures taken for a trace would take the time that the list needs.
+test.use({ deviceScaleFactor: 1, trace: 'off' });
+
+// Side by side they would slow each other down.
+test.describe.configure({ mode: 'default' });
+
+const SPEED = 3000;
+const DISTANCE = 30_000;
+/** Room between the texts of two rows; one row is never higher than this. */
+const ONE_ROW = 150;
+
+const example = (page: Page, name: string): Locator =>
+  page.getByRole('heading', { name, exact: true, level: 2 }).locator('..');
+
+/** Leaves the list's scrolling box in `window.box`. */
+async function openProgramme(page: Page, size: 'small' | 'big'): Promise<Locator> {
+  await page.goto(`${url}/?page=lists&event=${size}`);
+  const list = example(page, 'Programme');
+  await expect(list.getByRole('button', { name: 'Save', exact: true }).first()).toBeVisible();
+  await list.evaluate((element) => {
+    const box = [...element.querySelectorAll('*')].find(
+      (inner) => getComputedStyle(inner).overflowY === 'auto',
+    )!;
+    box.scrollIntoView();
+    Object.assign(window, { box });
+  });
+  return list;
+}
+
+const scrollTo = (page: Page, share: number) =>
+  page.evaluate((part) => {
+    const { box } = window as unknown as { box: HTMLElement };
+    box.scrollTop = part * (box.scrollHeight - box.clientHeight);
+  }, share);
+
+/** Height of the highest strip of a picture without anything in it. */
+const highestGap = (page: Page, png: string) =>
+  page.evaluate(async (data) => {
+    const image = new Image();
+    image.src = `data:image/png;base64,${data}`;
+    await image.decode();
+    const { width, height } = image;
+    const canvas = new OffscreenCanvas(width, height).getContext('2d')!;
+    canvas.drawImage(image, 0, 0);
+    const { data: pixels } = canvas.getImageData(0, 0, width, height);
+    let highest = 0;
+    let gap = 0;
+    for (let y = 0; y < height; y++) {
+      const line = pixels.subarray(y * width * 4, (y + 1) * width * 4);
+      gap = line.every((value) => value > 250) ? gap + 1 : 0;
+      highest = Math.max(highest, gap);
+    }
+    return highest;
+  }, png);
+
+async function wheel(page: Page): Promise<void> {
+  const start = Date.now();
+  for (let sent = 0; sent < DISTANCE;) {
+    const due = ((Date.now() - start) / 1000) * SPEED;
+    if (sent < due) {
+      void page.mouse.wheel(0, 100).catch(() => undefined);
+      sent += 100;
+    } else await new Promise((resolve) => setTimeout(resolve, 5));
+  }
+}
+
+test('5,000 sessions scroll without gaps on a slow device, and few of them exist', async ({
+  page,
+  context,
+}) => {
+  test.setTimeout(120_000);
+  const list = await openProgramme(page, 'big');
+  const browser = await context.newCDPSession(page);
+  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  const { x, width } = (await list.boundingBox())!;
+  await page.mouse.move(x + width / 2, 400);
+
+  const pictures: string[] = [];
+  const counts: number[] = [];
+  let isMoving = true;
+  const moving = wheel(page).then(() => {
+    isMoving = false;
+  });
+  const clip = { x, y: 20, width, height: 750, scale: 1 };
+  while (isMoving) {
+    const next = new Promise((resolve) => setTimeout(resolve, 100));
+    pictures.push((await browser.send('Page.captureScreenshot', { clip })).data);
+    counts.push(await list.getByRole('button', { name: 'Save', exact: true }).count());
+    await next;
+  }
+  await moving;
+  const reader = await context.newPage();
+  const gaps: number[] = [];
+  for (const picture of pictures) gaps.push(await highestGap(reader, picture));
+  expect(gaps.length).toBeGreaterThan(5);
+  expect(Math.max(...gaps)).toBeLessThan(ONE_ROW);
+  expect(Math.max(...counts)).toBeLessThan(100);
+});
+
+/** The sessions' titles in the order of the list. */
+function titlesOf(size: 'small' | 'big'): string[] {
+  const lines = [...eventLines({ seed: 1, size, release: 1 })];
+  const sessions = lines.flatMap(({ objectClass, data }) =>
+    objectClass === 'Timeslot' ? [data as { name: string; start: string }] : [],
+  );
+  const keyOf = ({ start, name }: { name: string; start: string }) => `${start}${name}`;
+  return sessions
+    .sort((one, other) => (keyOf(one) < keyOf(other) ? -1 : Number(keyOf(one) > keyOf(other))))
+    .map(({ name }) => name);
+}
+
+/** Titles of the rows that stand in the box now, and the empty room above and below them. */
+const visibleRows = (page: Page) =>
+  page.evaluate(() => {
+    const { box } = window as unknown as { box: HTMLElement };
+    const { top, bottom } = box.getBoundingClientRect();
+    const rows = [...box.querySelectorAll('[aria-label^="Save"]')]
+      .map((button) => button.parentElement!)
+      .map((row) => ({ row, place: row.getBoundingClientRect() }))
+      .filter(({ place }) => place.bottom > top && place.top < bottom);
+    const texts = rows.map(({ row }) =>
+      [...row.querySelectorAll('[dir]')].map((t) => t.textContent),
+    );
+    const [first, last] = [rows[0]?.place.top ?? bottom, rows.at(-1)?.place.bottom ?? bottom];
+    return { texts, empty: Math.max(0, first - top) + Math.max(0, bottom - last) };
+  });
+
+test('the middle and the end of a long list hold the right rows', async ({ page }) => {
+  const titles = titlesOf('big');
+  await openProgramme(page, 'big');
+  for (const share of [0.5, 0.25, 1]) {
+    await scrollTo(page, share);
+    await expect.poll(async () => (await visibleRows(page)).empty).toBe(0);
+    const { texts } = await visibleRows(page);
+    const fits = (start: number) =>
+      texts.every((row, index) => row.includes(titles[start + index]));
+    const start = titles.findIndex((_, index) => fits(index));
+    expect(start / titles.length).toBeCloseTo(share, 1);
+  }
+});
+
+test('a saved session changes its rows in all lists and nothing else', async ({ page }) => {
+  await openProgramme(page, 'small');
+  await page.evaluate(() => {
+    const changed = new Set<string | null>();
+    const tell = (records: MutationRecord[]) =>
+      records.forEach(({ target }) =>
+        changed.add(
+          (target as Element).closest('[aria-label^="Save"]')?.parentElement!.innerText ?? null,
+        ),
+      );
+    const observer = new MutationObserver(tell);
+    observer.observe(document.body, { subtree: true, childList: true, attributes: true });
+    Object.assign(window, { changed });
+  });
+  const saved = page.getByRole('button', { name: 'Saved' });
+  const before = await saved.count();
+  const programme = example(page, 'Programme');
+  await programme.getByRole('button', { name: 'Save', exact: true }).nth(2).click();
+  await expect(saved).not.toHaveCount(before);
+  expect(await saved.count()).toBeGreaterThan(before + 1);
+  const changed = await page.evaluate(() => [
+    ...(window as unknown as { changed: Set<string> }).changed,
+  ]);
+  expect(changed.filter((text) => !text?.includes('Tide watch'))).toEqual([]);
+});
+
+test('rows stay in place where the browser does not hold them', async ({ page }) => {
+  await page.addInitScript(() => {
+    CSS.supports = () => false;
+    document.addEventListener('DOMContentLoaded', () => {
+      document.head.insertAdjacentHTML('beforeend', '<style>* { overflow-anchor: none }</style>');
+    });
+  });
+  await openProgramme(page, 'big');
+  await scrollTo(page, 0.5);
+  await page.waitForTimeout(500);
+  const jumps = await page.evaluate(async () => {
+    const { box } = window as unknown as { box: HTMLElement };
+    const frame = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+    const found: number[] = [];
+    for (let step = 0; step < 30; step++) {
+      const { top } = box.getBoundingClientRect();
+      const row = [...box.querySelectorAll('[aria-label^="Save"]')].find(
+        (button) => button.getBoundingClientRect().top > top,
+      )!;
+      const before = row.getBoundingClientRect().top;
+      box.scrollTop -= 100;
+      await frame();
+      await frame();
+      found.push(Math.abs(row.getBoundingClientRect().top - before - 100));
+    }
+    return found;
+  });
+  expect(Math.max(...jumps)).toBeLessThan(2);
+});
