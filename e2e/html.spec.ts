@@ -10,13 +10,14 @@ const player = '<script>document.write(`Film of ${origin}`)</script>';
 async function openTexts(page: Page) {
   const asked: string[] = [];
   page.on('request', (request) => asked.push(request.url()));
+  // The first requests of a new frame are seen only by their failure.
+  page.on('console', (message) => asked.push(message.location().url));
   await page.route('https://pictures.example/**', (route) =>
     route.fulfill({ contentType: 'image/svg+xml', body: landscape }),
   );
   await page.route('https://player.example/**', (route) =>
     route.fulfill({ contentType: 'text/html', body: player }),
   );
-  await page.route('https://thief.example/**', (route) => route.fulfill({ body: '' }));
   await page.goto(`${url}/?page=html`);
   await expect(page.getByRole('heading', { name: 'Information page' })).toBeVisible();
   return asked;
@@ -42,15 +43,12 @@ test('no hostile text runs, loads or opens anything', async ({ page, context }) 
     await expect(place).toBeVisible();
     for (const frame of await place.locator('iframe').all()) {
       await frame.scrollIntoViewIfNeeded();
-      await frame
-        .contentFrame()
-        .locator('body')
-        .hover({ position: { x: 20, y: 5 }, force: true });
+      const inside = frame.contentFrame();
+      await inside.locator('body').hover({ position: { x: 20, y: 5 }, force: true });
+      for (const link of await inside.getByText(/link$/).all()) await link.click({ force: true });
     }
     for (const text of await place.getByText(/link$|over/).all()) await text.click({ force: true });
   }
-  const links = page.frames().map((frame) => frame.getByText('script link'));
-  for (const link of links) for (const one of await link.all()) await one.click({ force: true });
   await page.waitForTimeout(500);
   expect(asked.filter((request) => request.includes('thief.example'))).toEqual([]);
   expect(opened).toEqual([]);
@@ -91,12 +89,14 @@ for (const [name, title] of [
     await openTexts(page);
     const place = example(page, name);
     const text = title ? await frameIn(place, title) : place;
-    await text
-      .getByText(title === 'Table' ? 'On the map' : 'map', { exact: true })
-      .first()
-      .click();
-    await expect(page.getByText('Opens qz://Map')).toBeVisible();
+    const link = text.getByText(title === 'Table' ? 'On the map' : 'map', { exact: true }).first();
+    // Examples above it may still grow and move it away from the pointer.
+    await expect(async () => {
+      await link.click();
+      await expect(page.getByText('Opens qz://Map')).toBeVisible({ timeout: 1000 });
+    }).toPass();
     await page.getByRole('button', { name: 'OK' }).click();
+    await expect(page.getByRole('dialog')).toHaveCount(0);
     if (title === 'Table') return;
     await text.getByText('the opening lecture').click();
     await expect(page.getByText('Opens qz://object?objectId=AbC')).toBeVisible();

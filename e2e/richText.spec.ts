@@ -1,4 +1,4 @@
-import { expect, test, type FrameLocator, type Page } from '@playwright/test';
+import { expect, test, type FrameLocator, type Locator, type Page } from '@playwright/test';
 import { actions, handleAction } from '../src/components/richText/bridge';
 
 // The gallery is served by `npm run gallery`.
@@ -18,6 +18,13 @@ async function openNote(page: Page): Promise<FrameLocator> {
   return editor;
 }
 
+/** A hand needs a moment between a tap and a key; the editor takes in the tap meanwhile. */
+async function putCursor(page: Page, text: Locator, key: string) {
+  await text.click();
+  await page.waitForTimeout(150);
+  await page.keyboard.press(key);
+}
+
 async function save(page: Page) {
   await page.getByTestId('stored').evaluate((one) => (one.dataset.before = one.textContent!));
   await button(page, 'Save').click();
@@ -33,8 +40,7 @@ test('what is written with keys and buttons comes back and opens again as it was
   page,
 }) => {
   const editor = await openNote(page);
-  await editor.getByText('Ask about').click();
-  await page.keyboard.press('Control+End');
+  await putCursor(page, editor.getByText('Ask about'), 'Control+End');
   await page.keyboard.press('Enter');
   await page.keyboard.type('Bring ');
   await button(page, 'Bold').click();
@@ -60,8 +66,7 @@ test('what is written with keys and buttons comes back and opens again as it was
 
   await button(page, 'Open again').click();
   await expect(editor.getByText('blue')).toBeVisible();
-  await editor.getByText('blue').click();
-  await page.keyboard.press('End');
+  await putCursor(page, editor.getByText('blue'), 'End');
   await page.keyboard.type('x');
   expect(await save(page)).toBe(written!.replace('blue', 'bluex'));
 });
@@ -77,8 +82,7 @@ test('a touched link can be changed, a new one needs a title and an address', as
   const changed = '<p><a href="https://example.org/?a=1&amp;b=2">Hall "B"</a></p>';
   expect(await save(page)).toBe(start + changed);
 
-  await editor.getByText('Ask about').click();
-  await page.keyboard.press('Control+End');
+  await putCursor(page, editor.getByText('Ask about'), 'Control+End');
   await page.keyboard.press('Enter');
   await button(page, 'Link').click();
   await dialog.getByLabel('Title').fill('  ');

@@ -10,7 +10,7 @@ const OPACITY = Platform.OS === 'android' ? 0.99 : 1;
 type Props = {
   html: string;
   rules: string;
-  /** Takes the first height only. */
+  /** Keeps its height when the content grows later. */
   measuredOnce?: boolean;
   title: string;
   onLinkPress: LinkPressHandler;
@@ -51,7 +51,7 @@ export function ContentFrame(props: Props) {
       title={props.title}
       onMessage={(message) => {
         const measured = heightFrom(message);
-        if (measured && (!measuredOnce || !height)) setHeight(measured);
+        if (measured) setHeight(measured);
       }}
       shouldLoad={shouldLoad}
       scrollEnabled={props.scrollEnabled}

@@ -30,11 +30,11 @@ function wantedSize(attribs: Record<string, string>): Wanted {
 /** Most photos; the page moves little when another one arrives. */
 const ASSUMED: Size = { width: 4000, height: 2500 };
 
-function fittingSize(wanted: Wanted, natural: Size, widest: number): Size {
+function fittingSize(wanted: Wanted, natural: Size, widest: number) {
   const page = { width: widest + 32, height: widest };
   const size = scaledSize(wanted, natural, page);
-  const share = Math.min(1, widest / size.width);
-  return { width: size.width * share, height: size.height * share };
+  // The page around the text may be narrower than the widest picture: the height follows.
+  return { width: Math.min(size.width, widest), aspectRatio: size.width / size.height };
 }
 
 const sideOf = (style = ''): ViewStyle['alignSelf'] => {
@@ -60,7 +60,7 @@ export function HandleImage({ node }: ElementProps) {
           source={{ uri }}
           resizeMode="contain"
           alt={alt ?? ''}
-          style={size}
+          style={styles.picture}
           onLoad={({ nativeEvent }) => setNatural(nativeEvent)}
           onError={() => setFailed(true)}
         />
@@ -71,5 +71,6 @@ export function HandleImage({ node }: ElementProps) {
 
 const styles = StyleSheet.create({
   place: { maxWidth: '100%', marginVertical: 4 },
+  picture: { width: '100%', height: '100%' },
   waiting: { backgroundColor: Palette.LIGHTGRAY1, borderRadius: radii.s },
 });

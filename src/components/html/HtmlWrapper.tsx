@@ -16,6 +16,7 @@ import { translate } from '../../app/TranslationService';
 import { device } from '../../platform/device';
 import { ButtonWithLeftIcon, type ButtonWithLeftIconProps } from '../buttons/ButtonWithLeftIcon';
 import { getReadableColor } from '../theme/colors';
+import { CONTENT_WIDTH } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { FONT_FAMILY_SYSTEM } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
@@ -156,9 +157,10 @@ export function HTMLWrapper(props: HtmlProps) {
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
+  // Starts from its own height: `flex: 1` would give neighbouring texts equal parts of the page.
+  fill: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
   inline: { marginTop: 8 },
   preview: { overflow: 'hidden' },
-  readAll: { padding: 16 },
+  readAll: { width: '100%', maxWidth: CONTENT_WIDTH + 32, alignSelf: 'center', padding: 16 },
   fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 75 },
 });

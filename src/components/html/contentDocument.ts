@@ -1,4 +1,5 @@
 import { isTag, type ChildNode } from 'domhandler';
+import { queryValue } from '../../app/linkAddress';
 import { getImageAddress } from '../../content/images';
 import { parseSafely, toHtml } from './sanitize';
 
@@ -10,20 +11,26 @@ const POLICY =
 const FRAME_RIGHTS = 'allow-scripts allow-same-origin allow-forms allow-popups allow-presentation';
 
 // A browser lays out a frame only once it comes near the screen: the observer tells that too.
-const watch = `function watch() {
-  var text = document.getElementById('text');
+const watch = (everyChange: boolean) => `function watch() {
+  var text = document.getElementById('text'), width = 0;
   function post() {
-    window.ReactNativeWebView.postMessage(String(Math.ceil(text.getBoundingClientRect().height)));
+    var box = text.getBoundingClientRect();
+    if (${!everyChange} && box.width === width) return;
+    width = box.width;
+    window.ReactNativeWebView.postMessage(String(Math.ceil(box.height)));
   }
   post();
   if (window.ResizeObserver) new ResizeObserver(post).observe(text);
 }`;
 
-/** When the page begins to tell its height. */
+/** When the page tells its height. */
 const reports = {
-  always: `document.addEventListener('DOMContentLoaded', watch);`,
-  // With its pictures, but a slow network does not keep the text waiting.
-  once: `window.addEventListener('load', watch);
+  always: `${watch(true)}
+  document.addEventListener('DOMContentLoaded', watch);`,
+  // Soon, as pictures may be slow, and again when they are there. What grows later can be scrolled
+  // to; only another width, as of a turned tablet, is measured anew.
+  once: `${watch(false)}
+  window.addEventListener('load', watch);
   document.addEventListener('DOMContentLoaded', function () { setTimeout(watch, 1500); });`,
 };
 
@@ -31,8 +38,7 @@ type DocumentOptions = { rules: string; reports: keyof typeof reports };
 
 /** A whole page around an author's text. `content` must come from `safeContent`. */
 export const contentDocument = (content: string, options: DocumentOptions) => `<!DOCTYPE html>
-<html><head><script>(function () {${watch}
-${reports[options.reports]}})();</script>
+<html><head><script>(function () {${reports[options.reports]}})();</script>
 <meta http-equiv="Content-Security-Policy" content="${POLICY}">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
 <style>html, body { margin: 0; padding: 0 } #text { overflow-x: auto; overflow-y: hidden }
@@ -52,7 +58,7 @@ const WHOLE_LINK = `${INTERNAL}/?link=`;
 /** The link as the author wrote it, from what the page asks for. */
 export function originalLink(url: string): string {
   if (!url.includes(INTERNAL)) return url;
-  if (url.startsWith(WHOLE_LINK)) return decodeURIComponent(url.slice(WHOLE_LINK.length));
+  if (url.startsWith(WHOLE_LINK)) return queryValue(url, 'link');
   return url.replace(INTERNAL, 'qz://').replace(/\/$/, '').replace('/?', '?');
 }
 

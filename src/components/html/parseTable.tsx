@@ -1,7 +1,7 @@
 import type { Element } from 'domhandler';
 import { ScrollView, StyleSheet, View, type TextStyle } from 'react-native';
 import { Palette } from '../theme/palette';
-import { childElements, useHtmlSettings, type ElementProps } from './htmlSettings';
+import { childElements, type ElementProps } from './htmlSettings';
 import { HtmlNodes } from './HtmlNodes';
 import { letterStyles } from './tagStyles';
 
@@ -32,13 +32,11 @@ const NARROWEST_COLUMN = 96;
 
 /** Equal columns, to be moved sideways when they are many. */
 function Table({ node, text }: ElementProps) {
-  const { imagesMaxWidth } = useHtmlSettings();
   const rows = rowsOf(node);
   const columns = Math.max(...rows.map((row) => childElements(row).length));
-  const width = Math.max(imagesMaxWidth, columns * NARROWEST_COLUMN);
   return (
-    <ScrollView horizontal style={styles.table}>
-      <View role="table" style={{ width }}>
+    <ScrollView horizontal style={styles.table} contentContainerStyle={styles.wide}>
+      <View role="table" style={{ flex: 1, minWidth: columns * NARROWEST_COLUMN }}>
         {rows.map((row, index) => (
           <View key={index} role="row" style={styles.row}>
             {row.name === 'tr' ? (
@@ -60,6 +58,7 @@ export const parseTable = (props: ElementProps) => <Table {...props} />;
 
 const styles = StyleSheet.create({
   table: { width: '100%', marginTop: 8, marginBottom: 16 },
+  wide: { minWidth: '100%' },
   row: { flexDirection: 'row', borderBottomWidth: 1, borderColor: Palette.LIGHTGRAY3 },
   cell: { padding: 4, minWidth: 0 },
   head: { backgroundColor: Palette.LIGHTGRAY1 },
