@@ -22,7 +22,9 @@ const nothingLater = () => Promise.resolve();
 
 /** What is read from the app itself must stay until it has been installed. */
 async function removeFiles({ file }: InstallationRun): Promise<void> {
-  if (await retrieveData(SINGLE_EVENT_LOCAL_DATA_INSTALLED)) await files.remove(file);
+  if (!(await retrieveData(SINGLE_EVENT_LOCAL_DATA_INSTALLED))) return;
+  // One that stays only takes room, until the next of its name.
+  await files.remove(file).catch(() => undefined);
 }
 
 const stayingRelease = ({ from, hasStudioReleases }: InstallationRun) => ({
@@ -104,17 +106,20 @@ class Installer implements InstallationCallbacks {
     run.cancel.abort();
     const { error } = this;
     this.error = undefined;
+    if (!isDownloading && !error) return;
+    const cancelled = run.callbacks.onCancel(stayingRelease(run));
     if (error) run.callbacks.resetError();
-    if (isDownloading || error) await run.callbacks.onCancel(stayingRelease(run));
+    await cancelled;
   }
 
   /** Goes on with the step that failed. */
   async retry(): Promise<void> {
     const run = this.next;
-    if (!run) return;
-    run.cancel = new AbortController();
-    this.error = undefined;
-    run.callbacks.resetError();
+    if (run && !this.isRunning(run.eventId)) {
+      run.cancel = new AbortController();
+      this.error = undefined;
+      run.callbacks.resetError();
+    }
     await this.run();
   }
 
@@ -146,7 +151,7 @@ class Installer implements InstallationCallbacks {
     if (run.replaced.signal.aborted) return;
     const { to: release, hasStudioReleases, skipDownload } = run;
     await run.callbacks.finalize({ release, hasStudioReleases, skipDownload });
-    this.next = undefined;
+    if (this.next === run) this.next = undefined;
   }
 
   private async fail(run: InstallationRun, error: unknown): Promise<void> {

@@ -54,6 +54,7 @@ async function install(id: string) {
 
 /** What the retry button does. */
 async function retry(id: string) {
+  timing.download = 30_000;
   const info = await getReleaseInformation({ eventId: id });
   await installer.initialize({ ...info, event: { id } });
   await installer.retry();
@@ -73,7 +74,7 @@ async function readLatest(id: string) {
 }
 
 beforeEach(async () => {
-  Object.assign(timing, { shortestRun: 0, download: 400 });
+  timing.shortestRun = 0;
   store = createTestStore();
   connectFeatures();
   await store.dispatch(loadSocietyData());
@@ -108,7 +109,10 @@ const badAnswers: Record<string, [Omit<Rule, 'path'>, string]> = {
 };
 
 test.each(Object.entries(badAnswers))('survives %s', async (_, [rule, message]) => {
-  const fail = () => demo.misbehave({ path: CHANGES, method: 'GET', times: 1, ...rule });
+  const fail = async () => {
+    if (rule.how === 'stall') timing.download = 400;
+    await demo.misbehave({ path: CHANGES, method: 'GET', times: 1, ...rule });
+  };
   await fail();
   await install(EVENT);
   expect(state().errorMessage).toBe(message);

@@ -36,6 +36,7 @@ function watchdog(expired: () => void, limit: number) {
 const isFile = (status: number) => status >= 200 && status < 300 && status !== 202;
 
 async function downloadData({ url, file, size, cancel, report }: InstallationRun): Promise<void> {
+  if (!url) throw new Error('The release has no address.');
   const transfer = new AbortController();
   const stop = () => transfer.abort();
   const watch = watchdog(stop, timing.download);

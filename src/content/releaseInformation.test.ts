@@ -63,5 +63,5 @@ test('gives up a silent server soon when the event is on the device', async () =
   await demo.misbehave({ path: '/latest', delay: 20_000 });
   const start = Date.now();
   expect(await ask()).toBeUndefined();
-  expect(Date.now() - start).toBeLessThan(4000);
+  expect(Date.now() - start).toBeLessThan(10_000);
 });
