@@ -18,3 +18,9 @@ export function onBackKeyOver(close: () => void): () => void {
 export function setBackSteps(steps: number, goBack: () => void): void {
   void [steps, goBack];
 }
+
+/** Answers false where an app cannot close itself. */
+export function closeApp(): boolean {
+  BackHandler.exitApp();
+  return true;
+}

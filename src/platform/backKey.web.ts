@@ -70,4 +70,6 @@ export function setBackSteps(count: number, back: () => void): void {
   followSoon();
 }
 
+export const closeApp = () => false;
+
 window.addEventListener('popstate', onPopState);

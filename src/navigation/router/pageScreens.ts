@@ -12,6 +12,11 @@ const later = (load: () => Promise<PageScreen>): PageScreen =>
 
 const data = (page: Page) => ({ data: page });
 
+const info: PageType = {
+  screen: later(async () => (await import('../../details/home/Info')).Info),
+  props: ({ params }) => ({ webpageId: params?.webpageId }),
+};
+
 /** What shows a page, by its kind. A kind without a screen shows its title. */
 export const PAGE_SCREENS: Record<string, PageType | undefined> = {
   [SCREEN_TYPE.CAROUSEL]: {
@@ -20,6 +25,12 @@ export const PAGE_SCREENS: Record<string, PageType | undefined> = {
     ),
     props: ({ name }) => ({ screenName: name }),
   },
+  [SCREEN_TYPE.FEED]: {
+    screen: later(async () => (await import('../../details/home/EventFeed')).EventFeed),
+    props: () => ({}),
+  },
+  [SCREEN_TYPE.INFORMATION]: info,
+  [SCREEN_TYPE.WEBPAGE]: info,
 };
 
 export { data };

@@ -28,7 +28,7 @@ export function VersionRow({ label, version, canUpdate, onUpdate }: VersionRowPr
         noBorder
         tintColor={multiAppBar}
         disabled={!canUpdate}
-        disabledBgColor={Palette.BLACK_38}
+        titleStyle={!canUpdate && styles.current}
         title={translate(canUpdate ? 'updateAvailableButtonTitle' : 'uptodateLabel')}
         onPress={onUpdate}
       />
@@ -39,4 +39,5 @@ export function VersionRow({ label, version, canUpdate, onUpdate }: VersionRowPr
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   texts: { flex: 1 },
+  current: { color: Palette.BLACK_54 },
 });

@@ -1,0 +1,46 @@
+import { useIsFocused } from '@react-navigation/native';
+import { memo, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { AnalyticsService } from '../../app/AnalyticsService';
+import { ImageCarousel } from '../../components/images/ImageCarousel';
+import { elevation, radii, spacing } from '../../components/theme/layout';
+import type { Advertisements } from './bannerSettings';
+
+type BannerProps = { settings: Advertisements; firstItem: number };
+
+/** The advertisements above the news. */
+export const Banner = memo(function Banner({ settings, firstItem }: BannerProps) {
+  const { duration, items } = settings;
+  const isFocused = useIsFocused();
+  const carouselProps = useMemo(
+    () => ({
+      defaultIndex: firstItem,
+      onSnapToItem: (index: number) => {
+        const { _id, name } = items[index] ?? {};
+        if (!isFocused || !_id) return;
+        void AnalyticsService.addSample('adsImage', _id, { value: duration }, { imageName: name });
+      },
+    }),
+    [firstItem, items, duration, isFocused],
+  );
+  return (
+    <View style={styles.box}>
+      <ImageCarousel
+        items={items}
+        aspectRatio={4}
+        loop
+        interval={duration}
+        showControls={false}
+        showPagination={false}
+        imageStyle={styles.picture}
+        carouselProps={carouselProps}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  box: { marginBottom: -spacing.s },
+  picture: { borderRadius: radii.s, ...elevation.card },
+});

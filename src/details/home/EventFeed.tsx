@@ -1,0 +1,87 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { useSelector } from 'react-redux';
+
+import { GENERATING_SCREENSHOTS } from '../../app/constants';
+import { featureCalls } from '../../app/featureCalls';
+import { NavigationService } from '../../app/NavigationService';
+import { IS_SINGLE_EVENT } from '../../app/properties';
+import { SCREEN_TYPE } from '../../app/screenTypes';
+import { getConfiguration } from '../../app/selectors';
+import type { AppState } from '../../app/store';
+import { useAppDispatch } from '../../app/useAppDispatch';
+import { ScreenshotButton } from '../../components/screen/ScreenshotButton';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import type { TabBarNavItem } from '../../content/eventConfigurationState';
+import { loadEventNewsFeed } from '../../news/newsActions';
+import { syncEventNewsFeedAndData } from '../../news/syncEventNewsFeedAndData';
+import { closeApp, onBackKey } from '../../platform/backKey';
+import { device, lockPortrait } from '../../platform/device';
+import { Banner } from './Banner';
+import { completeBanner, firstItemOf } from './bannerSettings';
+import { Feed } from './Feed';
+import { useHomeHeader } from './useHomeHeader';
+
+/** From the event's first screen the back key leaves the event. */
+function leaveEvent(): boolean {
+  if (NavigationService.getCurrentRouteName() !== 'tab0') return false;
+  if (IS_SINGLE_EVENT) return closeApp();
+  featureCalls.navigateToSociety();
+  return true;
+}
+
+function usePortrait() {
+  useEffect(() => {
+    if (device.isTablet) return;
+    void lockPortrait();
+    return () => void lockPortrait();
+  }, []);
+}
+
+function openProgramme(tabs: TabBarNavItem[]) {
+  const screenName = SCREEN_TYPE.DAILY_PROGRAMME;
+  const index = tabs.findIndex(({ contentKind }) => contentKind === screenName);
+  if (index >= 0) NavigationService.navigate({ screenName: `tab${index}` });
+  else void featureCalls.navigateToScreen({ screenName, checkForAccessRestriction: false });
+}
+
+/** Where an opened event begins: its news. */
+export function EventFeed() {
+  const feedData = useSelector(({ feed }: AppState) => feed.event);
+  const configuration = useSelector(getConfiguration);
+  const { currentEvent, dateTimeSettings, feedPage, tabBarNav } = configuration;
+  const { contrast } = useTheme().colors;
+  const dispatch = useAppDispatch();
+  const banner = useMemo(() => completeBanner(configuration.banner), [configuration.banner]);
+  const [firstItem] = useState(() => firstItemOf(banner));
+  const messageProps = useMemo(() => ({ readAllTintColor: contrast }), [contrast]);
+  const { id } = currentEvent;
+  useHomeHeader();
+  usePortrait();
+  useEffect(() => onBackKey(leaveEvent), []);
+  useFocusEffect(
+    useCallback(() => {
+      if (id) void dispatch(loadEventNewsFeed(id, false));
+    }, [dispatch, id]),
+  );
+  return (
+    <>
+      <Feed
+        feedData={feedData}
+        onRefresh={() => dispatch(syncEventNewsFeedAndData())}
+        layout={feedPage?.layout ?? undefined}
+        backgroundColor={feedPage?.bgColor ?? undefined}
+        backgroundImage={feedPage?.coverImageId}
+        dayMonthYearDateFormat={dateTimeSettings.dayMonthYearDateFormat}
+        timeFormat={dateTimeSettings.timeFormat}
+        messageProps={messageProps}
+        ListHeaderComponent={
+          banner.items.length ? <Banner settings={banner} firstItem={firstItem} /> : undefined
+        }
+      />
+      {GENERATING_SCREENSHOTS && (
+        <ScreenshotButton testId="dailyProgramButton" onPress={() => openProgramme(tabBarNav)} />
+      )}
+    </>
+  );
+}

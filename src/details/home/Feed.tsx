@@ -1,0 +1,116 @@
+import { useState, type ReactElement } from 'react';
+import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { NavigationService } from '../../app/NavigationService';
+import { translate } from '../../app/TranslationService';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { Container } from '../../components/screen/Container';
+import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import type { Announcement, Feed as FeedData } from '../../news/feedState';
+import { Message, type MessageProps } from '../../news/Message';
+import { PullToRefresh } from '../../platform/PullToRefresh';
+import { CoverComponent, type CoverSource } from './CoverComponent';
+
+type FeedProps = {
+  feedData: Pick<FeedData, 'data' | 'isLoading'>;
+  onRefresh: () => Promise<unknown>;
+  ListHeaderComponent?: ReactElement;
+  /** Further props of every message; they win. */
+  messageProps?: Partial<MessageProps>;
+  /** "regular" leaves the cover in view above the first message. */
+  layout?: string;
+  backgroundColor?: string;
+  backgroundImage?: CoverSource | null;
+  dayMonthYearDateFormat?: string;
+  timeFormat?: string;
+  /** Instead of the two above. */
+  dateTimeFormat?: string;
+  dateLocale?: string;
+};
+
+/** Stands in an empty list. */
+const help = (): Announcement => ({
+  _id: 'no-feed-message',
+  subject: translate('noFeedTitle'),
+  body: translate('noFeedContent'),
+  date: '',
+});
+
+function openMessage(props: MessageProps) {
+  NavigationService.navigate({
+    stackName: 'CommonModalStack',
+    screenName: 'CommonModal',
+    params: {
+      title: translate('notificationFullScreenTitle'),
+      children: <Message {...props} fullScreen />,
+    },
+  });
+}
+
+function FeedMessage(props: MessageProps) {
+  const open = () => openMessage(props);
+  return (
+    <Message
+      submitLabel={translate('announcementsReadMore')}
+      onCardPress={open}
+      onPress={open}
+      onReadAllPress={open}
+      {...props}
+    />
+  );
+}
+
+function Messages(props: FeedProps) {
+  const { feedData, onRefresh, messageProps, layout = 'regular', dateLocale = '' } = props;
+  const { dayMonthYearDateFormat = 'D MMM YYYY', timeFormat = 'HH:mm', dateTimeFormat } = props;
+  const { height } = useWindowDimensions();
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const refresh = async () => {
+    setIsRefreshing(true);
+    await onRefresh().catch(() => undefined);
+    setIsRefreshing(false);
+  };
+  const shared = {
+    timeFormat: dateTimeFormat || `${dayMonthYearDateFormat}, ${timeFormat}`,
+    dateLocale,
+    ...messageProps,
+  };
+  const gaps = {
+    paddingTop: layout === 'regular' ? height / 4.5 : spacing.l,
+    paddingBottom: height / 2.7,
+  };
+  return (
+    <FlatList
+      data={feedData.data.length ? feedData.data : [help()]}
+      keyExtractor={({ _id }) => _id}
+      renderItem={({ item }) => <FeedMessage message={item} {...shared} />}
+      ListHeaderComponent={props.ListHeaderComponent}
+      refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={() => void refresh()} />}
+      contentContainerStyle={[styles.column, gaps]}
+    />
+  );
+}
+
+/** The news of an event or of the society, over their cover. */
+export function Feed(props: FeedProps) {
+  const { feedData, backgroundColor = Palette.WHITE, backgroundImage } = props;
+  return (
+    <Container backgroundColor={backgroundColor}>
+      {!!backgroundImage && <CoverComponent source={backgroundImage} />}
+      <View style={styles.layer}>
+        {feedData.isLoading ? (
+          <ActivityIndicator style={styles.waiting} />
+        ) : (
+          <Messages {...props} />
+        )}
+      </View>
+    </Container>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: StyleSheet.absoluteFill,
+  waiting: { justifyContent: 'flex-start', paddingTop: 100 },
+  column: { width: '100%', maxWidth: CONTENT_WIDTH + 2 * spacing.l, alignSelf: 'center' },
+});

@@ -1,0 +1,71 @@
+import { useRoute, type ParamListBase, type RouteProp } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useSelector } from 'react-redux';
+
+import { featureCalls } from '../../app/featureCalls';
+import { IS_SINGLE_EVENT } from '../../app/properties';
+import { getConfiguration } from '../../app/selectors';
+import { translate } from '../../app/TranslationService';
+import { NotificationIcon } from '../../components/buttons/NotificationIcon';
+import { TooltipButtonView } from '../../components/buttons/TooltipButtonView';
+import type { HeaderIcon } from '../../components/screen/headerOptions';
+import { useNavigationScreenOptions } from '../../components/screen/useNavigationScreenOptions';
+import { getHeaderTintColor } from '../../components/theme/colors';
+import { getPageWithName } from '../../content/pages';
+
+/** The page that configures the event's home. */
+const HOME_PAGE = 'home';
+
+async function readTitle(legacyTitle?: string): Promise<string> {
+  const page = await getPageWithName(HOME_PAGE);
+  return (page?.params && (legacyTitle ?? page.params.title)) || '';
+}
+
+function useTitle(legacyMenu: boolean): string {
+  const { params } = useRoute<RouteProp<ParamListBase>>();
+  const [title, setTitle] = useState('');
+  const read = useEffectEvent(() => {
+    const given = (params as { title?: string } | undefined)?.title;
+    return readTitle(legacyMenu ? (given ?? '') : undefined);
+  });
+  useEffect(() => {
+    read().then(setTitle, () => undefined);
+  }, []);
+  return title;
+}
+
+const wayOut = (): HeaderIcon => ({
+  name: 'view-dashboard-outline',
+  type: 'material-community',
+  accessibilityLabel: translate('multihomeScreenTitle'),
+  onPress: () => featureCalls.navigateToSociety(),
+});
+
+const searchButton = (screenName: string): HeaderIcon => ({
+  name: 'search',
+  component: TooltipButtonView,
+  props: {
+    iconName: 'search',
+    iconColor: getHeaderTintColor(),
+    placement: 'left',
+    tooltipText: '',
+    onPress: () => void featureCalls.navigateToScreen({ screenName }),
+  },
+});
+
+/** Leads back to the society, to the notifications, to a search and to the personal area. */
+export function useHomeHeader(): void {
+  const { currentEvent, feedPage } = useSelector(getConfiguration);
+  const title = useTitle(currentEvent.legacyMenu);
+  const searchPage = feedPage?.searchPage;
+  const bell: HeaderIcon = { name: 'notification-icon', component: NotificationIcon };
+  useNavigationScreenOptions(
+    {
+      title,
+      headerLeftIcons: currentEvent.legacyMenu || IS_SINGLE_EVENT ? [] : [wayOut()],
+      headerRightIcons: searchPage ? [bell, searchButton(searchPage)] : [bell],
+      hasAccountButton: true,
+    },
+    `${title} ${searchPage}`,
+  );
+}

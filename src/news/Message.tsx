@@ -1,0 +1,114 @@
+import moment from 'moment-timezone';
+import { memo, useEffect, useEffectEvent } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { AnalyticsService } from '../app/AnalyticsService';
+import { getMomentLocale } from '../app/dates';
+import { getIsEventLevel } from '../app/selectors';
+import { translate } from '../app/TranslationService';
+import { getVideoDetailsFromUrl } from '../app/videos';
+import { Card } from '../components/cards/Card';
+import { HTMLWrapper as HTML, type HtmlProps } from '../components/html/HtmlWrapper';
+import { Icon } from '../components/icons/Icon';
+import { CONTENT_WIDTH, spacing } from '../components/theme/layout';
+import { Palette } from '../components/theme/palette';
+import { useTheme } from '../components/theme/ThemeProvider';
+import type { Announcement } from './feedState';
+
+export type MessageProps = Pick<
+  HtmlProps,
+  'linksColor' | 'handleOnLinkPress' | 'readAllTintColor'
+> & {
+  message: Announcement;
+  /** The whole text, on a screen of its own. */
+  fullScreen?: boolean;
+  isFullWidth?: boolean;
+  timeFormat?: string;
+  /** While no event is open; an open event brings its own. */
+  dateLocale?: string;
+  onReadAllPress?: () => void;
+  onCardPress?: () => void;
+  /** Of the button below, which shows with `submit`. */
+  onPress?: () => void;
+  submit?: boolean;
+  submitLabel?: string;
+  containerStyle?: StyleProp<ViewStyle>;
+  coverSectionStyle?: StyleProp<ViewStyle>;
+};
+
+/** Tells how often a message is read. */
+function useReadingSample({ _id, event, subject }: Announcement, isRead: boolean) {
+  const take = useEffectEvent(() => {
+    if (!isRead) return;
+    const given = { value: null, ...(event && { ownerId: event }) };
+    void AnalyticsService.addSample('announcement', String(_id), given, {
+      announcementTitle: subject,
+    });
+  });
+  useEffect(() => take(), []);
+}
+
+function dateLine({ message, timeFormat, dateLocale }: MessageProps, isEventLevel: boolean) {
+  const date = moment(message.date);
+  return (isEventLevel ? date : date.locale(getMomentLocale(dateLocale))).format(timeFormat);
+}
+
+function MessageText(props: MessageProps) {
+  const { message, fullScreen, onReadAllPress, linksColor, handleOnLinkPress } = props;
+  return (
+    <HTML
+      html={message.body}
+      previewMode={!fullScreen}
+      readAllLabel={translate('announcementsReadMore')}
+      readAllTintColor={props.readAllTintColor}
+      readAllCustomAction={onReadAllPress}
+      readAllCustomActionOverridesImplementation
+      handleOnLinkPress={handleOnLinkPress}
+      {...(linksColor && { linksColor })}
+    />
+  );
+}
+
+/** A news message: its beginning in a list, or the whole. */
+export const Message = memo(function Message(props: MessageProps) {
+  const { message, fullScreen = false } = props;
+  const { contrast } = useTheme().colors;
+  const isEventLevel = useSelector(getIsEventLevel);
+  useReadingSample(message, fullScreen);
+  const { mediaVideoRaw, mediaVideoEmbed, pinned } = message;
+  const video = mediaVideoRaw ? getVideoDetailsFromUrl(mediaVideoRaw, mediaVideoEmbed) : undefined;
+  return (
+    <Card
+      big
+      title={message.subject}
+      preTitle={dateLine(props, isEventLevel)}
+      TitleIcon={pinned && <Icon name="pin" type="material-community" color={contrast} />}
+      video={video?.source}
+      videoType={video?.type}
+      autoHeight={!video?.source}
+      cover={message.mediaImage}
+      coverResizeMode="contain"
+      coverSectionStyle={[fullScreen && styles.square, props.coverSectionStyle]}
+      descriptionCustomComponent={!!message.body && <MessageText {...props} />}
+      submit={props.submit}
+      submitLabel={props.submitLabel}
+      fullScreen={fullScreen}
+      isFullWidth={props.isFullWidth}
+      onCardPress={props.onCardPress}
+      onPress={props.onPress}
+      containerStyle={[fullScreen ? styles.page : styles.card, props.containerStyle]}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { marginTop: spacing.l, marginHorizontal: spacing.l },
+  page: {
+    width: '100%',
+    maxWidth: CONTENT_WIDTH + 2 * spacing.l,
+    alignSelf: 'center',
+    backgroundColor: Palette.WHITE,
+  },
+  square: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },
+});
