@@ -25,6 +25,8 @@ import { AppContainer } from './AppContainer';
 import { RoutedPage } from './router/RoutedPage';
 
 runDemoServer();
+// The first test also loads the whole app.
+jest.setTimeout(20000);
 
 const event = { id: 'navigation-event', name: 'Congress' };
 
