@@ -4,12 +4,11 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { translate } from '../../app/TranslationService';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { EmptyView, type EmptyViewProps } from '../../components/screen/EmptyView';
-import { useTheme } from '../../components/theme/ThemeProvider';
-import { device } from '../../platform/device';
 import type { SocietyGridEntry } from '../societyState';
 import { raised } from './tiles/raised';
 import { Tile } from './tiles/Tile';
 import { cardLayout, GAP } from './tiles/tileLayout';
+import { useTileWindow } from './tiles/useTileWindow';
 
 type EventsListProps = {
   data?: SocietyGridEntry[];
@@ -21,8 +20,7 @@ type EventsListProps = {
 /** Events as large cards. */
 export function EventsList(props: EventsListProps) {
   const { data = [], noResultsProps, ListHeaderComponent, disableAllTiles } = props;
-  const { width, height } = useTheme().dimensions;
-  const card = cardLayout({ width, height, isTablet: device.isTablet });
+  const card = cardLayout(useTileWindow());
   if (!data.length) return <NoEvents {...noResultsProps} />;
   return (
     <FlatList

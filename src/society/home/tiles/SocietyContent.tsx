@@ -5,13 +5,12 @@ import { GENERATING_SCREENSHOTS } from '../../../app/constants';
 import { EVENT_ID_TO_SCREENSHOT, IS_SINGLE_EVENT } from '../../../app/properties';
 import { TILE_KIND } from '../../../app/tiles';
 import { useRunAfterInteractions } from '../../../app/useRunAfterInteractions';
-import { useTheme } from '../../../components/theme/ThemeProvider';
-import { device } from '../../../platform/device';
 import { PullToRefresh } from '../../../platform/PullToRefresh';
 import type { SocietyGridEntry } from '../../societyState';
 import { raised } from './raised';
 import { Tile } from './Tile';
 import { layOutTiles } from './tileLayout';
+import { useTileWindow } from './useTileWindow';
 
 export type SocietyContentProps = {
   data?: SocietyGridEntry[];
@@ -34,10 +33,10 @@ const NOTHING: SocietyGridEntry[] = [];
 /** The society's tiles, each where its configurator put it for a window of this shape. */
 export function SocietyContent(props: SocietyContentProps) {
   const { data = NOTHING, isRefreshing = false, onRefresh, disableAllTiles } = props;
-  const { width, height } = useTheme().dimensions;
+  const { width, height, isTablet } = useTileWindow();
   const layout = useMemo(
-    () => layOutTiles(data, { width, height, isTablet: device.isTablet }),
-    [data, width, height],
+    () => layOutTiles(data, { width, height, isTablet }),
+    [data, width, height, isTablet],
   );
   const busy = useMemo(
     () => ({ start: () => disableAllTiles?.(true), end: () => disableAllTiles?.(false) }),
@@ -50,7 +49,7 @@ export function SocietyContent(props: SocietyContentProps) {
   const boxes = layout.boxes.filter(({ top }) => isSettled || top < height);
   return (
     <ScrollView
-      contentContainerStyle={{ width, height: layout.height }}
+      contentContainerStyle={[styles.content, { width, height: layout.height }]}
       refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={onRefresh} />}
     >
       {boxes.map(({ tile, ...box }, index) => (
@@ -69,4 +68,7 @@ export function SocietyContent(props: SocietyContentProps) {
   );
 }
 
-const styles = StyleSheet.create({ box: { ...raised, position: 'absolute' } });
+const styles = StyleSheet.create({
+  content: { alignSelf: 'center' },
+  box: { ...raised, position: 'absolute' },
+});

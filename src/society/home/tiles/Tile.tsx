@@ -90,9 +90,13 @@ function Picture({ data, hasName }: PictureProps) {
   );
 }
 
+/** Strips of this height have room for larger letters. */
+const ROOMY = 72;
+
 function Strip({ data, minHeight }: { data: SocietyGridEntry; minHeight: number }) {
   const styles = useStyles();
   const isInstalled = useSelector((state: AppState) => isEventInstalled(state, data.id));
+  const isRoomy = minHeight >= ROOMY;
   return (
     <View
       style={[
@@ -102,9 +106,17 @@ function Strip({ data, minHeight }: { data: SocietyGridEntry; minHeight: number 
         isInstalled && styles.besideMenu,
       ]}
     >
-      <LargeText text={data.name} numberOfLines={2} style={styles.name} />
+      <LargeText
+        text={data.name}
+        numberOfLines={2}
+        style={[styles.name, isRoomy && styles.largeName]}
+      />
       {!!data.subtitle && (
-        <SmallText text={data.subtitle} numberOfLines={1} style={styles.subtitle} />
+        <SmallText
+          text={data.subtitle}
+          numberOfLines={1}
+          style={[styles.subtitle, isRoomy && styles.largeSubtitle]}
+        />
       )}
     </View>
   );
@@ -152,6 +164,8 @@ const useStyles = makeStyles(({ colors }) => ({
     color: colors.multiTileText,
   },
   subtitle: { lineHeight: 14, color: colors.multiTileText },
+  largeName: { fontSize: 19, lineHeight: 24 },
+  largeSubtitle: { fontSize: 14, lineHeight: 18 },
   options: { position: 'absolute', right: spacing.s, bottom: 0, justifyContent: 'center' },
   badge: {
     position: 'absolute',
