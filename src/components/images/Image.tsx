@@ -1,7 +1,6 @@
 import { Image as CachedImage, type ImageProps as CachedImageProps } from 'expo-image';
 import { memo, useState } from 'react';
 import {
-  Image as PlatformImage,
   StyleSheet,
   type DimensionValue,
   type ImageProps as PlatformImageProps,
@@ -10,6 +9,7 @@ import {
 } from 'react-native';
 import { Palette } from '../theme/palette';
 import { drawableSource, type PictureSource } from './imageSource';
+import { PlatformImage } from './PlatformImage';
 
 export type Size = { width: number; height: number };
 export type ImageLoad = { nativeEvent: Size };
