@@ -1,47 +1,15 @@
-import { execFile } from 'node:child_process';
-import { existsSync, readFileSync } from 'node:fs';
-import { createServer } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import { readFileSync } from 'node:fs';
 import path from 'node:path';
-import { promisify } from 'node:util';
 
 import { chromium, type Page } from '@playwright/test';
 
 import { startDemo } from '../demo/server.ts';
 import { prepareBuild } from '../scripts/prepareBuild.mjs';
 import { median, type Row } from './rows.ts';
-
-const run = promisify(execFile);
-const root = path.join(import.meta.dirname, '..');
-const cache = path.join(root, 'node_modules/.cache/bench');
+import { exportApp, root, serve } from './webBuild.ts';
 
 const WARM_UP = 4;
 const RUNS = 15;
-
-const TYPES: Record<string, string> = { '.html': 'text/html', '.js': 'text/javascript' };
-
-/** A production build whose pages find the given servers. */
-async function exportApp(name: string, env: Record<string, string>): Promise<string> {
-  const folder = path.join(cache, name);
-  const args = ['export', '--platform', 'web', '--output-dir', folder];
-  const offline = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', NODE_ENV: 'production' };
-  await run('expo', args, { cwd: root, env: { ...process.env, ...offline, ...env } });
-  return folder;
-}
-
-/** Serves a build as a web host does: what has a hash in its name stays in the browser. */
-async function serve(folder: string) {
-  const server = createServer(({ url = '/' }, response) => {
-    const asked = path.join(folder, new URL(url, 'http://localhost').pathname);
-    const file = path.extname(asked) && existsSync(asked) ? asked : path.join(folder, 'index.html');
-    const keeps = /^\/(_expo|assets)\//.test(url) ? 'max-age=31536000, immutable' : 'no-cache';
-    const type = TYPES[path.extname(file)] ?? 'application/octet-stream';
-    response.writeHead(200, { 'content-type': type, 'cache-control': keeps });
-    response.end(readFileSync(file));
-  });
-  await new Promise<void>((resolve) => server.listen(0, resolve));
-  return { url: `http://localhost:${(server.address() as AddressInfo).port}`, server };
-}
 
 /** The servers that the build was made for; while someone tries the app, they run already. */
 async function runSociety() {
