@@ -30,16 +30,7 @@ const TINTS = [
   '#b08d2e',
   '#5b7f95',
 ];
-const GLYPHS = [
-  'waves',
-  'fish',
-  'anchor',
-  'sail-boat',
-  'sprout',
-  'weather-windy',
-  'map-outline',
-  'flask-outline',
-];
+const GLYPHS = ['waves', 'set-meal', 'anchor', 'sailing', 'spa', 'air', 'map', 'science'];
 const FORMATS = ['Session', 'Keynote', 'Workshop'];
 const LEVELS = ['Main partner', 'Partner', 'Friend'];
 const SPONSORS = 12;
