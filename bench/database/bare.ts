@@ -3,7 +3,7 @@
 import path from 'node:path';
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
 
-import { begin, count, finish, mark, readRelease, repeat, tasks } from './tasks';
+import { begin, count, finish, mark, readRelease, repeat, rounds, tasks } from './tasks';
 
 type Line = { _id: string; objectClass: string; data: Record<string, unknown> };
 
@@ -14,8 +14,8 @@ const COLUMNS: Record<string, string[]> = {
   Programelement: SEARCHED,
 };
 
-const open = () => {
-  const file = new DatabaseSync(path.join(tasks.folder, 'bare.db'));
+const open = (round: number) => {
+  const file = new DatabaseSync(path.join(tasks.folder, `bare${round}`));
   file.exec('PRAGMA journal_mode = WAL');
   return file;
 };
@@ -29,8 +29,8 @@ function createTable(file: DatabaseSync, kind: string): StatementSync {
   return file.prepare(`INSERT INTO ${kind} VALUES(?, ?${', ?'.repeat(columns.length)})`);
 }
 
-function importRelease(text: string): void {
-  const file = open();
+function importRelease(text: string, round: number): void {
+  const file = open(round);
   begin();
   const inserts = new Map<string, StatementSync>();
   file.exec('BEGIN');
@@ -92,9 +92,10 @@ function measureFavourite(file: DatabaseSync): void {
   });
 }
 
-importRelease(readRelease());
+const release = readRelease();
+for (const round of rounds(1)) importRelease(release, round);
 begin();
-const file = open();
+const file = open(0);
 readAll(file);
 mark('open');
 measureQueries(file);

@@ -2,18 +2,19 @@ import { ChangeImport } from '../../src/content/changeImport';
 import { linesOf } from '../../src/content/changeFile';
 import { EVENT_SCHEMAS, type EventDatabase } from '../../src/content/schemas';
 import { containsWords, openDatabase } from '../../src/platform/objectDatabase/objectDatabase';
-import { begin, count, finish, mark, readRelease, repeat, tasks } from './tasks';
+import { begin, count, finish, mark, readRelease, repeat, rounds, tasks } from './tasks';
 
 process.env.DATABASE_FOLDER = tasks.folder;
-const open = () => openDatabase('event', EVENT_SCHEMAS) as Promise<EventDatabase>;
+const open = (round: number) =>
+  openDatabase(`event${round}`, EVENT_SCHEMAS) as Promise<EventDatabase>;
 
 async function* chunks(text: string) {
   const size = 250_000;
   for (let from = 0; from < text.length; from += size) yield text.slice(from, from + size);
 }
 
-async function importRelease(text: string): Promise<void> {
-  const database = await open();
+async function importRelease(text: string, round: number): Promise<void> {
+  const database = await open(round);
   begin();
   const changes = new ChangeImport(database);
   for await (const lines of linesOf(chunks(text))) changes.add(JSON.parse(`[${lines.join()}]`));
@@ -60,16 +61,15 @@ function measureFavourite(database: EventDatabase): void {
   if (!calls) throw new Error('The listener was not called');
 }
 
-await importRelease(readRelease());
+const release = readRelease();
+for (const round of rounds(1)) await importRelease(release, round);
 begin();
-const database = await open();
+const database = await open(0);
 mark('open');
 begin();
 for (const kind of Object.keys(EVENT_SCHEMAS)) database.objects(kind as 'Page');
 mark('firstUse');
 measureQueries(database);
 measureFavourite(database);
-begin();
-await database.saved();
 await database.close();
 finish();

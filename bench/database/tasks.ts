@@ -20,32 +20,37 @@ export const tasks: Tasks = JSON.parse(readFileSync(process.argv[2], 'utf8'));
 
 export const readRelease = () => readFileSync(tasks.file, 'utf8');
 
-const results: Record<string, number> = {};
+const times: Record<string, number[]> = {};
+const found: Record<string, number> = {};
 let start = 0;
 
 export const begin = () => void (start = performance.now());
 
 /** Time since `begin`. */
-export const mark = (name: string) => void (results[name] = performance.now() - start);
+export const mark = (name: string) => void (times[name] ??= []).push(performance.now() - start);
 
-const ROUNDS = 15;
 const LONG_ENOUGH = 150;
 
-/** The median of many calls: one alone is too short to measure. */
+/** Numbers the rounds of the same work: one alone may be too short to measure. */
+export function* rounds(least: number): Generator<number> {
+  const first = performance.now();
+  for (let round = 0; round < least || performance.now() - first < LONG_ENOUGH; round++)
+    yield round;
+}
+
 export function repeat(name: string, work: (round: number) => unknown): void {
-  const times: number[] = [];
-  for (let all = 0; times.length < ROUNDS || all < LONG_ENOUGH; all += times.at(-1)!) {
-    const before = performance.now();
-    work(times.length);
-    times.push(performance.now() - before);
+  for (const round of rounds(15)) {
+    begin();
+    work(round);
+    mark(name);
   }
-  results[name] = median(times);
 }
 
 /** Both sides must have found the same. */
-export const count = (name: string, found: number) => void (results[`${name} found`] = found);
+export const count = (name: string, objects: number) => void (found[`${name} found`] = objects);
 
 export function finish(): void {
-  results.memory = process.resourceUsage().maxRSS / 1024;
-  console.log(JSON.stringify(results));
+  const medians = Object.entries(times).map(([name, all]) => [name, median(all)]);
+  const memory = process.resourceUsage().maxRSS / 1024;
+  console.log(JSON.stringify({ ...Object.fromEntries(medians), ...found, memory }));
 }

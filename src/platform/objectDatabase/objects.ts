@@ -12,7 +12,7 @@ import {
   type StoredRecord,
 } from './record';
 import { Saving } from './saving';
-import { linksTo, schemaOf, type Schemas } from './schema';
+import { linksOf, schemaOf, type FieldOfKind, type Schemas } from './schema';
 import type { Storage } from './storedParts';
 import { Table, type Entry } from './table';
 
@@ -28,7 +28,8 @@ export class Objects {
   private readonly live: LiveObjects;
   private readonly listeners: Listeners;
   private readonly saving: Saving;
-  private readonly links = new Map<string, ReturnType<typeof linksTo>>();
+  /** Made at the first removal. */
+  private links: Map<string, FieldOfKind[]> | undefined;
   private isWriting = false;
   private isClosed = false;
 
@@ -167,9 +168,8 @@ export class Objects {
 
   /** Links to a removed object, or to all of a kind, stay empty when the key comes back. */
   private emptyLinks(linked: string, key?: string | null): void {
-    const links = this.links.get(linked) ?? linksTo(this.schemas, linked);
-    this.links.set(linked, links);
-    for (const { kind, name } of links) {
+    this.links ??= linksOf(this.schemas);
+    for (const { kind, name } of this.links.get(linked) ?? []) {
       const table = this.table(kind);
       const entries =
         key === undefined ? [...table.entries.values()] : table.withValue(name, key).slice();

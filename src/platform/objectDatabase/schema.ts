@@ -25,13 +25,20 @@ export function schemaOf(schemas: Schemas, kind: string): Schema {
   return schemas[kind];
 }
 
-/** The fields that link to one object of the kind, when its objects are shared. */
-export const linksTo = (schemas: Schemas, linked: string) =>
-  Object.entries(schemas[linked].key ? schemas : {}).flatMap(([kind, { fields }]) =>
-    Object.entries(fields)
-      .filter(([, field]) => 'link' in field && field.link === linked)
-      .map(([name]) => ({ kind, name })),
-  );
+export interface FieldOfKind {
+  kind: string;
+  name: string;
+}
+
+/** The fields that link to one shared object, by its kind. */
+export function linksOf(schemas: Schemas): Map<string, FieldOfKind[]> {
+  const links = new Map<string, FieldOfKind[]>();
+  for (const [kind, { fields }] of Object.entries(schemas))
+    for (const [name, field] of Object.entries(fields))
+      if ('link' in field && schemas[field.link].key)
+        links.set(field.link, [...(links.get(field.link) ?? []), { kind, name }]);
+  return links;
+}
 
 interface Values {
   text: string;
