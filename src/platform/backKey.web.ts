@@ -8,40 +8,44 @@ const listeners: BackListener[] = [];
 let steps = 0;
 let panels = 0;
 let goBack: () => void = () => undefined;
+/** The entry where the browser stands. */
+let position = 0;
 /** Browsers move through their history later than they are told to. */
 let isMoving = false;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-const position = () => (history.state as Entry)?.step ?? 0;
+/** A press that changed nothing in the app needs its entry again. */
+const PRESS_DELAY = 1000;
 
-function move(by: number) {
-  isMoving = true;
-  history.go(by);
-}
+const readPosition = () => (history.state as Entry)?.step ?? 0;
 
 function follow() {
   if (isMoving) return;
-  const at = position();
   const wanted = steps + panels;
-  for (let step = at + 1; step <= wanted; step++) history.pushState({ step }, '');
-  if (wanted < at) move(wanted - at);
+  while (position < wanted) history.pushState({ step: ++position }, '');
+  if (position === wanted) return;
+  isMoving = true;
+  history.go(wanted - position);
 }
 
 /** Several changes of the same moment make one. */
-function followSoon() {
+function followIn(delay: number) {
   clearTimeout(timer);
-  timer = setTimeout(follow, 0);
-}
-
-function takeStep() {
-  if (!listeners.some((listener) => listener())) goBack();
+  timer = setTimeout(follow, delay);
 }
 
 function onPopState() {
-  const pressed = isMoving ? 0 : steps + panels - position();
-  isMoving = false;
-  for (let press = 0; press < pressed; press++) takeStep();
-  followSoon();
+  const before = position;
+  position = readPosition();
+  if (isMoving) {
+    isMoving = false;
+    followIn(0);
+    return;
+  }
+  followIn(PRESS_DELAY);
+  for (let press = position; press < before; press++) {
+    if (!listeners.some((listener) => listener())) goBack();
+  }
 }
 
 export function onBackKey(listener: BackListener): () => void {
@@ -56,20 +60,23 @@ export function onBackKeyOver(close: () => void): () => void {
     return true;
   });
   panels += 1;
-  followSoon();
+  followIn(0);
   return () => {
     forget();
     panels -= 1;
-    followSoon();
+    followIn(0);
   };
 }
 
 export function setBackSteps(count: number, back: () => void): void {
   steps = count;
   goBack = back;
-  followSoon();
+  followIn(0);
 }
 
+/** Pages cannot close themselves. */
 export const closeApp = () => false;
 
+// After a reload the app starts on its first screen, whatever the browser remembers.
+position = readPosition();
 window.addEventListener('popstate', onPopState);
