@@ -30,6 +30,10 @@ export const PAGE_SCREENS: Record<string, PageType | undefined> = {
     props: () => ({}),
   },
   [SCREEN_TYPE.INFORMATION]: info,
+  [SCREEN_TYPE.LIST]: {
+    screen: later(async () => (await import('../../pages/list/List')).List),
+    props: data,
+  },
   [SCREEN_TYPE.WEBPAGE]: info,
 };
 

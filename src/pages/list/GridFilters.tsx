@@ -1,0 +1,54 @@
+import { useEffect, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+
+import { translate } from '../../app/TranslationService';
+import { SearchBar } from '../../components/inputs/SearchBar';
+import { elevation, radii, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import { motion } from '../../platform/reducedMotion';
+
+type GridFiltersProps = {
+  handleSearch: (text: string) => void;
+  hasSearch?: boolean;
+  onSubmitSearch: (text: string) => void;
+};
+
+const NARROW = 100;
+
+/** Above a grid of cards: its search field, which opens when it is first shown. */
+export function GridFilters({ handleSearch, hasSearch = true, onSubmitSearch }: GridFiltersProps) {
+  const { width } = useTheme().dimensions;
+  const [opened] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const opening = { toValue: 1, duration: motion(200), useNativeDriver: false };
+    Animated.timing(opened, opening).start();
+  }, [opened]);
+  const outputRange = [NARROW, width - 2 * spacing.l];
+  return (
+    <View style={styles.row}>
+      {hasSearch && (
+        <Animated.View style={{ width: opened.interpolate({ inputRange: [0, 1], outputRange }) }}>
+          <SearchBar
+            searchIconPosition="left"
+            placeholder={translate('listSearchCommonPlaceholder')}
+            onChangeText={handleSearch}
+            onSubmitSearch={onSubmitSearch}
+            containerStyle={styles.field}
+          />
+        </Animated.View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { padding: spacing.l },
+  field: {
+    minHeight: 50,
+    paddingHorizontal: spacing.m,
+    borderRadius: radii.s,
+    backgroundColor: Palette.WHITE,
+    ...elevation.card,
+  },
+});

@@ -1,0 +1,60 @@
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { translate } from '../../app/TranslationService';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { ImageAssets } from '../../components/images/ImageAssets';
+import { GeneralList } from '../../components/lists/GeneralList';
+import { Container } from '../../components/screen/Container';
+import { EmptyView } from '../../components/screen/EmptyView';
+import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import type { Page } from '../../content/schemas';
+import { ListHeader } from './ListHeader';
+import { useListPage } from './useListPage';
+
+/** Groups of initials and days are closed at first: they would hide what was found. */
+const groupingWhile = (searchText: string, groupBy?: string | null) =>
+  searchText && groupBy !== 'classifier' ? null : groupBy;
+
+/** A page of content objects, as rows or as cards. */
+export const List = memo(function List({ data }: { data: Page }) {
+  const params: Partial<NonNullable<Page['params']>> = data.params ?? {};
+  const { filter, layout, hasSearch } = params;
+  const { items, isLoaded, isPaging, showMore, searchText, type, submit } = useListPage(params);
+  const foundNothing = isLoaded && !!hasSearch && !items.length;
+  return (
+    <Container backgroundColor={Palette.WHITE}>
+      <GeneralList
+        items={items}
+        layout={layout}
+        groupBy={groupingWhile(searchText, filter?.groupBy)}
+        groupListByClassifierTypeId={filter?.groupListByClassifierTypeId}
+        initialNumToRender={5}
+        onEndReached={showMore}
+        onEndReachedThreshold={0.5}
+        ListHeaderComponent={<ListHeader params={params} onType={type} onSubmit={submit} />}
+        ListFooterComponent={
+          <>
+            {isPaging && <ActivityIndicator style={styles.more} />}
+            {foundNothing && <NothingFound />}
+          </>
+        }
+      />
+    </Container>
+  );
+});
+
+const NothingFound = () => (
+  <EmptyView
+    imageSource={ImageAssets.searchNoResults}
+    title={translate('searchNoResults')}
+    showTapToRefresh={false}
+    style={styles.nothing}
+  />
+);
+
+const styles = StyleSheet.create({
+  more: { padding: spacing.l },
+  nothing: { paddingHorizontal: 50, paddingTop: 60 },
+});

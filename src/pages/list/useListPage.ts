@@ -1,0 +1,80 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+
+import { LIST_LAYOUT } from '../../app/constants';
+import { useTimeout } from '../../app/useTimeout';
+import type { ContentItem } from '../../content/detailSections';
+import type { PageParams } from '../../content/schemas';
+import { advancedSearch } from './advancedSearch';
+import { getListDataWithFilters, type ListData } from './listData';
+
+const PAGE_SIZE = 15;
+const PAGING_SPINNER = 3000;
+const TYPING_DELAY = 1000;
+
+/** Stands in the grid beside a large card, and in the same group. */
+const emptyCell = ({ name, orderingName, start, classifications }: ContentItem) =>
+  ({ name, orderingName, start, classifications }) as ContentItem;
+
+/** Large cards fill a row of the grid: they come first, so that they leave no gaps. */
+function placeLargeCards(items: ContentItem[]): ContentItem[] {
+  const isLarge = ({ params }: ContentItem) => !!params?.isLargeCard;
+  const large = items.filter(isLarge);
+  if (!large.length) return items;
+  const rows = large.flatMap((card) => [card, emptyCell(card)]);
+  return [...rows, ...items.filter((item) => !isLarge(item))];
+}
+
+/** The text to search for: at once when it is submitted, else after a pause in the typing. */
+function useSearchText() {
+  const [searchText, setSearchText] = useState('');
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  const submit = useCallback((text: string) => {
+    clearTimeout(timer.current);
+    setSearchText(text);
+  }, []);
+  const type = useCallback(
+    (text: string) => {
+      clearTimeout(timer.current);
+      timer.current = setTimeout(() => submit(text), text ? TYPING_DELAY : 0);
+    },
+    [submit],
+  );
+  return { searchText, type, submit };
+}
+
+const NOTHING: ListData[] = [];
+
+/** What a list page shows of its objects. */
+export function useListPage(params: Partial<PageParams>) {
+  const { filter, layout } = params;
+  const [lists, setLists] = useState<ListData[]>();
+  const { searchText, type, submit } = useSearchText();
+  const [pages, setPages] = useState({ count: 1, searchText });
+  const [isPaging, setIsPaging] = useState(false);
+  useTimeout(() => setIsPaging(false), isPaging ? PAGING_SPINNER : null);
+
+  useEffect(() => {
+    getListDataWithFilters(filter).then(setLists, () => setLists(NOTHING));
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- a page is read once in its life
+  }, []);
+
+  const all = useMemo(() => {
+    const items = (lists ?? NOTHING).flatMap(({ realmData }) =>
+      searchText ? advancedSearch(realmData, searchText) : realmData,
+    );
+    return layout === LIST_LAYOUT.GRID ? placeLargeCards(items) : items;
+  }, [lists, searchText, layout]);
+
+  const isGrouped = !!(filter?.groupBy || filter?.groupListByClassifierTypeId);
+  // Another search starts again at the first page.
+  const count = pages.searchText === searchText ? pages.count : 1;
+  const shown = isGrouped ? all.length : count * PAGE_SIZE;
+  const items = useMemo(() => all.slice(0, shown), [all, shown]);
+  const showMore = () => {
+    if (shown >= all.length) return;
+    setPages({ count: count + 1, searchText });
+    setIsPaging(true);
+  };
+  return { items, isLoaded: !!lists, isPaging, showMore, searchText, type, submit };
+}
