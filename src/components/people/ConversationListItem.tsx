@@ -24,7 +24,7 @@ export type Conversation = {
   image?: string | null;
   participant?: (AvatarUser & { online?: boolean; blocked?: boolean }) | null;
   /** What a room belongs to. */
-  externalObject?: (WithImage & { kind?: string | null }) | null;
+  externalObject?: (WithImage & { id?: string | null; kind?: string | null }) | null;
   unreadCount?: number;
   lastMessage?: {
     txt?: string | null;
@@ -59,7 +59,7 @@ export function ConversationListItem(props: ConversationListItemProps) {
     });
   return (
     <Touchable onPress={open} style={[styles.row, props.style]}>
-      <Avatar {...props} />
+      <Avatar key={conversation.externalObject?.id} {...props} />
       <View style={styles.texts}>
         <View style={styles.titleLine}>
           <LargeText

@@ -57,6 +57,7 @@ export function ItemCard(props: ItemCardProps) {
         unstable_pressDelay={50}
       >
         <CardPicture
+          key={item.id}
           item={item}
           posterUrl={posterPdf.url}
           isLarge={isLarge}

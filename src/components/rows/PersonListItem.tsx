@@ -35,7 +35,8 @@ export function PersonListItem(props: PersonListItemProps) {
         unstable_pressDelay={50}
         style={[rowStyles.main, !showSave && rowStyles.lastPart]}
       >
-        <Photo item={item} />
+        {/* Lists reuse rows: another person's photo must not stay. */}
+        <Photo key={item.id} item={item} />
         <View style={rowStyles.texts}>{customContent ?? <Names item={item} />}</View>
       </Touchable>
       {showSave && (
