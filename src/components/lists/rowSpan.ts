@@ -1,0 +1,31 @@
+/** Rows from `first` up to but not including `last`. */
+export type Span = { first: number; last: number };
+
+export const covers = (outer: Span, inner: Span) =>
+  outer.first <= inner.first && outer.last >= inner.last;
+
+export const meet = (one: Span, other: Span) => one.first < other.last && other.first < one.last;
+
+/**
+ * Holds the rows to draw outside React's state: a change here is drawn before the browser paints,
+ * so that quick scrolling shows no gap.
+ */
+export class DrawnSpan {
+  private redraw = () => {};
+
+  constructor(private span: Span) {}
+
+  readonly get = (): Span => this.span;
+
+  readonly subscribe = (redraw: () => void) => {
+    this.redraw = redraw;
+    return () => {
+      this.redraw = () => {};
+    };
+  };
+
+  set(span: Span): void {
+    this.span = span;
+    this.redraw();
+  }
+}
