@@ -27,7 +27,7 @@ export function SocietyScreen(props: SocietyScreenProps) {
   const [searchText, setSearchText] = useState<string | null>(null);
   const [isBusy, setIsBusy] = useState(false);
   useSocietyHeader(setSearchText);
-  useSearchEndAfterEvent(() => setSearchText(null));
+  useSearchEndAfterEvent(!!searchText, () => setSearchText(null));
   return (
     <Container backgroundColor={multiBackground} navBarColor={barColor}>
       {searchText ? (

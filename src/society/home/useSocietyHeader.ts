@@ -55,11 +55,12 @@ export function useSocietyHeader(onSearchTextChange: (text: string | null) => vo
   );
 }
 
-/** Whoever comes back from an event starts with the tabs. */
-export function useSearchEndAfterEvent(endSearch: () => void): void {
+/** Whoever comes back from an event that a search had found starts with the tabs. */
+export function useSearchEndAfterEvent(isSearching: boolean, endSearch: () => void): void {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const { id: openEvent } = useSelector(getCurrentEvent);
   const end = useEffectEvent(() => {
+    if (!isSearching) return;
     endSearch();
     navigation.setParams({ searchMode: false });
   });

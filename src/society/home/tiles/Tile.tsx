@@ -35,6 +35,7 @@ export const Tile = memo(function Tile(props: TileProps) {
   const { data, infoHeight = 56, onPress, onNavigationEnd } = props;
   const styles = useStyles();
   const isEvent = data.kind === TILE_KIND.EVENT;
+  const isInstalled = useSelector((state: AppState) => isEventInstalled(state, data.id));
   const press = async () => {
     onPress?.();
     const { openTile } = await import('./openTile');
@@ -50,9 +51,9 @@ export const Tile = memo(function Tile(props: TileProps) {
         testID={props.screenshotsButtonId}
       >
         <Picture data={data} hasName={isEvent} />
-        {isEvent && <Strip data={data} minHeight={infoHeight} />}
+        {isEvent && <Strip data={data} minHeight={infoHeight} hasMenu={isInstalled} />}
       </Touchable>
-      {isEvent && <Options {...props} infoHeight={infoHeight} />}
+      {isInstalled && <Options {...props} infoHeight={infoHeight} />}
       {!!data.unreadCount && <Badge value={data.unreadCount} style={styles.badge} />}
     </View>
   );
@@ -93,9 +94,10 @@ function Picture({ data, hasName }: PictureProps) {
 /** Strips of this height have room for larger letters. */
 const ROOMY = 72;
 
-function Strip({ data, minHeight }: { data: SocietyGridEntry; minHeight: number }) {
+type StripProps = { data: SocietyGridEntry; minHeight: number; hasMenu: boolean };
+
+function Strip({ data, minHeight, hasMenu }: StripProps) {
   const styles = useStyles();
-  const isInstalled = useSelector((state: AppState) => isEventInstalled(state, data.id));
   const isRoomy = minHeight >= ROOMY;
   return (
     <View
@@ -103,7 +105,7 @@ function Strip({ data, minHeight }: { data: SocietyGridEntry; minHeight: number 
         styles.strip,
         { minHeight },
         !pictureOf(data) && styles.whole,
-        isInstalled && styles.besideMenu,
+        hasMenu && styles.besideMenu,
       ]}
     >
       <LargeText
