@@ -5,6 +5,7 @@ import path from 'node:path';
 import { promisify } from 'node:util';
 
 import { eventLines, type EventLine } from '../demo/content/generateEvent.ts';
+import type { EventSize } from '../demo/content/sizes.ts';
 import { bundleForNode } from './bundle.ts';
 import type { Tasks } from './database/tasks.ts';
 import { median, type Row } from './rows.ts';
@@ -23,6 +24,7 @@ const BARS: [name: string, title: string, bar?: number][] = [
   ['byName', 'all persons by name', 1],
   ['search', 'two-word search', 1],
   ['favourite', 'a favourite with its listener', 1],
+  ['memory', 'peak memory'],
 ];
 
 type Results = Record<string, number>;
@@ -55,30 +57,32 @@ function checkAnswers(ours: Results, bare: Results): void {
       throw new Error(`${name}: ${ours[name]} objects, and ${bare[name]} in plain SQLite`);
 }
 
-async function* measureEvent(size: 'small' | 'big', programs: string[]): AsyncGenerator<Row> {
+async function measureSides(size: EventSize, [ours, bare]: string[]) {
   const folder = mkdtempSync(path.join(os.tmpdir(), 'bench-'));
-  const tasks = tasksOf([...eventLines({ seed: 1, size, release: 1 })], folder);
-  const ours: Results[] = [];
-  const bare: Results[] = [];
-  for (let round = 0; round < RUNS; round++) {
-    ours.push(await measureSide(programs[0], tasks));
-    bare.push(await measureSide(programs[1], tasks));
-    checkAnswers(ours[round], bare[round]);
+  const runs: Record<'ours' | 'bare', Results[]> = { ours: [], bare: [] };
+  try {
+    const tasks = tasksOf([...eventLines({ seed: 1, size, release: 1 })], folder);
+    for (let round = 0; round < RUNS; round++) {
+      runs.ours.push(await measureSide(ours, tasks));
+      runs.bare.push(await measureSide(bare, tasks));
+      checkAnswers(runs.ours[round], runs.bare[round]);
+    }
+  } finally {
+    rmSync(folder, { recursive: true });
   }
-  rmSync(folder, { recursive: true });
+  return runs;
+}
+
+async function* measureEvent(size: EventSize, programs: string[]): AsyncGenerator<Row> {
+  const { ours, bare } = await measureSides(size, programs);
   for (const [name, title, bar] of BARS)
     yield {
       name: title,
       ours: middle(ours, name),
       bare: name in bare[0] ? middle(bare, name) : undefined,
       bar,
+      unit: name === 'memory' ? 'MB' : 'ms',
     };
-  yield {
-    name: 'peak memory',
-    ours: middle(ours, 'memory'),
-    bare: middle(bare, 'memory'),
-    unit: 'MB',
-  };
 }
 
 export async function* measure(): AsyncGenerator<Row | string> {
