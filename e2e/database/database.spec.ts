@@ -72,3 +72,13 @@ test('reports a full store, loses nothing and writes once there is room', async 
   });
   expect(names).toEqual(['after', 'longlo']);
 });
+
+test('a secret that is removed while it is being sealed stays away', async ({ page }) => {
+  await open(page);
+  const left = await page.evaluate(async () => {
+    const { credentialStore } = program;
+    await Promise.all([credentialStore.set('token', 'secret'), credentialStore.remove('token')]);
+    return credentialStore.get('token');
+  });
+  expect(left).toBeNull();
+});

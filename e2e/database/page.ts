@@ -1,3 +1,4 @@
+import { credentialStore } from '../../src/platform/credentialStore';
 import { databaseCases, openSessions } from '../../src/platform/objectDatabase/databaseCases';
 import { readState, writeOn } from './writer';
 
@@ -14,7 +15,7 @@ async function runCases() {
   return answers;
 }
 
-const program = { openSessions, readState, runCases, writeOn };
+const program = { credentialStore, openSessions, readState, runCases, writeOn };
 export type Program = typeof program;
 
 Object.assign(globalThis, { program });

@@ -1,5 +1,6 @@
 import * as SecureStore from 'expo-secure-store';
 import { sha256Hex } from './encoding';
+import { createQueue } from './queue';
 
 /** Encrypted texts under keys of any text. */
 export type CredentialStore = {
@@ -19,14 +20,7 @@ const readIndex = async (): Promise<string[]> =>
 
 const writeIndex = (keys: string[]) => SecureStore.setItemAsync(INDEX, JSON.stringify(keys));
 
-let last: Promise<unknown> = Promise.resolve();
-
-/** One at a time, so that no two calls change the index at once. */
-function inTurn<T>(work: () => Promise<T>): Promise<T> {
-  const result = last.then(work);
-  last = result.catch(() => undefined);
-  return result;
-}
+const inTurn = createQueue();
 
 async function removeKeys(keys: string[]) {
   if (keys.length === 0) return;

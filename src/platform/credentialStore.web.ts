@@ -1,4 +1,5 @@
 import type { CredentialStore } from './credentialStore';
+import { createQueue } from './queue';
 
 /** Encrypted with a key that scripts can use but not read out, both kept in IndexedDB. */
 type Sealed = { iv: Uint8Array<ArrayBuffer>; text: ArrayBuffer };
@@ -13,16 +14,19 @@ const done = <T>(request: IDBRequest<T>) =>
     request.onerror = () => reject(request.error);
   });
 
-function openDatabase() {
+let database: Promise<IDBDatabase> | undefined;
+
+async function openDatabase() {
   const request = indexedDB.open('credentials', 1);
   request.onupgradeneeded = () => {
     request.result.createObjectStore(SECRETS);
     request.result.createObjectStore(KEYS);
   };
-  return done(request);
+  const opened = await done(request);
+  // A browser may drop the connection of a page in the background.
+  opened.onclose = () => (database = undefined);
+  return opened;
 }
-
-let database: Promise<IDBDatabase> | undefined;
 
 async function table(name: string, mode: IDBTransactionMode = 'readonly') {
   database ??= openDatabase().catch((error) => {
@@ -64,18 +68,24 @@ const remove = async (key: string) => {
   await done((await table(SECRETS, 'readwrite')).delete(key));
 };
 
+/** A secret takes a while to seal: a removal that comes meanwhile must not be undone by it. */
+const inTurn = createQueue();
+
 export const credentialStore: CredentialStore = {
-  async get(key) {
-    const sealed: Sealed | undefined = await done((await table(SECRETS)).get(key));
-    return sealed ? unseal(sealed) : null;
-  },
-  async set(key, secret) {
-    const sealed = await seal(secret);
-    await done((await table(SECRETS, 'readwrite')).put(sealed, key));
-  },
-  remove,
-  async removeAll(test) {
-    await Promise.all((await keys()).filter(test).map(remove));
-  },
-  keys,
+  get: (key) =>
+    inTurn(async () => {
+      const sealed: Sealed | undefined = await done((await table(SECRETS)).get(key));
+      return sealed ? unseal(sealed) : null;
+    }),
+  set: (key, secret) =>
+    inTurn(async () => {
+      const sealed = await seal(secret);
+      await done((await table(SECRETS, 'readwrite')).put(sealed, key));
+    }),
+  remove: (key) => inTurn(() => remove(key)),
+  removeAll: (test) =>
+    inTurn(async () => {
+      await Promise.all((await keys()).filter(test).map(remove));
+    }),
+  keys: () => inTurn(keys),
 };
