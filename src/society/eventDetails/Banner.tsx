@@ -13,18 +13,18 @@ const WIDEST = 1024;
 /** The event's picture, in a box that has its size before the picture is there. */
 export function Banner({ uri }: { uri?: string }) {
   const { width } = useWindowDimensions();
-  const [isMissing, setIsMissing] = useState(!uri);
+  const [missing, setMissing] = useState<string>();
   const height = Math.min(width, WIDEST) / RATIO;
   return (
     <View testID="eventDetails" style={[styles.box, { height }]}>
-      {isMissing ? (
+      {!uri || missing === uri ? (
         <Icon name="calendar-star" type="material-community" size={64} color={Palette.BLACK_22} />
       ) : (
         <Image
           source={{ uri }}
           resizeMode="contain"
           style={styles.picture}
-          onError={() => setIsMissing(true)}
+          onError={() => setMissing(uri)}
         />
       )}
     </View>
