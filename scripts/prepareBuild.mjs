@@ -32,7 +32,7 @@ const required = {
   'properties.build.version': text,
   'properties.build.buildVersion': text,
   'properties.oneSignal.appId': [isText, 'a text, "" for none'],
-  'properties.google.firebaseEnabled': [isSwitch, 'true or false'],
+  'properties.google.firebaseEnabled': [(value) => typeof value === 'boolean', 'true or false'],
   'properties.datetime.default.longDateFormat': text,
   'properties.datetime.default.shortDateFormat': text,
   'properties.datetime.default.dayMonthDateFormat': text,
@@ -135,15 +135,15 @@ function withoutToolData(config) {
   };
 }
 
-const set = (record, name, value) => (value ? { ...record, [name]: value } : record);
+/** The app puts its paths right behind the addresses: some with a "/" of their own, some without. */
+const endingWith = (end, url) => (isText(url) ? url.replace(/\/*$/, end) : url);
 
 /** Other servers, named by the environment, to try the same app with them. */
 function withReplacements(config, env) {
   const { server, app } = config.properties;
-  const backend = env.PRAVIK_URL?.replace(/\/*$/, '/');
   const addresses = {
     socket: env.PRAVIK_SOCKET_URL,
-    studio: env.ZUVO_STUDIO_URL,
+    studio: endingWith('', env.ZUVO_STUDIO_URL),
     chat: env.CHAT_URL,
   };
   const given = Object.fromEntries(Object.entries(addresses).filter(([, value]) => value));
@@ -152,8 +152,12 @@ function withReplacements(config, env) {
     ...config,
     properties: {
       ...config.properties,
-      server: set(server, 'url', env.CONFIGURATOR_URL?.replace(/\/*$/, '')),
-      app: set(set(app, 'pravikUrl', backend), 'chatHost', env.CHAT_HOST),
+      server: { ...server, url: endingWith('', env.CONFIGURATOR_URL || server?.url) },
+      app: {
+        ...app,
+        pravikUrl: endingWith('/', env.PRAVIK_URL || app?.pravikUrl),
+        chatHost: env.CHAT_HOST || app?.chatHost,
+      },
     },
     addresses: { ...config.addresses, ...given },
     screenshotting: { ios: shots.includes('ios'), android: shots.includes('android') },

@@ -54,7 +54,12 @@ it('leaves the signing secrets out of what ships', () => {
 });
 
 it('lays the environment’s servers over the configured ones', () => {
-  const config = prepare('demo', {
+  addBuild('slashes', {
+    properties: { server: { url: 'https://a.org/' }, app: { pravikUrl: 'https://b.org' } },
+  });
+  const own = prepare('slashes').properties;
+  expect([own.server.url, own.app.pravikUrl]).toEqual(['https://a.org', 'https://b.org/']);
+  const config = prepare('slashes', {
     CONFIGURATOR_URL: 'https://try.example.org/',
     PRAVIK_URL: 'https://backend.example.org',
     CHAT_URL: 'ws://localhost:5280/ws',
