@@ -32,6 +32,8 @@ const loadFeed =
     if (showLoading) dispatch({ type: types.REQUEST });
     // A cache that cannot be read counts as empty.
     const cached = await getRealmFeedData(ownerId).catch(() => []);
+    // What is on the device can be read while the server takes its time.
+    if (showLoading && cached.length) dispatch({ type: types.SUCCESS, payload: { data: cached } });
     try {
       const published = await getPublished(ownerId);
       const targeted = isSignedIn ? await newsApi.getTargetedMessages({ eventId: ownerId }) : [];

@@ -28,7 +28,7 @@ export function EventDetails({ event, color, actions }: EventDetailsProps) {
         </View>
       </DismissKeyboard>
       <View style={styles.footer}>
-        <View style={styles.column}>
+        <View style={[styles.column, styles.text]}>
           <PlatformFooter />
         </View>
       </View>
@@ -39,6 +39,7 @@ export function EventDetails({ event, color, actions }: EventDetailsProps) {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Palette.WHITE },
   column: { width: '100%', maxWidth: CONTENT_WIDTH + 2 * spacing.l, alignSelf: 'center' },
+  text: { maxWidth: CONTENT_WIDTH },
   actions: { padding: spacing.l },
   info: { margin: spacing.l, marginTop: spacing.s, marginBottom: 60 },
   footer: {
