@@ -25,6 +25,7 @@ interface Target extends Record<PropertyKey, unknown> {
   [KIND]: string;
   [SOURCE]: Entry | InnerRecord;
 }
+
 type Reader = (value: unknown) => unknown;
 
 export interface Linked {

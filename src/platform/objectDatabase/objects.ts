@@ -201,8 +201,8 @@ export class Objects {
     let isChanged = false;
     for (const [kind, table] of this.tables) {
       if (!table.isChanged) continue;
-      const { changed, isCleared } = table.commit();
-      this.saving.add(kind, changed, isCleared);
+      const { ids, isCleared } = table.commit();
+      this.saving.add(kind, ids, isCleared);
       isChanged = true;
     }
     if (!isChanged) return;

@@ -16,6 +16,13 @@ interface Waiting {
   reject(error: unknown): void;
 }
 
+function addTo(all: Map<string, Due>, kind: string, ids: Iterable<Id>, isAll: boolean): void {
+  const due = all.get(kind) ?? { ids: new Set(), all: false };
+  for (const id of ids) due.ids.add(id);
+  due.all ||= isAll;
+  all.set(kind, due);
+}
+
 const FIRST_RETRY = 1000;
 const LONGEST_RETRY = 60_000;
 
@@ -42,12 +49,11 @@ export class Saving {
     this.loose.set(kind, new Set(ids));
   }
 
-  add(kind: string, changed: { id: Id }[], isCleared: boolean): void {
-    const due = this.due.get(kind) ?? { ids: new Set(), all: false };
-    this.due.set(kind, due);
-    const outside = changed.length + due.ids.size + (this.loose.get(kind)?.size ?? 0);
-    due.all ||= isCleared || outside > PAGE_SIZE + this.table(kind).entries.size / 8;
-    if (!due.all) for (const { id } of changed) due.ids.add(id);
+  add(kind: string, ids: Id[], isCleared: boolean): void {
+    const outside = ids.length + (this.loose.get(kind)?.size ?? 0);
+    const isMuch = outside > PAGE_SIZE + this.table(kind).entries.size / 8;
+    if (isCleared || isMuch) addTo(this.due, kind, [], true);
+    else addTo(this.due, kind, ids, false);
   }
 
   commit(): void {
@@ -81,14 +87,9 @@ export class Saving {
         await this.storage.write(this.changes(taken, () => (commits = this.commits)));
         this.succeed(commits);
       } catch (error) {
-        for (const [kind, { ids, all }] of taken)
-          this.add(
-            kind,
-            Array.from(ids, (id) => ({ id })),
-            all,
-          );
-        this.fail(error);
-        break;
+        for (const [kind, { ids, all }] of taken) addTo(this.due, kind, ids, all);
+        this.isRunning = false;
+        return this.fail(error);
       }
     }
     this.isRunning = false;
@@ -101,8 +102,7 @@ export class Saving {
   private *changes(taken: Map<string, Due>, ends: () => void): Generator<PartChange> {
     for (const [kind, due] of this.due) {
       this.due.delete(kind);
-      const { ids = [], all = false } = taken.get(kind) ?? {};
-      taken.set(kind, { ids: new Set([...ids, ...due.ids]), all: due.all || all });
+      addTo(taken, kind, due.ids, due.all);
       if (due.all) yield* this.pages(kind);
       else yield* this.singles(kind, due.ids);
     }
@@ -139,12 +139,12 @@ export class Saving {
 
   /** Reported once, until a write succeeds again. */
   private fail(error: unknown): void {
-    if (this.failures === 0) this.onFailure(error);
     const wait = Math.min(FIRST_RETRY * 2 ** this.failures, LONGEST_RETRY);
     this.failures += 1;
     this.retry = setTimeout(() => void this.run(), wait);
     // Node would wait for it before it ends.
     (this.retry as { unref?: () => void }).unref?.();
     for (const one of this.waiting.splice(0)) one.reject(error);
+    if (this.failures === 1) this.onFailure(error);
   }
 }

@@ -7,7 +7,7 @@ export interface Entry {
   readonly n: number;
   record: StoredRecord;
   removed: boolean;
-  /** The live object that links to this one give. */
+  /** What objects with a link to this one show. */
   linked?: object;
 }
 
@@ -102,13 +102,13 @@ export class Table {
     this.indexes.clear();
   }
 
-  /** Ends a write: what it changed, and whether it cleared the table. */
-  commit(): { changed: Entry[]; isCleared: boolean } {
-    const changed = [...this.before.keys()];
+  /** Ends a write: which objects it changed, and whether it cleared the table. */
+  commit(): { ids: Id[]; isCleared: boolean } {
+    const ids = Array.from(this.before.keys(), ({ id }) => id);
     const isCleared = this.cleared !== undefined;
     this.before = new Map();
     this.cleared = undefined;
-    return { changed, isCleared };
+    return { ids, isCleared };
   }
 
   rollBack(): void {
