@@ -4,6 +4,8 @@ import { startDemo } from './demoServer';
 
 const APP_URL = process.env.APP_URL;
 test.skip(!APP_URL, 'APP_URL names no app');
+// Requests that pass through one cannot be led elsewhere.
+test.use({ serviceWorkers: 'block' });
 
 const WORKSHOP = '6a11c0a57e00000000000002';
 const EVENT = 'Tidal Wetlands Workshop';
