@@ -17,7 +17,11 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'light',
   ios: { bundleIdentifier: app.bundleId, supportsTablet: true },
   android: { package: app.bundleId },
+  // Else every page load fetches all that two screens share.
+  experiments: { chunking: { mode: 'granular' } },
   web: { bundler: 'metro', output: 'single', favicon: picture('icon.png') },
+  // The first screen loads no code that only later screens share.
+  experiments: { chunking: { mode: 'granular' } },
   plugins: [
     ['onesignal-expo-plugin', { mode: 'production' }],
     ['@sentry/react-native/expo', { organization: 'society', project: 'app' }],

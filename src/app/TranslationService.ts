@@ -8,32 +8,23 @@ export type StringTable = Record<string, StringEntry>;
 /** `key` is a placeholder as the texts write it, such as "__email__". */
 export type TemplatePair = { key: string; value: unknown };
 
-const asEntries = (texts: Record<string, string>): StringTable =>
-  Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, { default: text }]));
+/** The open event's texts, which go before all others. */
+let eventStrings: StringTable = {};
 
-function buildTable(): StringTable {
-  return {
-    ...asEntries(defaultStrings),
-    datetime: { default: {} },
-    ...asEntries(EVENTS?.[PARENT_ID]?.all?.terms ?? {}),
-    ...(PROPERTIES as unknown as StringTable),
-  };
-}
+const buildStrings = PROPERTIES as unknown as StringTable;
+const terms: Record<string, string> = EVENTS?.[PARENT_ID]?.all?.terms ?? {};
 
-let table: StringTable | undefined;
+const own = <Value>(record: Record<string, Value>, key: string): Value | undefined =>
+  Object.hasOwn(record, key) ? record[key] : undefined;
 
-const currentTable = () => (table ??= buildTable());
+/** Looked up where it stands: one table of all texts would take time at the app's start. */
+const entryOf = (key: string): StringEntry =>
+  own(eventStrings, key) ??
+  own(buildStrings, key) ?? { default: own(terms, key) ?? own(defaultStrings, key) };
 
-const ownEntry = (strings: StringTable, key: string): StringEntry | undefined =>
-  Object.hasOwn(strings, key) ? strings[key] : undefined;
-
-const dateTimeLocale = (strings: StringTable) =>
-  (strings.datetime?.default as { locale?: string } | undefined)?.locale;
-
-function chooseText(strings: StringTable, key: string, locale?: string): string {
-  const entry = ownEntry(strings, key);
-  if (!entry) return '';
-  const general = dateTimeLocale(strings);
+function chooseText(key: string, locale?: string): string {
+  const entry = entryOf(key);
+  const general = (entryOf('datetime').default as { locale?: string } | undefined)?.locale;
   const text = (locale && entry[locale]) || (general && entry[general]) || entry.default;
   return typeof text === 'string' ? text : '';
 }
@@ -43,18 +34,18 @@ const fill = (text: string, pairs: TemplatePair[]) =>
   pairs.reduce((filled, { key, value }) => filled.split(key).join(String(value ?? '')), text);
 
 export const translate = (key: string, locale?: string, templates?: TemplatePair[]): string => {
-  const text = chooseText(currentTable(), key, locale);
+  const text = chooseText(key, locale);
   return templates ? fill(text, templates) : text;
 };
 
 export const TranslationService = {
   /** Drops the texts of an event that was open. */
   setDefaults(): void {
-    table = buildTable();
+    eventStrings = {};
   },
-  /** Lays an event's texts over the table; an entry is replaced with all its locales. */
+  /** Lays an event's texts over all others; an entry is replaced with all its locales. */
   setTranslations(strings: StringTable): void {
-    table = { ...currentTable(), ...strings };
+    eventStrings = { ...eventStrings, ...strings };
   },
   translate,
 };
