@@ -80,7 +80,7 @@ const askForTimezone = (): AppThunk => (dispatch) =>
 
 type Prompt = { eventId?: string; displayTimezoneDialog: number };
 
-/** Moves an event's time-zone prompt on, unless its organiser decided for everyone. */
+/** Moves an event's time-zone prompt on. Where the organiser decided for everyone, nobody is asked. */
 export const setTimezoneDialogVisible =
   ({ eventId, displayTimezoneDialog }: Prompt): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

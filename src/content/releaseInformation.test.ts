@@ -4,7 +4,6 @@ import { removeCurrentRelease, storeCurrentRelease } from '../app/storage';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { loadSocietyData } from '../society/societyActions';
-import { INSTALL_EVENT } from './eventConfigurationState';
 import { getReleaseInformation } from './releaseInformation';
 
 const EVENT = '6a11c0a57e00000000000002';
@@ -57,11 +56,3 @@ test.each([['../../x'], [1.5], [-1], [{ rev: 1 }]])(
     expect(store.getState().eventConfiguration.update).toBe(before);
   },
 );
-
-test('gives up a silent server soon when the event is on the device', async () => {
-  store.dispatch({ type: INSTALL_EVENT.SUCCESS, payload: { eventId: EVENT } });
-  await demo.misbehave({ path: '/latest', delay: 20_000 });
-  const start = Date.now();
-  expect(await ask()).toBeUndefined();
-  expect(Date.now() - start).toBeLessThan(10_000);
-});

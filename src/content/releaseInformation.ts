@@ -1,12 +1,12 @@
 import { ErrorService } from '../app/ErrorService';
 import { CONFIGURATOR_URL, ZUVO_STUDIO_URL } from '../app/properties';
-import { getSocietyEventData, isEventInstalled } from '../app/selectors';
+import { getSocietyEventData } from '../app/selectors';
 import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage';
 import { store } from '../app/store';
 import { setUpdateInfo, type UpdateInfo } from './eventConfigurationState';
 
-/** A server that doesn't answer must not keep a member out of an event that is on the device. */
-const PATIENCE_IF_INSTALLED = 3000;
+/** An installation that waits for a silent server has to end with a message. */
+const PATIENCE = 20_000;
 const NOT_READY = 202;
 
 type Source = { latest: string; changes: (latest: number, installed: number) => string };
@@ -67,9 +67,7 @@ export async function getReleaseInformation({
   configuratorUrl = CONFIGURATOR_URL,
 }: Question): Promise<UpdateInfo | undefined> {
   const patience = new AbortController();
-  const timer = isEventInstalled(store.getState(), eventId)
-    ? setTimeout(() => patience.abort(), PATIENCE_IF_INSTALLED)
-    : undefined;
+  const timer = setTimeout(() => patience.abort(), PATIENCE);
   try {
     const info = await ask(eventId, configuratorUrl, patience.signal);
     store.dispatch(setUpdateInfo(info));

@@ -1,5 +1,7 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
+import { waitFor } from '@testing-library/react-native';
+
 import { setFeatureCalls } from '../../app/featureCalls';
 import { setNetworkInfo } from '../../app/networkState';
 import { getCurrentEvent, getSocietyEventData, isEventInstalled } from '../../app/selectors';
@@ -34,7 +36,7 @@ type Case = {
   release?: number;
   studioRelease?: number;
   offline?: boolean;
-  server?: { how: string; status?: number };
+  server?: { how?: string; status?: number; delay?: number };
   entry?: Partial<EventEntry>;
 };
 
@@ -109,11 +111,14 @@ test.each<[string, Case, [string, number]]>([
   if (expected[0] === 'event') expect(isEventInstalled(store.getState(), WORKSHOP)).toBe(true);
 });
 
-test('a server that does not answer keeps nobody out of an installed event', async () => {
-  const started = Date.now();
-  const silent = { how: 'stall' };
-  expect(await open({ installed: true, release: 2, server: silent })).toEqual(['event', 1]);
-  expect(Date.now() - started).toBeLessThan(4500);
+test('a slow server keeps nobody out of an installed event, and its answer still counts', async () => {
+  const slow = { delay: 4000 };
+  expect(await open({ installed: true, release: 2, server: slow })).toEqual(['event', 1]);
+  const { update } = store.getState().eventConfiguration;
+  expect(update.needsUpdate).toBe(false);
+  await waitFor(() => expect(store.getState().eventConfiguration.update.needsUpdate).toBe(true), {
+    timeout: 3000,
+  });
 });
 
 test('looking at another event from inside one leaves that one open', async () => {

@@ -16,8 +16,8 @@ import { resetEventIfExists } from './resetEventIfExists';
 /** null: not asked for; undefined: no answer. */
 type Release = UpdateInfo | null | undefined;
 
-/** An event that is not on the device yet shows its details without an answer, too. */
-const RELEASE_TIMEOUT = 20000;
+/** What is on the device opens soon, whatever the server does; a late answer still counts. */
+const PATIENCE_IF_INSTALLED = 3000;
 
 /** The first screen needs this long to be drawn behind the splash screen. */
 const SPLASH_DELAY = 100;
@@ -36,20 +36,19 @@ function showDetails(entry: KnownEvent, { displayInfo = true, disableGoToEvent =
   });
 }
 
-async function withinTime<T>(work: Promise<T>): Promise<T | undefined> {
+async function soon<T>(work: Promise<T>): Promise<T | undefined> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const timeout = new Promise<undefined>((resolve) => {
-    timer = setTimeout(() => resolve(undefined), RELEASE_TIMEOUT);
+    timer = setTimeout(() => resolve(undefined), PATIENCE_IF_INSTALLED);
   });
   return Promise.race([work, timeout]).finally(() => clearTimeout(timer));
 }
 
-async function askForRelease(entry: KnownEvent): Promise<Release> {
+async function askForRelease(entry: KnownEvent, isInstalled: boolean): Promise<Release> {
   const isSingleUpdate = IS_SINGLE_EVENT && !entry.canSkipDownload;
   if (isComingSoon(entry) && !entry.hiddenKey && !isSingleUpdate) return null;
-  return withinTime(
-    getReleaseInformation({ eventId: entry.id, configuratorUrl: CONFIGURATOR_URL }),
-  );
+  const answer = getReleaseInformation({ eventId: entry.id, configuratorUrl: CONFIGURATOR_URL });
+  return isInstalled ? soon(answer) : answer;
 }
 
 const openFromDatabase = (entry: KnownEvent, skipEventNavigation = false) =>
@@ -97,7 +96,7 @@ async function openEvent(entry: KnownEvent): Promise<Release | false> {
     await openFromDatabase(entry);
     return undefined;
   }
-  const release = await askForRelease(entry);
+  const release = await askForRelease(entry, isInstalled);
   if (opening !== latestOpening) return false;
   if (entry.forceDisplayInfo) showDetails(entry, {});
   else if (release?.needsMigration && !release.needsUpdate) {
