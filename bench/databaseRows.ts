@@ -24,6 +24,7 @@ const BARS: [name: string, title: string, bar?: number][] = [
   ['byName', 'all persons by name', 1],
   ['search', 'two-word search', 1],
   ['favourite', 'a favourite with its listener', 1],
+  ['favouriteSafe', 'a favourite until safe on disk'],
   ['memory', 'peak memory'],
 ];
 

@@ -3,7 +3,7 @@
 import path from 'node:path';
 import { DatabaseSync, type StatementSync } from 'node:sqlite';
 
-import { begin, count, finish, mark, readRelease, repeat, rounds, tasks } from './tasks';
+import { begin, count, finish, mark, readRelease, repeat, rounds, same, tasks } from './tasks';
 
 type Line = { _id: string; objectClass: string; data: Record<string, unknown> };
 
@@ -43,7 +43,7 @@ function importRelease(text: string, round: number): void {
   }
   file.exec('COMMIT');
   mark('import');
-  mark('importSafe');
+  same('import', 'importSafe');
   file.close();
 }
 
@@ -90,6 +90,7 @@ function measureFavourite(file: DatabaseSync): void {
     timeslot.isFavorite = round % 2 === 0;
     write.run(round % 2, JSON.stringify(timeslot), tasks.favourite);
   });
+  same('favourite', 'favouriteSafe');
 }
 
 const release = readRelease();

@@ -52,13 +52,19 @@ function measureQueries(database: EventDatabase): void {
   });
 }
 
-function measureFavourite(database: EventDatabase): void {
+async function measureFavourite(database: EventDatabase): Promise<void> {
   const timeslot = database.object('Timeslot', tasks.favourite)!;
   let calls = 0;
   database.listen(timeslot, (names) => (calls += names.length));
   const toggle = (round: number) => database.write(() => (timeslot.isFavorite = round % 2 === 0));
   repeat('favourite', toggle);
   if (!calls) throw new Error('The listener was not called');
+  for (const round of rounds(15)) {
+    begin();
+    toggle(round);
+    await database.saved();
+    mark('favouriteSafe');
+  }
 }
 
 const release = readRelease();
@@ -70,6 +76,6 @@ begin();
 for (const kind of Object.keys(EVENT_SCHEMAS)) database.objects(kind as 'Page');
 mark('firstUse');
 measureQueries(database);
-measureFavourite(database);
+await measureFavourite(database);
 await database.close();
 finish();

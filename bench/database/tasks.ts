@@ -29,6 +29,9 @@ export const begin = () => void (start = performance.now());
 /** Time since `begin`. */
 export const mark = (name: string) => void (times[name] ??= []).push(performance.now() - start);
 
+/** Plain SQLite is done with some work only when it is safe on disk. */
+export const same = (name: string, other: string) => void (times[other] = times[name]);
+
 const LONG_ENOUGH = 150;
 
 /** Numbers the rounds of the same work: one alone may be too short to measure. */
