@@ -20,8 +20,6 @@ const config: ExpoConfig = {
   // Else every page load fetches all that two screens share.
   experiments: { chunking: { mode: 'granular' } },
   web: { bundler: 'metro', output: 'single', favicon: picture('icon.png') },
-  // The first screen loads no code that only later screens share.
-  experiments: { chunking: { mode: 'granular' } },
   plugins: [
     ['onesignal-expo-plugin', { mode: 'production' }],
     ['@sentry/react-native/expo', { organization: 'society', project: 'app' }],

@@ -21,5 +21,10 @@ module.exports = defineConfig([
       'no-console': 'error',
     },
   },
-  { files: ['scripts/**', 'demo/**', 'bench/**', 'e2e/**'], rules: { 'no-console': 'off' } },
+  {
+    files: ['scripts/**', 'demo/**', 'bench/**', 'e2e/**'],
+    rules: { 'no-console': 'off', 'expo/no-dynamic-env-var': 'off' },
+  },
+  // Playwright reads from the braces what a fixture needs: nothing.
+  { files: ['e2e/**'], rules: { 'no-empty-pattern': 'off' } },
 ]);

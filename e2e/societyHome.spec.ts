@@ -1,13 +1,7 @@
-import { expect, test, type Page } from '@playwright/test';
-
-// The web apps of the demo society and of its edition for a single event.
-const APP_URL = process.env.APP_URL;
-const SINGLE_URL = process.env.SINGLE_URL;
-test.skip(!APP_URL, 'APP_URL names no app');
+import { expect, openApp as open, openSingleEvent, test, type Page } from './app';
 
 const GRID = '**/api/events/latest/grid';
 
-const open = (page: Page) => page.goto(APP_URL!);
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
 const event = (name: string, row: number, col: number) => ({
@@ -111,8 +105,7 @@ test('the list of all events is searched and filtered', async ({ page }) => {
 });
 
 test('the app of a single event opens it by itself, also when nobody answers', async ({ page }) => {
-  test.skip(!SINGLE_URL, 'SINGLE_URL names no app');
-  await page.goto(SINGLE_URL!);
+  await openSingleEvent(page);
   const programme = page.getByRole('tab', { name: 'Programme' });
   await expect(programme).toBeVisible({ timeout: 30_000 });
   await page.waitForTimeout(500);

@@ -1,15 +1,9 @@
 // npm start: the demo society's server and the web app, on a machine with only Node.js and npm.
 import path from 'node:path';
 
+import { demoAddresses, startDemoServer } from './demoServer.mjs';
 import { installPackages } from './install.mjs';
 import { answers, freePort, root, run, start } from './processes.mjs';
-
-/** The app's addresses when it talks to the demo server. */
-const demoAddresses = (url) => ({
-  CONFIGURATOR_URL: url,
-  PRAVIK_URL: `${url}/`,
-  ZUVO_STUDIO_URL: url,
-});
 
 const own = ['CONFIGURATOR_URL', 'PRAVIK_URL', 'ZUVO_STUDIO_URL'];
 
@@ -17,15 +11,6 @@ function openBrowser(url) {
   if (process.env.CI || !process.stdout.isTTY) return;
   const command = { darwin: 'open', win32: 'start' }[process.platform] ?? 'xdg-open';
   run(command, [url], { quiet: true }).catch(() => undefined);
-}
-
-async function startDemoServer() {
-  const port = await freePort(Number(process.env.DEMO_PORT ?? 4400));
-  start('node', ['demo/server.ts', '--port', String(port), '--daily'], {
-    stdio: ['ignore', 'ignore', 'inherit'],
-  });
-  await answers(`http://localhost:${port}/`);
-  return `http://localhost:${port}`;
 }
 
 async function startWeb(env, port) {
@@ -50,7 +35,10 @@ async function main() {
   const port = await freePort(wanted);
   if (port !== wanted) console.log(`Port ${wanted} is taken.`);
   const elsewhere = own.some((name) => process.env[name]);
-  const env = { ...(elsewhere ? {} : demoAddresses(await startDemoServer())), ...process.env };
+  const env = {
+    ...(elsewhere ? {} : demoAddresses(await startDemoServer('--daily'))),
+    ...process.env,
+  };
   await (process.argv.includes('--dev') ? startDevelopment : startWeb)(env, port);
   const url = `http://localhost:${port}`;
   console.log(`Open ${url}`);

@@ -4,6 +4,7 @@ import { existsSync, readFileSync, rmSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 
+import { demoAddresses, startDemoServer } from './demoServer.mjs';
 import { installBrowser, installPackages } from './install.mjs';
 import { lintCommands } from './lint.mjs';
 import { freePort, root, run } from './processes.mjs';
@@ -30,6 +31,7 @@ const types = () =>
   check('Types', [
     ['tsc', '--noEmit'],
     ['tsc', '--noEmit', '-p', 'demo'],
+    ['tsc', '--noEmit', '-p', 'bench'],
     ['tsc', '--noEmit', '-p', 'e2e'],
   ]);
 
@@ -66,15 +68,10 @@ async function demo() {
 }
 
 /** The web builds that the browser tests open, each served on a port of its own. */
-async function serveBuilds() {
+async function serveBuilds(demoUrl) {
   const { exportWeb } = await import('./bundle.mjs');
   const { serveWeb } = await import('./webServer.mjs');
-  const demoUrl = 'http://localhost:4400';
-  const servers = {
-    CONFIGURATOR_URL: demoUrl,
-    PRAVIK_URL: `${demoUrl}/`,
-    ZUVO_STUDIO_URL: demoUrl,
-  };
+  const servers = demoAddresses(demoUrl);
   const builds = {
     APP_URL: { build: 'demo', env: servers },
     SINGLE_URL: { build: 'single', env: servers },
@@ -93,13 +90,14 @@ async function serveBuilds() {
 
 async function browser() {
   const BROWSER_PATH = await installBrowser();
-  const urls = await serveBuilds();
+  const DEMO_URL = await startDemoServer();
+  const urls = await serveBuilds(DEMO_URL);
   const { code, output } = await run(
     'playwright',
     ['test', '--config', 'e2e/playwright.config.ts'],
     {
       quiet: true,
-      env: { ...urls, BROWSER_PATH },
+      env: { ...urls, BROWSER_PATH, DEMO_URL },
     },
   );
   const stats = readResult('browser.json')?.stats;

@@ -1,0 +1,47 @@
+import { test as base, type Page } from '@playwright/test';
+
+import { startDemo } from './demoServer';
+
+export { expect, type Page } from '@playwright/test';
+
+/** The servers that the tested web builds were made for. */
+const BUILT_IN = process.env.DEMO_URL ?? 'http://localhost:4400';
+
+type Demo = Awaited<ReturnType<typeof startDemo>>;
+
+/**
+ * A test of the whole app. It asks servers of this worker's own: what these do wrong, or what a
+ * member changes there, no other test notices. Requests that pass through a service worker cannot
+ * be led elsewhere, so tests that need one (`test.use({ serviceWorkers: 'allow' })`) share servers.
+ */
+export const test = base.extend<{ ownServers: void }, { demo: Demo }>({
+  demo: [
+    async ({}, use) => {
+      const demo = await startDemo();
+      await use(demo);
+      demo.close();
+    },
+    { scope: 'worker' },
+  ],
+  serviceWorkers: 'block',
+  ownServers: [
+    async ({ context, demo }, use) => {
+      await context.route(`${BUILT_IN}/**`, (route) =>
+        route.continue({ url: route.request().url().replace(BUILT_IN, demo.url) }),
+      );
+      await use();
+    },
+    { auto: true },
+  ],
+});
+
+const open = (page: Page, name: string) => {
+  const url = process.env[name];
+  test.skip(!url, `${name} names no app`);
+  return page.goto(url!);
+};
+
+/** The society edition of the demo society. */
+export const openApp = (page: Page) => open(page, 'APP_URL');
+/** Its edition for a single event. */
+export const openSingleEvent = (page: Page) => open(page, 'SINGLE_URL');
