@@ -117,9 +117,9 @@ const install =
     if (!isEventInstalled(getState(), event.id)) void addInstallationSample(event);
     dispatch(updateStart());
     await storeCurrentEvent(JSON.stringify(event));
-    Object.assign(installer, callbacks);
     const filePath = await findInitialData(skipDownload);
     const { update } = getState().eventConfiguration;
+    Object.assign(installer, callbacks);
     await installer.initialize({ ...update, event, skipDownload, filePath });
     await installer.run();
   };

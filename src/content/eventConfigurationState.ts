@@ -224,10 +224,11 @@ function applySettings(state: EventConfigurationState, settings: EventSettings) 
   state.signInBackground = settings.signInBackground;
 }
 
-function applyRelease({ update }: EventConfigurationState, eventId: string, release: number) {
-  const isAboutOther = update.eventId !== undefined && update.eventId !== eventId;
-  update.needsUpdate = !isAboutOther && update.latestRelease > release;
-  update.currentRelease = release;
+function applyRelease(state: EventConfigurationState, eventId: string, release: number) {
+  const isAboutOther = state.update.eventId !== undefined && state.update.eventId !== eventId;
+  const update = isAboutOther ? { ...initialState.update, eventId } : state.update;
+  const needsUpdate = update.latestRelease > release;
+  state.update = { ...update, currentRelease: release, needsUpdate };
 }
 
 function applyConfig(state: EventConfigurationState, payload: Finished) {

@@ -21,23 +21,25 @@ export function constructImageUrl(image: WithFiles | null | undefined, portrait 
   return imageFileUrl(fitting.file);
 }
 
+async function findImage(id: string, portrait = true): Promise<EventImage | null> {
+  const image = (await DatabaseManager.getInstance()).object('Image', id);
+  return image && Object.assign(image, { configuratorUrl: constructImageUrl(image, portrait) });
+}
+
 /** null when no image has the id, an empty text when the database failed. */
 export const getImageById = (id: string, portrait = true): Promise<EventImage | null | ''> =>
-  orElse('' as const, 'get image by id', async () => {
-    const image = (await DatabaseManager.getInstance()).object('Image', id);
-    return image && Object.assign(image, { configuratorUrl: constructImageUrl(image, portrait) });
-  });
+  orElse('' as const, 'get image by id', () => findImage(id, portrait));
+
+const addressOf = (image: EventImage | null | '') =>
+  (image && (image.imageUrl || image.configuratorUrl)) || '';
 
 /** An empty text when the image has no address or is missing. */
-export async function getImageAddress(id: string): Promise<string> {
-  const image = await getImageById(id);
-  return (image && (image.imageUrl || image.configuratorUrl)) || '';
-}
+export const getImageAddress = async (id: string) => addressOf(await getImageById(id));
 
 type FeedItem = { image?: string | null; imageId?: string | null; imageUrl?: string | null };
 
 export const feedItemWithImage = <T extends FeedItem>(item: T): Promise<T> =>
   orElse(item, 'feed item with image', async () => {
     const id = item.image || item.imageId;
-    return id ? Object.assign(item, { imageUrl: await getImageAddress(id) }) : item;
+    return id ? Object.assign(item, { imageUrl: addressOf(await findImage(id)) }) : item;
   });

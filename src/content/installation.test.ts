@@ -160,6 +160,15 @@ test('records no release that the disk did not take', async () => {
   expect(await read(EVENT)).toEqual(content);
 });
 
+test('can be tried again when the event’s file could not be opened', async () => {
+  process.env.DATABASE_FOLDER = '/dev/null/nowhere';
+  await install(BIG);
+  process.env.DATABASE_FOLDER = folder;
+  expect(state()).toMatchObject({ errorMessage: DATA, loading: true });
+  await installer.cancel();
+  expect(state()).toMatchObject({ errorMessage: null, loading: false });
+});
+
 /** Calls back once, as soon as an event's lines are being read. */
 const whileImporting = (work: () => void) => {
   const stop = store.subscribe(() => {

@@ -3,7 +3,6 @@ import { DatabaseManager } from './DatabaseManager';
 import type { UpdateInfo } from './eventConfigurationState';
 import { INSTALLATION_STEPS, type InstallationStep } from './installationSteps';
 import { getReleaseInformation } from './releaseInformation';
-import type { EventDatabase } from './schemas';
 
 /** What an installation brought to the device. */
 export type InstalledRelease = {
@@ -34,7 +33,6 @@ export type InstallationOptions = Partial<UpdateInfo> & {
 /** One installation or update. Each keeps its own values, whatever starts after it. */
 export type InstallationRun = {
   eventId: string;
-  database: EventDatabase;
   /** The installed release; 0 for none. */
   from: number;
   to: number;
@@ -103,10 +101,10 @@ export async function prepareRun(
   const info = await findRelease(options);
   const { currentRelease: from = 0, latestRelease: to = 0, type = 'json' } = info;
   const replaced = new AbortController();
-  await DatabaseManager.setEventId(event.id);
+  // One that cannot be opened fails the import, where the user can try again.
+  await DatabaseManager.setEventId(event.id).catch(() => undefined);
   return {
     eventId: event.id,
-    database: await DatabaseManager.getInstanceByEventId(event.id),
     from,
     to,
     hasStudioReleases: info.hasStudioReleases ?? event.hasStudioReleases ?? false,

@@ -1,6 +1,7 @@
 import { files } from '../platform/files';
 import { preloadImages } from '../platform/imageCache';
 import { readChangeFile } from './changeFile';
+import { DatabaseManager } from './DatabaseManager';
 import type { InstallationRun } from './installationRun';
 import {
   INSTALLATION_ERRORS,
@@ -61,8 +62,9 @@ async function downloadData({ url, file, size, cancel, report }: InstallationRun
 }
 
 async function installData(run: InstallationRun): Promise<void> {
-  const { database, file, size, from, needsMigration, skipDownload, report } = run;
+  const { eventId, file, size, from, needsMigration, skipDownload, report } = run;
   report(0.01, IMPORT);
+  const database = await DatabaseManager.getInstanceByEventId(eventId);
   const isThere = await files.exists(file);
   if (!isThere || (!size && !skipDownload)) throw new Error('There is no file to install.');
   const changes = await readChangeFile({
