@@ -11,7 +11,7 @@ export function NotAvailableYet({ title }: { title?: string }) {
   return (
     <View style={styles.page}>
       <Icon name="compass-outline" type="material-community" size={64} color={Palette.BLACK_22} />
-      {!!title && <XLargeText text={title} role="heading" style={styles.text} />}
+      {!!title && <XLargeText text={title} style={styles.text} />}
       <MediumText text="This page is not available yet." style={styles.text} />
     </View>
   );

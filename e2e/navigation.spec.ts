@@ -1,0 +1,66 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import { startDemo } from './demoServer';
+
+const APP_URL = process.env.APP_URL;
+test.skip(!APP_URL, 'APP_URL names no app');
+
+let demo: Awaited<ReturnType<typeof startDemo>>;
+test.beforeAll(async () => {
+  demo = await startDemo();
+});
+test.afterAll(() => demo.close());
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+const heading = (page: Page, name: string) => page.getByRole('heading', { name, level: 1 });
+const tile = (page: Page) => page.getByRole('button', { name: /Marrow Creek/ });
+const home = (page: Page) => page.getByRole('button', { name: /Harbour Master Class/ });
+
+async function openWorkshop(page: Page) {
+  await page.route('http://localhost:4400/**', (route) =>
+    route.continue({ url: route.request().url().replace('http://localhost:4400', demo.url) }),
+  );
+  await page.goto(APP_URL!);
+  await tile(page).tap();
+  await page.getByRole('button', { name: 'Install' }).tap();
+  await expect(tab(page, 'News')).toHaveAttribute('aria-selected', 'true');
+}
+
+test('the back button goes the way back inside the app, and a reload starts at home', async ({
+  page,
+}) => {
+  await openWorkshop(page);
+  const address = page.url();
+  await tab(page, 'People').tap();
+  await page.goBack();
+  await expect(tab(page, 'News')).toHaveAttribute('aria-selected', 'true');
+  await page.goBack();
+  await expect(home(page)).toBeVisible();
+
+  const uninstall = page.getByRole('button', { name: 'Uninstall' });
+  await page.getByRole('button', { name: 'Tidal Wetlands Workshop', exact: true }).tap();
+  await expect(uninstall).toBeVisible();
+  await page.goBack();
+  await expect(uninstall).toBeHidden();
+  await expect(home(page)).toBeVisible();
+
+  await tile(page).tap();
+  await tab(page, 'People').tap();
+  await expect(heading(page, 'People')).toBeVisible();
+  expect(page.url()).toBe(address);
+  await page.reload();
+  await expect(home(page)).toBeVisible();
+});
+
+test('a tab keeps what was opened in it until it is pressed again', async ({ page }) => {
+  await openWorkshop(page);
+  await page.getByRole('button', { name: 'search' }).tap();
+  await expect(heading(page, 'Search')).toBeVisible();
+  await tab(page, 'People').tap();
+  await expect(heading(page, 'People')).toBeVisible();
+  await tab(page, 'News').tap();
+  await expect(heading(page, 'Search')).toBeVisible();
+  await tab(page, 'News').tap();
+  await expect(heading(page, 'Tidal Wetlands Workshop')).toBeVisible();
+  await expect(heading(page, 'Search')).toBeHidden();
+});
