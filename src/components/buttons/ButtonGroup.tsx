@@ -25,7 +25,7 @@ export function ButtonGroup(props: ButtonGroupProps) {
         const color = (selected ? styles.selectedTitle : styles.title).color;
         return (
           <Touchable
-            key={title}
+            key={index}
             onPress={() => onSelect?.(index)}
             aria-pressed={selected}
             accessibilityState={{ selected }}
@@ -34,6 +34,8 @@ export function ButtonGroup(props: ButtonGroupProps) {
               styles.segment,
               selected && styles.selected,
               separatedByBorder && index > 0 && styles.separated,
+              index === 0 && styles.first,
+              index === buttons.length - 1 && styles.last,
             ]}
           >
             {!!iconName && (
@@ -48,6 +50,7 @@ export function ButtonGroup(props: ButtonGroupProps) {
 }
 
 const HIT_SLOP = { top: 4, bottom: 4 };
+const INNER_CORNER = radii.s - 1;
 
 const useStyles = makeStyles(({ colors: { contrast = Palette.BLACK1 } }) => ({
   group: {
@@ -56,7 +59,6 @@ const useStyles = makeStyles(({ colors: { contrast = Palette.BLACK1 } }) => ({
     borderWidth: 1,
     borderColor: contrast,
     borderRadius: radii.s,
-    overflow: 'hidden',
   },
   segment: {
     flexDirection: 'row',
@@ -68,6 +70,9 @@ const useStyles = makeStyles(({ colors: { contrast = Palette.BLACK1 } }) => ({
     flexShrink: 1,
   },
   selected: { backgroundColor: contrast },
+  // Clipping the group would cut off what the segments reach beyond it.
+  first: { borderTopStartRadius: INNER_CORNER, borderBottomStartRadius: INNER_CORNER },
+  last: { borderTopEndRadius: INNER_CORNER, borderBottomEndRadius: INNER_CORNER },
   separated: { borderLeftWidth: 1, borderLeftColor: contrast },
   label: { fontSize: 14, flexShrink: 1 },
   title: { color: getReadableColor(contrast) },

@@ -5,6 +5,7 @@ import { getIsAuthenticated } from '../../auth/authState';
 import { getHasUnreadNotifications } from '../../news/notificationState';
 import { Icon } from '../icons/Icon';
 import { getHeaderTintColor } from '../theme/colors';
+import { Palette } from '../theme/palette';
 import { Badge } from './Badge';
 import { navigateIfLoggedIn } from './navigateIfLoggedIn';
 import { Touchable } from './Touchable';
@@ -29,5 +30,5 @@ export function NotificationIcon() {
 const HIT_SLOP = { top: 10, bottom: 10, left: 10, right: 10 };
 
 const styles = StyleSheet.create({
-  dot: { position: 'absolute', top: 1, right: 2, backgroundColor: '#dd0000' },
+  dot: { position: 'absolute', top: 1, right: 2, backgroundColor: Palette.RED },
 });

@@ -33,20 +33,17 @@ export function Chip(props: ChipProps) {
   const { title, isSelected = false, closable = true, leftImage, leftIcon, onClose } = props;
   const { colors, dimensions } = useTheme();
   const { fill, border, text } = chipColors(props, colors.contrast);
+  const hasLeftIcon = !leftImage && !!leftIcon;
   const close = { size: 14, color: text, onPress: onClose ?? false, hitSlopDefault: true } as const;
   return (
     <View style={[styles.chip, { backgroundColor: fill, borderColor: border }]}>
-      {leftImage ? (
-        <ImageWithId id={leftImage} style={styles.image} />
-      ) : (
-        !!leftIcon && (
-          <Icon
-            {...close}
-            name={leftIcon}
-            type={props.iconType ?? 'material-community'}
-            accessibilityLabel={onClose && `Remove ${title}`}
-          />
-        )
+      {hasLeftIcon && (
+        <Icon
+          {...close}
+          name={leftIcon}
+          type={props.iconType ?? 'material-community'}
+          accessibilityLabel={onClose && `Remove ${title}`}
+        />
       )}
       <Touchable
         onPress={props.onPress}
@@ -54,9 +51,11 @@ export function Chip(props: ChipProps) {
         role={props.onPress ? 'button' : undefined}
         aria-pressed={props.onPress ? isSelected : undefined}
         pressedOpacity={1}
-        hitSlop={HIT_SLOP}
+        // All of the chip that no icon has for itself.
+        hitSlop={{ ...HIT_SLOP, left: hasLeftIcon ? 0 : EDGE, right: closable ? 0 : EDGE }}
         style={styles.title}
       >
+        {!!leftImage && <ImageWithId id={leftImage} style={styles.image} />}
         <MediumText
           text={title}
           numberOfLines={1}
@@ -90,6 +89,7 @@ function chipColors(props: ChipProps, contrast: string = Palette.BLACK1) {
   };
 }
 
+const EDGE = spacing.m;
 const HIT_SLOP = { top: 8, bottom: 8 };
 
 const styles = StyleSheet.create({
@@ -99,11 +99,11 @@ const styles = StyleSheet.create({
     alignSelf: 'flex-start',
     gap: spacing.s,
     minHeight: 32,
-    paddingHorizontal: spacing.m,
+    paddingHorizontal: EDGE,
     borderWidth: 1,
     borderRadius: radii.pill,
   },
   image: { width: 14, height: 14 },
-  title: { flexShrink: 1 },
-  text: { fontSize: 15, fontWeight: '500' },
+  title: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, flexShrink: 1 },
+  text: { flexShrink: 1, fontSize: 15, fontWeight: '500' },
 });

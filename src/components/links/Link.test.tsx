@@ -81,7 +81,7 @@ beforeEach(async () => {
   opened = [];
   samples = [];
   connectSampleStore({
-    getOwnerId: () => '12',
+    getOwnerId: async () => '12',
     save: async (sample) => void samples.push(sample),
     getAll: async () => samples,
     remove: async () => undefined,

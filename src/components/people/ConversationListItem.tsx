@@ -52,6 +52,7 @@ const isPrivate = ({ kind }: Conversation) => kind === 'chat';
 export function ConversationListItem(props: ConversationListItemProps) {
   const { conversation, dateAlignment = 'right', dayMonthDateFormat = 'MMMM DD' } = props;
   const { title, lastMessage } = conversation;
+  const date = messageDate(lastMessage?.timestamp, dayMonthDateFormat);
   const open = () =>
     NavigationService.navigate({
       screenName: isPrivate(conversation) ? 'PrivateChat' : 'GroupChat',
@@ -67,7 +68,7 @@ export function ConversationListItem(props: ConversationListItemProps) {
             numberOfLines={2}
             style={[styles.title, dateAlignment === 'right' && styles.wide]}
           />
-          <SmallText text={messageDate(lastMessage?.timestamp, dayMonthDateFormat)} withOpacity />
+          {!!date && <SmallText text={date} withOpacity />}
         </View>
         <MessageLine {...conversation} />
       </View>

@@ -49,5 +49,5 @@ export function Item({ item }: { item: LinkItem }) {
 }
 
 const styles = StyleSheet.create({
-  row: { paddingHorizontal: spacing.l, paddingVertical: spacing.xs },
+  row: { minHeight: 56, justifyContent: 'center', paddingHorizontal: spacing.l },
 });

@@ -51,7 +51,7 @@ export function ItemCard(props: ItemCardProps) {
   const pictureHeight = isLarge ? width / 2 : width;
   const isFixed = !BottomComponent && !posterPdf.url && !autoHeight;
   return (
-    <View style={[styles.card, { width }]}>
+    <View style={[styles.card, { width, maxWidth: width }]}>
       <Touchable
         onPress={() => (onPress ? onPress(item.id ?? '') : open(item))}
         unstable_pressDelay={50}

@@ -135,7 +135,7 @@ function rightArea(header: Header, tint: string) {
   const icons = rightIconsOf(header);
   const custom = params.headerRightIconCustom ?? options.headerRightIconCustom;
   const { legacyMenu } = getCurrentEvent(store.getState());
-  const hasIcons = icons.some(({ component, name }) => component || name);
+  const hasIcons = icons.length > 0;
   const hasAccount = options.hasAccountButton && !legacyMenu;
   return (
     <HeaderSide side="right" endsWithButton={!!icons.at(-1)?.name && !hasAccount && !legacyMenu}>
@@ -144,7 +144,7 @@ function rightArea(header: Header, tint: string) {
       {hasAccount && (
         <AccountButton
           tint={tint}
-          hasNeighbour={icons.length > 0}
+          hasNeighbour={hasIcons}
           withTooltip={!!params.tooltipAccountButton}
         />
       )}

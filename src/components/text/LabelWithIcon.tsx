@@ -46,7 +46,7 @@ export function LabelWithIcon(props: LabelWithIconProps) {
   return (
     <Touchable
       onPress={onPress}
-      style={[styles.row, styles.pressable, props.containerStyle]}
+      style={[styles.row, props.containerStyle]}
       aria-label={props.accessibilityLabel ?? (text || icon)}
     >
       {content}
@@ -55,8 +55,8 @@ export function LabelWithIcon(props: LabelWithIconProps) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  pressable: { minHeight: TOUCH_TARGET },
+  // Plain labels are as high as the pressable ones that stand between them.
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, minHeight: TOUCH_TARGET },
   // As wide as the other icons, so that labels below each other line up.
   brand: { minWidth: 24, alignItems: 'center' },
   text: { flexShrink: 1 },

@@ -9,7 +9,7 @@ beforeEach(() => {
   jest.useFakeTimers({ now: start });
   seconds = [];
   connectSampleStore({
-    getOwnerId: () => '12',
+    getOwnerId: async () => '12',
     save: async ({ timestamp }) => void seconds.push((Number(timestamp) - start) / 1000),
     getAll: async () => [],
     remove: async () => undefined,
