@@ -102,6 +102,9 @@ test('gives timeslots their place, also when it comes later', async () => {
   const place = create('nowhere', 'Place', { name: 'Here' });
   await importText(database, textOf([place]), { isWhole: false });
   expect(second.place?.name).toBe('Here');
+  const moved = [create('t1', 'Timeslot', { locations: [] }), create('t2', 'Timeslot', {})];
+  await importText(database, textOf(moved), { isWhole: false });
+  expect([first.place, second.place?.name]).toEqual([null, 'Here']);
 });
 
 test('queues the reminders of saved timeslots that an update changed', async () => {

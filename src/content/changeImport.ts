@@ -3,7 +3,7 @@ import { actionTypes } from '../news/notificationState';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import type { ImportedItem, ReleaseChangeLine } from './changeLine';
 import { noResults, updateDb, type EventWriter } from './changeLines';
-import { linkPlaces, locate } from './places';
+import { linkPlaces } from './places';
 import { findById } from './queries';
 import type { EventDatabase, EventKind } from './schemas';
 
@@ -99,17 +99,14 @@ export class ChangeImport {
   /** Places that a timeslot waited for may have come without a line for the timeslot. */
   private linkPlaces(): void {
     const { database, results } = this;
-    const touched = results.timeslots.map(({ id, placeId }) => ({
-      timeslot: database.object('Timeslot', id),
-      placeId,
-    }));
+    const touched = results.timeslots.flatMap((id) => database.object('Timeslot', id) ?? []);
     const places = new Set(results.places);
     const waiting = places.size
       ? database.objects('Timeslot', { place: null }, ({ locations }) =>
           places.has(locations[0]?._id ?? ''),
         )
       : [];
-    linkPlaces(database, [...touched, ...waiting.map(locate)]);
+    linkPlaces(database, [...touched, ...waiting]);
   }
 
   private queueReminders(): void {

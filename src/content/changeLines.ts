@@ -16,8 +16,8 @@ export type ImportResults = {
   onlineImages: string[];
   /** Relation rows that came as lines of their own. */
   relations: ImportedItem[];
-  /** The created and updated timeslots, each with its first location. */
-  timeslots: { id: string; placeId?: string }[];
+  /** Ids of the created and updated timeslots. */
+  timeslots: string[];
   /** Ids of the updated timeslots among them. */
   updated: string[];
   /** Ids of the created and updated places. */
@@ -82,7 +82,7 @@ function collect(op: string, item: ImportedItem, results: ImportResults): void {
   if (item.kind === 'Image') collectImage(item, results);
   if (item.kind === 'Place') results.places.push(id);
   if (item.kind !== 'Timeslot') return;
-  results.timeslots.push({ id, placeId: entriesOf(item.locations)[0]?._id });
+  results.timeslots.push(id);
   if (op === 'update') results.updated.push(id);
 }
 

@@ -20,28 +20,16 @@ export type PlaceDetails = {
   sessions: Timeslot[];
 };
 
-type Located = { timeslot: Timeslot | null; placeId: string | null | undefined };
-
-/** Gives timeslots the place of their first location, where it exists; needs an open write. */
-export function linkPlaces(database: EventDatabase, located: Iterable<Located>): void {
-  const places = new Map<string, Place | null>();
-  for (const { timeslot, placeId } of located) {
-    if (!timeslot || !placeId) continue;
-    const place = places.get(placeId) ?? database.object('Place', placeId);
-    places.set(placeId, place);
-    if (place) timeslot.place = place;
-  }
+/** Gives timeslots the place of their first location; needs an open write. */
+export function linkPlaces(database: EventDatabase, timeslots: readonly Timeslot[]): void {
+  for (const timeslot of timeslots)
+    timeslot.place = database.object('Place', timeslot.locations[0]?._id ?? null);
 }
-
-export const locate = (timeslot: Timeslot): Located => ({
-  timeslot,
-  placeId: timeslot.locations[0]?._id,
-});
 
 export const setTimeslotLocationRelationship = (): Promise<void> =>
   orElse(undefined, 'join place with timeslot', async () => {
     const database = await DatabaseManager.getInstance();
-    database.write(() => linkPlaces(database, database.objects('Timeslot').map(locate)));
+    database.write(() => linkPlaces(database, database.objects('Timeslot')));
   });
 
 /** Whether lists show the places of such timeslots: only when their details do. */
