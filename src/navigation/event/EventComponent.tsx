@@ -41,11 +41,13 @@ export function EventComponent() {
   const showsIntro = introPagesVisible && !GENERATING_SCREENSHOTS;
   const updates = loading && !GENERATING_SCREENSHOTS;
   const hasTabs = useHasTabs(showsIntro);
+  const isFocused = useIsFocused();
   useEventDataSync({ event: currentEvent });
   return (
     <View style={styles.event}>
       {hasTabs && <CustomBottomNavigation />}
-      {updates && <UpdateComponent event={currentEvent} visible />}
+      {/* Screens over the event show their own prompt. */}
+      {updates && <UpdateComponent event={currentEvent} visible={isFocused} />}
       {!updates && showsIntro && (
         <IntroContainer onCloseModal={() => closeIntro(currentEvent.id)} />
       )}

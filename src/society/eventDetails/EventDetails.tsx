@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { HTMLWrapper as HTML } from '../../components/html/HtmlWrapper';
 import { DismissKeyboard } from '../../components/screen/DismissKeyboard';
+import { XLargeText } from '../../components/text/texts';
 import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { PlatformFooter } from '../about/PlatformFooter';
@@ -16,13 +17,20 @@ type EventDetailsProps = {
   actions: ReactNode;
 };
 
+/** A phone's header cuts the end off. */
+const LONGEST_IN_HEADER = 23;
+
 /** What an event is about, and what can be done with it. */
 export function EventDetails({ event, color, actions }: EventDetailsProps) {
+  const { name = '' } = event;
   return (
     <View style={styles.screen}>
       <DismissKeyboard style={styles.screen}>
         <Banner uri={event.banner} />
         <View style={styles.column}>
+          {name.length > LONGEST_IN_HEADER && (
+            <XLargeText text={name} role="heading" style={styles.name} />
+          )}
           {!!actions && <View style={styles.actions}>{actions}</View>}
           {!!event.info && <HTML html={event.info} linksColor={color} style={styles.info} />}
         </View>
@@ -40,6 +48,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Palette.WHITE },
   column: { width: '100%', maxWidth: CONTENT_WIDTH + 2 * spacing.l, alignSelf: 'center' },
   text: { maxWidth: CONTENT_WIDTH },
+  name: { padding: spacing.l, paddingBottom: 0, lineHeight: 28 },
   actions: { padding: spacing.l },
   info: { margin: spacing.l, marginTop: spacing.s, marginBottom: 60 },
   footer: {

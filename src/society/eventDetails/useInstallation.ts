@@ -8,13 +8,25 @@ import { isEventInstalled } from '../../app/selectors';
 import type { AppState, AppStore, AppThunk } from '../../app/store';
 import { getEventInstallContext, getIsAuthenticated } from '../../auth/authState';
 import { resetRestrictions } from '../../auth/gateActions';
-import { updateStart } from '../../content/eventConfigurationState';
+import {
+  updateProgress,
+  updateStart,
+  type EventConfigurationState,
+} from '../../content/eventConfigurationState';
 import { installer } from '../../content/Installer';
 import type { KnownEvent } from '../opening/eventEntry';
 import { checkAttendance, installFirstTime, installOrOpen, signInFirst } from './installActions';
 import { getRelease } from './release';
 
 type Ask = (gate: 'password' | 'terms') => Promise<boolean>;
+
+/** The store forgets the installation when another event, or the same one, is tapped. */
+let lastSeen: Pick<EventConfigurationState, 'progress' | 'progressState'>;
+
+const showProgressAgain: AppThunk = (dispatch) => {
+  dispatch(updateStart());
+  dispatch(updateProgress(lastSeen.progress, lastSeen.progressState));
+};
 
 /** Leads past the event's gates, one after the other, and installs or opens it. */
 export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolean) {
@@ -53,7 +65,7 @@ export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolea
     const needsUpdate =
       isEventInstalled(getState(), event.id) && getRelease(getState(), event.id).needsUpdate;
     // Someone who left and came back sees how far the installation is.
-    if (installer.isRunning(event.id)) dispatch(updateStart());
+    if (installer.isRunning(event.id)) dispatch(showProgressAgain);
     else if (!displayInfo && needsUpdate) void attempt(installOrOpen(event));
     dispatch(resetRestrictions());
   });
@@ -62,9 +74,10 @@ export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolea
     begin();
     return () => {
       isShown.current = false;
+      lastSeen = getState().eventConfiguration;
       dispatch(resetRestrictions());
     };
-  }, [dispatch]);
+  }, [dispatch, getState]);
 
   return { isBusy, install, open: () => run(installOrOpen(event)) };
 }
