@@ -1,4 +1,4 @@
-import moment, { type Moment } from 'moment-timezone';
+import moment from 'moment-timezone';
 import { getUtcToSelectedTimezone, isNow } from '../app/dates';
 import { DatabaseManager } from './DatabaseManager';
 import { orElse } from './databaseFailures';
@@ -23,8 +23,6 @@ export type Frames = Record<TimeframeBucket['id'], Frame>;
 
 /** Both programme reads share it. */
 const FAILURE = 'get programme data for root item';
-
-const inZone = (date: string) => getUtcToSelectedTimezone(date) as Moment;
 
 const isClassifiedBy = ({ classifications }: Timeslot, classifierId: string) =>
   classifications.some(({ _id }) => _id === classifierId);
@@ -58,7 +56,7 @@ export async function getProgrammeDays(schedule: string): Promise<string[]> {
   let nextDay = '';
   for (const { start } of roots) {
     if (start! < nextDay) continue;
-    const day = inZone(start!).startOf('day');
+    const day = getUtcToSelectedTimezone(start!).startOf('day');
     days.add(day.toISOString());
     nextDay = day.add(1, 'day').toISOString();
   }
@@ -101,7 +99,7 @@ export const getProgrammeDataForRootItem = (
  * has 23 or 25 hours and still every session has one place.
  */
 function emptyBuckets(dayStart: string, frames: Frames): TimeframeBucket[] {
-  const day = inZone(dayStart);
+  const day = getUtcToSelectedTimezone(dayStart);
   const at = (frame: Frame) => {
     const [hour, minute] = frame!.start!.split(':').map(Number);
     return day.clone().set({ hour, minute }).toISOString();

@@ -47,12 +47,15 @@ test('sees that an event has moved to studio releases', async () => {
   expect(info?.url).toMatch(`/release/${STUDIO}/public/data/0`);
 });
 
-test.each([['../../x'], [1.5], [-1], [{ rev: 1 }]])(
-  'refuses the release number %j',
-  async (rev) => {
-    const before = store.getState().eventConfiguration.update;
-    await demo.misbehave({ path: '/latest', how: 'status', status: 200, body: { rev } });
-    expect(await ask()).toBeUndefined();
-    expect(store.getState().eventConfiguration.update).toBe(before);
-  },
-);
+test.each([
+  [200, { rev: '../../x' }],
+  [200, { rev: 1.5 }],
+  [200, { rev: -1 }],
+  [200, { rev: { rev: 1 } }],
+  [500, { message: 'Too busy' }],
+])('learns nothing from an answer %i with %j', async (status, body) => {
+  const before = store.getState().eventConfiguration.update;
+  await demo.misbehave({ path: '/latest', how: 'status', status, body });
+  expect(await ask()).toBeUndefined();
+  expect(store.getState().eventConfiguration.update).toBe(before);
+});

@@ -39,6 +39,7 @@ async function ask(eventId: string, base: string, signal: AbortSignal): Promise<
   const hasStudioReleases = Boolean(entry.hasStudioReleases);
   const source = sourceOf(encodeURIComponent(eventId), hasStudioReleases, base);
   const answer = await fetch(source.latest, { signal });
+  if (!answer.ok) throw new Error(`The release server answered ${answer.status}.`);
   const latestRelease = releaseNumber((await answer.json()).rev);
   const configurator = installedNumber(await getCurrentRelease({ eventId }));
   const studio = installedNumber(await getStudioCurrentRelease({ eventId }));
