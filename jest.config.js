@@ -15,6 +15,7 @@ module.exports = {
       '<rootDir>/scripts/jest/empty.js',
   },
   resolver: '<rootDir>/scripts/jest/resolver.js',
+  modulePathIgnorePatterns: ['<rootDir>/(bench|demo|dist)/'],
   testMatch: ['<rootDir>/src/**/*.test.ts?(x)'],
   // Everything else is compiled once and cached.
   transformIgnorePatterns: ['/node_modules/(moment|moment-timezone|react|scheduler)/'],

@@ -1,6 +1,6 @@
 // npm test: type check, lint, unit tests and browser tests, with one count over all of them.
 // Names after `--` choose some: npm test -- types lint unit demo browser
-import { existsSync, readFileSync, rmSync } from 'node:fs';
+import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 
@@ -117,6 +117,7 @@ async function main() {
   const { prepareBuild } = await import('./prepareBuild.mjs');
   await prepareBuild({ build: 'demo' });
   rmSync(results, { recursive: true, force: true });
+  mkdirSync(results);
   const asked = process.argv.slice(2).filter((name) => name in all);
   const chosen = asked.length ? asked : Object.keys(all);
   let passed = 0;
