@@ -17,6 +17,8 @@ export const MigratedSchemas = {
   getEventSchemas: () => ({ schemas: EVENT_SCHEMAS, version: 33 }),
 };
 
+type OpenFile = { opening: Promise<EventDatabase>; database?: EventDatabase };
+
 const reportSaving = (error: unknown) =>
   ErrorService.handleDBError({ error, context: 'Save database' });
 
@@ -25,8 +27,7 @@ const reportSaving = (error: unknown) =>
  * a query for any other kind throws there.
  */
 class Manager {
-  private databases = new Map<string, Promise<EventDatabase>>();
-  private opened = new WeakMap<Promise<EventDatabase>, EventDatabase>();
+  private files = new Map<string, OpenFile>();
   private currentEventId = '';
   private closing: ReturnType<typeof setTimeout> | undefined;
 
@@ -36,8 +37,7 @@ class Manager {
 
   /** What `getInstance` answers, when it is open already: rows of lists cannot wait. */
   getOpenInstance(): EventDatabase | undefined {
-    const opening = this.databases.get(this.getCurrentRealmId());
-    return opening && this.opened.get(opening);
+    return this.files.get(this.getCurrentRealmId())?.database;
   }
 
   getInstanceByEventId(eventId: string): Promise<EventDatabase> {
@@ -63,14 +63,14 @@ class Manager {
 
   /** Leaves the current event at once; only the stored event takes time to go. */
   async resetEventInstance(): Promise<void> {
-    const left = this.databases.get(this.currentEventId);
+    const left = this.files.get(this.currentEventId);
     if (left) {
       clearTimeout(this.closing);
       this.closing = setTimeout(() => {
-        left.then((database) => database.close()).catch(() => undefined);
+        left.opening.then((database) => database.close()).catch(() => undefined);
       }, CLOSING_DELAY);
     }
-    this.databases.delete(this.currentEventId);
+    this.files.delete(this.currentEventId);
     this.currentEventId = '';
     await removeCurrentEvent();
   }
@@ -79,22 +79,19 @@ class Manager {
     const database = await this.open(eventId);
     database.write(() => database.removeAll());
     await database.saved();
-    this.databases.delete(eventId);
+    this.files.delete(eventId);
   }
 
   private open(id: string): Promise<EventDatabase> {
-    const opened = this.databases.get(id);
-    if (opened) return opened;
-    const opening = this.createInstance(id).catch((error) => {
-      if (this.databases.get(id) === opening) this.databases.delete(id);
-      throw error;
-    });
-    this.databases.set(id, opening);
-    opening.then(
-      (database) => this.opened.set(opening, database),
-      () => undefined, // the caller hears of it
+    const known = this.files.get(id);
+    if (known) return known.opening;
+    const file: OpenFile = { opening: this.createInstance(id) };
+    this.files.set(id, file);
+    file.opening.then(
+      (database) => (file.database = database),
+      () => this.files.get(id) === file && this.files.delete(id), // the next request tries again
     );
-    return opening;
+    return file.opening;
   }
 
   private async createInstance(id: string): Promise<EventDatabase> {

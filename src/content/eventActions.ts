@@ -37,17 +37,6 @@ import { finalizeUpdate } from './finishOpening';
 import type { InstallationCallbacks, InstalledRelease } from './installationRun';
 import { installer } from './Installer';
 
-export {
-  cancelInstallation,
-  resetCurrentEvent,
-  resetErrorState,
-  resetTabStack,
-  setEventInfo,
-  setIntroPagesVisibility,
-  setUpdateInfo,
-  updateEnd,
-  updateStart,
-} from './eventConfigurationState';
 export { checkIntroPagesVisibility, updateFinish } from './finishOpening';
 
 type Installation = {
