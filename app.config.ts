@@ -6,6 +6,13 @@ const { app, color, build: version } = build.properties;
 const analytics = Boolean(process.env.ANALYTICS);
 const fonts = ['Cabin-Regular', 'Cabin-Medium', 'Cabin-Bold', 'Roboto-Regular'];
 const picture = (name: string) => `./.build/images/${name}`;
+/** Counts the builds of a version: the stores take no number twice. */
+const buildNumber = Number(version.versionCode) || 1;
+
+const analyticsPlugins: ExpoConfig['plugins'] = [
+  '@react-native-firebase/app',
+  ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+];
 
 const config: ExpoConfig = {
   name: app.name,
@@ -15,8 +22,17 @@ const config: ExpoConfig = {
   icon: picture('icon.png'),
   orientation: 'default',
   userInterfaceStyle: 'light',
-  ios: { bundleIdentifier: app.bundleId, supportsTablet: true },
-  android: { package: app.bundleId },
+  ios: {
+    bundleIdentifier: app.bundleId,
+    buildNumber: String(buildNumber),
+    supportsTablet: true,
+  },
+  android: {
+    package: app.bundleId,
+    versionCode: buildNumber,
+    // React Native's template asks for it, for its own error screen.
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
+  },
   // Else every page load fetches all that two screens share.
   experiments: { chunking: { mode: 'granular' } },
   web: { bundler: 'metro', output: 'single', favicon: picture('icon.png') },
@@ -24,18 +40,26 @@ const config: ExpoConfig = {
     ['onesignal-expo-plugin', { mode: 'production' }],
     ['@sentry/react-native/expo', { organization: 'society', project: 'app' }],
     'expo-asset',
-    'expo-audio',
+    // Recordings are heard in the open app only, and nothing is recorded.
+    [
+      'expo-audio',
+      { microphonePermission: false, recordAudioAndroid: false, enableBackgroundPlayback: false },
+    ],
     'expo-file-system',
     // By the names under which the styles ask for them.
     ['expo-font', { fonts: fonts.map((name) => `./assets/fonts/${name}.ttf`) }],
     'expo-image',
     [
       'expo-image-picker',
-      { photosPermission: 'To choose a picture.', cameraPermission: 'To take a picture.' },
+      {
+        photosPermission: 'To choose a picture.',
+        cameraPermission: 'To take a picture.',
+        microphonePermission: false,
+      },
     ],
     'expo-localization',
     ['expo-screen-orientation', { initialOrientation: 'DEFAULT' }],
-    'expo-secure-store',
+    ['expo-secure-store', { faceIDPermission: false }],
     [
       'expo-splash-screen',
       { image: picture('splash.png'), imageWidth: 200, backgroundColor: color.welcomeScreen },
@@ -44,8 +68,7 @@ const config: ExpoConfig = {
     'expo-status-bar',
     'expo-web-browser',
     './scripts/withInitialData.js',
-    ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
-    ...(analytics ? ['@react-native-firebase/app'] : []),
+    ...(analytics ? analyticsPlugins : []),
   ],
 };
 
