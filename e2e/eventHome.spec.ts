@@ -1,0 +1,53 @@
+import { expect, test, type Page } from '@playwright/test';
+
+const APP_URL = process.env.APP_URL;
+test.skip(!APP_URL, 'APP_URL names no app');
+test.use({ serviceWorkers: 'block' });
+
+const EVENT = '6a11c0a57e00000000000002';
+const NEWS = `**/api/data/announcements/published/${EVENT}`;
+
+async function openEvent(page: Page) {
+  await page.goto(APP_URL!);
+  await page.getByRole('button', { name: /Tidal Wetlands/ }).tap();
+  await page.getByRole('button', { name: 'Install', exact: true }).tap();
+  await expect(page.getByRole('tab', { name: 'News' })).toBeVisible({ timeout: 20_000 });
+}
+
+const society = (page: Page) => page.getByRole('tab', { name: 'Installed Events' });
+
+test('back closes a message first, then leaves the event', async ({ page }) => {
+  await openEvent(page);
+  await page.getByText('Rubber boots').tap();
+  await expect(page.getByRole('heading', { name: 'News Message' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'News Message' })).toBeHidden();
+  await expect(page.getByText('Rubber boots')).toBeVisible();
+  await page.goBack();
+  await expect(society(page)).toBeVisible();
+});
+
+test('an event without news explains the app; its news come with a pull', async ({ page }) => {
+  const headers = { 'Access-Control-Allow-Origin': '*' };
+  let news: object[] = [];
+  await page.route(NEWS, (route) => route.fulfill({ json: news, headers }));
+  await openEvent(page);
+  const help = page.getByText('How to use the app');
+  await expect(help).toBeVisible();
+  news = [{ _id: 'tide', subject: 'The tide is early', body: '', date: '2027-01-01T08:00:00Z' }];
+  await pullDown(page);
+  await expect(page.getByText('The tide is early')).toBeVisible();
+  await expect(help).toBeHidden();
+});
+
+async function pullDown(page: Page) {
+  const client = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    client.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: y === undefined ? [] : [{ x: 200, y }],
+    });
+  await touch('touchStart', 300);
+  for (const y of [320, 360, 420, 480, 520]) await touch('touchMove', y);
+  await touch('touchEnd');
+}
