@@ -55,8 +55,7 @@ async function install(id: string) {
 /** What the retry button does. */
 async function retry(id: string) {
   timing.download = 30_000;
-  const info = await getReleaseInformation({ eventId: id });
-  await installer.initialize({ ...info, event: { id } });
+  await installer.initialize({ event: { id } });
   await installer.retry();
 }
 

@@ -7,7 +7,6 @@ import {
 } from '../../content/eventConfigurationState';
 import { INSTALLATION_ERRORS } from '../../content/installationSteps';
 import { installer } from '../../content/Installer';
-import { getReleaseInformation } from '../../content/releaseInformation';
 
 /** Starts again from the download, of what the server has by now. */
 export const retryInstallation =
@@ -16,8 +15,7 @@ export const retryInstallation =
     // The answer to the tap: the server may take its time.
     dispatch(resetErrorState());
     try {
-      const release = await getReleaseInformation({ eventId: event.id });
-      await installer.initialize({ ...release, event });
+      await installer.initialize({ event });
       await installer.retry();
     } catch (error) {
       ErrorService.sendCrashReport({ error, context: 'Retry installation' });
