@@ -35,7 +35,7 @@ export function SaveButton(props: SaveButtonProps) {
       <Icon
         type="material-community"
         name={isChecked ? iconSaved : iconNotSaved}
-        color={isChecked ? colors.primary : Palette.BLACK_SECONDARY}
+        color={isChecked ? getReadableColor(colors.primary) : Palette.BLACK_SECONDARY}
       />
       {props.showLabel && (
         <MediumText text={label} style={{ color: getReadableColor(colors.contrast) }} />

@@ -4,6 +4,7 @@ import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { Link } from '../links/Link';
 import { LargeText } from '../text/texts';
+import { getReadableColor } from '../theme/colors';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { useTheme } from '../theme/ThemeProvider';
 import { Collapsible } from './Collapsible';
@@ -89,7 +90,7 @@ function Header({ item, collapsed }: { item: SectionEntry; collapsed: boolean })
   const { colors } = useTheme();
   return (
     <View style={styles.header}>
-      {!!item.icon && <Icon name={item.icon} color={colors.contrast} />}
+      {!!item.icon && <Icon name={item.icon} color={getReadableColor(colors.contrast)} />}
       <LargeText text={item.title} style={styles.title} />
       <Icon type="material-community" name={collapsed ? 'chevron-up' : 'chevron-down'} />
     </View>

@@ -32,5 +32,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
   },
   texts: { flex: 1 },
-  email: { color: Palette.GRAY },
+  email: { color: Palette.BLACK_54 },
 });

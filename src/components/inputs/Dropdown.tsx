@@ -111,7 +111,8 @@ const styles = StyleSheet.create({
     backgroundColor: Palette.WHITE,
     borderTopLeftRadius: radii.l,
     borderTopRightRadius: radii.l,
-    paddingVertical: spacing.s,
+    paddingTop: spacing.s,
+    paddingBottom: spacing.xl,
   },
-  option: { minHeight: 48, justifyContent: 'center', paddingHorizontal: spacing.l },
+  option: { minHeight: 52, justifyContent: 'center', paddingHorizontal: spacing.xl },
 });

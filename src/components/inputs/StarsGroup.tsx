@@ -30,7 +30,7 @@ export function StarsGroup(props: StarsGroupProps) {
             type="material-community"
             name={rate > i ? 'star' : 'star-outline'}
             color={color}
-            size={32}
+            size={STAR}
           />
         </Touchable>
       ))}
@@ -38,8 +38,11 @@ export function StarsGroup(props: StarsGroupProps) {
   );
 }
 
+const STAR = 32;
+
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row' },
+  // The first star stands where texts begin.
+  row: { flexDirection: 'row', marginHorizontal: (STAR - TOUCH_TARGET) / 2 },
   star: {
     width: TOUCH_TARGET,
     height: TOUCH_TARGET,

@@ -3,6 +3,7 @@ import { Icon } from '../icons/Icon';
 import { Image } from '../images/Image';
 import type { PictureSource } from '../images/imageSource';
 import { LargeText, MediumText, SmallText } from '../text/texts';
+import { getReadableColor } from '../theme/colors';
 import { radii, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
@@ -32,7 +33,7 @@ export function ActiveQuestions(props: ActiveQuestionsProps) {
           <Icon
             type="material-community"
             name={isLoved ? 'heart' : 'heart-outline'}
-            color={iconTintColor || contrast}
+            color={iconTintColor || getReadableColor(contrast)}
             onPress={() => onLovePress(id, !isLoved)}
             hitSlopDefault
           />

@@ -7,6 +7,7 @@ import { Touchable } from '../buttons/Touchable';
 import { useImageUrlFromId } from '../images/imageHooks';
 import type { WithImage } from '../images/imageUrl';
 import { LargeText, MediumText, SmallText } from '../text/texts';
+import { getReadableColor } from '../theme/colors';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { textStyles } from '../theme/textStyles';
@@ -120,7 +121,7 @@ function Avatar(props: ConversationListItemProps) {
         showDefault
         iconType="material"
         iconName="forum"
-        iconColor={contrast}
+        iconColor={getReadableColor(contrast)}
       />
     );
   }

@@ -22,7 +22,7 @@ export function AlertModal(props: AlertModalProps) {
   return (
     <ModalPanel isVisible={isVisible} label={title || subtitle} onHidden={props.onModalHide}>
       {title !== '' && <MediumText text={title} style={textStyles.largeTextSemibold} />}
-      {subtitle !== '' && <MediumText text={subtitle} />}
+      {subtitle !== '' && <MediumText text={subtitle} style={styles.text} />}
       <View style={styles.buttons}>
         {buttons.map((button) => (
           <DefaultButton
@@ -42,6 +42,7 @@ export function AlertModal(props: AlertModalProps) {
 }
 
 const styles = StyleSheet.create({
+  text: { marginTop: spacing.s },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s, marginTop: spacing.l },
   buttonTitle: { fontFamily: FONT_FAMILY_SYSTEM },
 });

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Platform, useWindowDimensions, type StyleProp, type ViewStyle } from 'react-native';
-import { KeyboardScrollView, type KeyboardScrollViewProps } from '../../platform/keyboard';
+import { useWindowDimensions, type StyleProp, type ViewStyle } from 'react-native';
+import type { KeyboardAwareScrollViewProps } from 'react-native-keyboard-controller';
+import { KeyboardScrollView } from '../../platform/keyboard';
 
-type DismissKeyboardProps = Omit<KeyboardScrollViewProps, 'follows' | 'style' | 'children'> & {
+type DismissKeyboardProps = Omit<KeyboardAwareScrollViewProps, 'style' | 'children'> & {
   children: ReactNode;
   style?: StyleProp<ViewStyle>;
   customExtraHeight?: number;
@@ -15,8 +16,6 @@ export function DismissKeyboard({ customExtraHeight = 0, ...props }: DismissKeyb
     <KeyboardScrollView
       keyboardShouldPersistTaps="handled"
       {...props}
-      // Android moves the window by itself.
-      follows={Platform.OS === 'ios' || customExtraHeight !== 0}
       bottomOffset={height / 9 + customExtraHeight}
     />
   );

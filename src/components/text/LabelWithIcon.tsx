@@ -1,6 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
+import { getReadableColor } from '../theme/colors';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
@@ -35,7 +36,7 @@ export function LabelWithIcon(props: LabelWithIconProps) {
         <Icon
           type="material-community"
           name={icon}
-          color={iconColor || colors.contrast}
+          color={iconColor || getReadableColor(colors.contrast)}
           size={iconSize || undefined}
         />
       )}
