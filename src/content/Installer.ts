@@ -156,7 +156,8 @@ class Installer implements InstallationCallbacks {
 
   private async fail(run: InstallationRun, error: unknown): Promise<void> {
     if (run.replaced.signal.aborted) return;
-    if (run.cancel.signal.aborted) {
+    // A cancel that comes after the content does not count.
+    if (run.cancel.signal.aborted && run.currentStep !== DOWNLOAD_IMAGES) {
       // A cancelled download has been answered already.
       if (run.currentStep === DOWNLOAD) return;
       await removeFiles(run);
