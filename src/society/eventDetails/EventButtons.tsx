@@ -1,32 +1,49 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { translate } from '../../app/TranslationService';
+import { useTimeout } from '../../app/useTimeout';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { FONT_FAMILY_SYSTEM } from '../../components/theme/textStyles';
 import type { SocietyGridEntry } from '../societyState';
 import { Requirements } from './Requirements';
 
+/** A check that is over sooner would only flicker. */
+const PATIENCE = 300;
+
+function Waiting() {
+  const [isLong, setIsLong] = useState(false);
+  useTimeout(() => setIsLong(true), PATIENCE);
+  return isLong && <ActivityIndicator style={styles.waiting} />;
+}
+
 type InstalledButtonsProps = {
+  isBusy: boolean;
   color: string;
   disabled: boolean;
   onOpen: () => void;
   onUninstall: () => void;
 };
 
-export function InstalledButtons({ color, disabled, onOpen, onUninstall }: InstalledButtonsProps) {
+export function InstalledButtons(props: InstalledButtonsProps) {
+  const { color, isBusy, onOpen, onUninstall } = props;
+  const disabled = props.disabled || isBusy;
   const look = { tintColor: color, disabled, buttonStyle: styles.button, titleStyle: styles.title };
   return (
     <View style={styles.row}>
       <DefaultButton {...look} filled title={translate('eventButtonOpenTitle')} onPress={onOpen} />
       <DefaultButton {...look} title={translate('eventButtonRemoveTitle')} onPress={onUninstall} />
+      {isBusy && <Waiting />}
     </View>
   );
 }
 
 type InstallButtonProps = {
+  isBusy: boolean;
   event: SocietyGridEntry;
   size: number;
   color: string;
@@ -37,8 +54,8 @@ type InstallButtonProps = {
 
 /** The way into a new event, beside what it asks for. */
 export function InstallButton(props: InstallButtonProps) {
-  const { event, size, color, isComingSoon, onInstall } = props;
-  const disabled = (props.disabled || isComingSoon) && !GENERATING_SCREENSHOTS;
+  const { event, size, color, isBusy, isComingSoon, onInstall } = props;
+  const disabled = (props.disabled || isBusy || isComingSoon) && !GENERATING_SCREENSHOTS;
   return (
     <View style={[styles.row, styles.withTexts]}>
       <DefaultButton
@@ -54,6 +71,7 @@ export function InstallButton(props: InstallButtonProps) {
         onPress={onInstall}
       />
       {!isComingSoon && <Requirements event={event} size={size} />}
+      {isBusy && <Waiting />}
     </View>
   );
 }
@@ -63,5 +81,6 @@ const styles = StyleSheet.create({
   withTexts: { flexWrap: 'nowrap', gap: spacing.l },
   button: { minHeight: 48, minWidth: 120, paddingHorizontal: spacing.xl },
   title: { fontFamily: FONT_FAMILY_SYSTEM, fontWeight: '500', fontSize: 15 },
+  waiting: { flex: 0 },
   disabledTitle: { color: Palette.BLACK_38 },
 });

@@ -53,7 +53,7 @@ export function EventDetailsContainer(props: EventDetailsContainerProps) {
   const { isBusy, install, open } = useInstallation(event, ask, displayInfo);
   useSample();
 
-  const buttons = { color, disabled: disableGoToEvent || isBusy };
+  const buttons = { color, disabled: disableGoToEvent, isBusy };
   const choose = () => {
     if (isUpdating)
       return <InstallationWidget event={event} hideCancelInstallButton={IS_SINGLE_EVENT} />;

@@ -4,6 +4,7 @@ import { translate } from '../../app/TranslationService';
 import { PasswordModal } from '../../components/screen/PasswordModal';
 import { TermsModal } from '../../components/screen/TermsModal';
 import { showAlert } from '../../platform/dialog';
+import { Overlay } from '../../platform/Overlay';
 import type { KnownEvent } from '../opening/eventEntry';
 
 type Gate = 'password' | 'terms';
@@ -12,19 +13,26 @@ type Question = { isPassed: boolean; answer: (isPassed: boolean) => void };
 const showWrongPassword = () =>
   showAlert(translate('eventIncorrectPasswordTitle'), translate('eventIncorrectPasswordMessage'));
 
+export const needsTerms = ({ termsEnabled, terms }: KnownEvent) =>
+  !!termsEnabled && !!terms?.required;
+
 /** The prompts before an installation. `ask` answers when the prompt has left the screen. */
 export function useGatePrompts(event: KnownEvent, tintColor: string) {
   const [gate, setGate] = useState<Gate>();
+  // Keeps the screen dim from one prompt to the next.
+  const [hasNext, setHasNext] = useState(false);
   const question = useRef<Question>(undefined);
 
   const ask = (asked: Gate) =>
     new Promise<boolean>((answer) => {
       question.current = { isPassed: false, answer };
       setGate(asked);
+      setHasNext(false);
     });
   const close = (isPassed: boolean) => {
     if (question.current) question.current.isPassed = isPassed;
     setGate(undefined);
+    setHasNext(isPassed && gate === 'password' && needsTerms(event));
   };
   const onModalHide = () => {
     const asked = question.current;
@@ -35,6 +43,9 @@ export function useGatePrompts(event: KnownEvent, tintColor: string) {
   const shared = { tintColor, onModalHide, onCancelPress: () => close(false) };
   const prompts = (
     <>
+      <Overlay visible={hasNext} keepsOutsideTaps>
+        {null}
+      </Overlay>
       <PasswordModal
         {...shared}
         isVisible={gate === 'password'}

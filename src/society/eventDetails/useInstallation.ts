@@ -17,6 +17,7 @@ import { installer } from '../../content/Installer';
 import type { KnownEvent } from '../opening/eventEntry';
 import { checkAttendance, installFirstTime, installOrOpen, signInFirst } from './installActions';
 import { getRelease } from './release';
+import { needsTerms } from './useGatePrompts';
 
 type Ask = (gate: 'password' | 'terms') => Promise<boolean>;
 
@@ -52,7 +53,7 @@ export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolea
   const install = async () => {
     if (GENERATING_SCREENSHOTS) return run(installOrOpen(event));
     if (event.hiddenPassword && !(await ask('password'))) return undefined;
-    if (event.termsEnabled && event.terms?.required) {
+    if (needsTerms(event)) {
       if (await ask('terms')) hasAcceptedTerms.current = true;
       if (!hasAcceptedTerms.current) return undefined;
     }
