@@ -32,10 +32,11 @@ function WebStack(props: NativeStackNavigatorProps) {
   >(StackRouter, props);
 
   useEffect(() => {
-    const tabs = navigation as unknown as {
-      addListener(type: 'tabPress', listener: (event: Press) => void): () => void;
+    // The root of the tree has nothing around it to listen to.
+    const around = navigation as unknown as {
+      addListener?(type: 'tabPress', listener: (event: Press) => void): () => void;
     };
-    return tabs.addListener('tabPress', (event) => {
+    return around.addListener?.('tabPress', (event) => {
       const isFocused = navigation.isFocused();
       // By then every listener has had its say.
       requestAnimationFrame(() => {

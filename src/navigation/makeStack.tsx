@@ -15,6 +15,7 @@ export type StackRoute = {
   options?: NativeStackNavigationOptions;
 };
 
+/** Content that is handed to a modal may still be on its way. */
 const whileLoading = ({ children }: { children: ReactNode }) => (
   <Suspense fallback={null}>{children}</Suspense>
 );

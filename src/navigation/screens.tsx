@@ -1,16 +1,9 @@
-import { lazy, type ComponentType } from 'react';
-
 import { FullScreen } from '../components/screen/FullScreen';
 import { SocietyHomeContainer } from '../society/home/SocietyHomeContainer';
+import { later, type Screen } from './later';
 import { NotAvailableYetScreen } from './NotAvailableYet';
 
-// Screens take what they need from their own route; only its name connects the two.
-
-type Screen = ComponentType<any>;
-
-/** A screen whose code is fetched when it is first opened. */
-export const later = (load: () => Promise<Screen>): Screen =>
-  lazy(async () => ({ default: await load() }));
+export const distributor = later(async () => (await import('./router/Distributor')).Distributor);
 
 /** Every screen of the app by the name of its route, the same in every stack that has the route. */
 const SCREENS: Record<string, Screen> = {
@@ -22,7 +15,7 @@ const SCREENS: Record<string, Screen> = {
   AboutThisApp: later(
     async () => (await import('../society/about/AboutThisAppContainer')).AboutThisAppContainer,
   ),
-  distributor: later(async () => (await import('./router/Distributor')).Distributor),
+  distributor,
   EventList: later(
     async () => (await import('../society/home/eventList/EventListScreen')).EventListScreen,
   ),

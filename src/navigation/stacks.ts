@@ -1,6 +1,6 @@
 import { IS_SINGLE_EVENT } from '../app/properties';
+import { later } from './later';
 import { makeStack, type StackRoute } from './makeStack';
-import { later } from './screens';
 
 const plain = (...names: string[]): StackRoute[] => names.map((name) => ({ name }));
 

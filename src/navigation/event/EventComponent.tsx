@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -8,11 +8,14 @@ import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
 import { getConfiguration } from '../../app/selectors';
 import { store } from '../../app/store';
+import { whenIdle } from '../../app/whenIdle';
 import { Palette } from '../../components/theme/palette';
-import { setIntroPagesVisibility } from '../../content/eventConfigurationState';
+import { setIntroPagesVisibility, type TabBarNavItem } from '../../content/eventConfigurationState';
 import { IntroContainer } from '../../details/intro/IntroContainer';
 import { UpdateComponent } from '../../details/update/UpdateComponent';
 import { useEventDataSync } from '../../details/update/useEventDataSync';
+import { PAGE_SCREENS } from '../router/pageScreens';
+import { distributor } from '../screens';
 import { CustomBottomNavigation } from './CustomBottomNavigation';
 
 /** The tabs below must have come up before the intro pages leave. */
@@ -35,14 +38,27 @@ function useHasTabs(showsIntro: boolean) {
   return hadTabs.current && !showsIntro;
 }
 
+/** The first press on a tab must not wait for the code of its page. */
+function usePreloadedTabs(tabs: TabBarNavItem[]) {
+  useEffect(
+    () =>
+      whenIdle(() => {
+        const screens = tabs.map(({ contentKind }) => PAGE_SCREENS[contentKind]?.screen);
+        [distributor, ...screens].forEach((screen) => screen?.preload().catch(() => undefined));
+      }),
+    [tabs],
+  );
+}
+
 /** An open event: its tabs, with the intro pages and the update over them. */
 export function EventComponent() {
-  const { introPagesVisible, currentEvent, loading } = useSelector(getConfiguration);
+  const { introPagesVisible, currentEvent, loading, tabBarNav } = useSelector(getConfiguration);
   const showsIntro = introPagesVisible && !GENERATING_SCREENSHOTS;
   const updates = loading && !GENERATING_SCREENSHOTS;
   const hasTabs = useHasTabs(showsIntro);
   const isFocused = useIsFocused();
   useEventDataSync({ event: currentEvent });
+  usePreloadedTabs(tabBarNav);
   return (
     <View style={styles.event}>
       {hasTabs && <CustomBottomNavigation />}

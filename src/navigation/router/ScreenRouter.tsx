@@ -1,5 +1,4 @@
 import { useNavigation } from '@react-navigation/native';
-import { Suspense } from 'react';
 
 import type { Page } from '../../content/schemas';
 import { NotAvailableYet } from '../NotAvailableYet';
@@ -24,9 +23,5 @@ export function ScreenRouter(props: ScreenRouterProps) {
   const type = PAGE_SCREENS[page.contentKind];
   if (!type) return <NotAvailableYet title={page.params?.title ?? undefined} />;
   const Screen = type.screen;
-  return (
-    <Suspense fallback={null}>
-      <Screen key={page.name} navigation={navigation} {...rest} {...type.props(page)} />
-    </Suspense>
-  );
+  return <Screen key={page.name} navigation={navigation} {...rest} {...type.props(page)} />;
 }

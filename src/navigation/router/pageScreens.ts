@@ -1,20 +1,21 @@
-import { lazy, type ComponentType } from 'react';
-
 import { SCREEN_TYPE } from '../../app/screenTypes';
 import type { Page } from '../../content/schemas';
+import { later, type LaterScreen } from '../later';
 
-type PageScreen = ComponentType<any>;
-
-type PageType = { screen: PageScreen; props: (page: Page) => Record<string, unknown> };
-
-const later = (load: () => Promise<PageScreen>): PageScreen =>
-  lazy(async () => ({ default: await load() }));
+type PageType = { screen: LaterScreen; props: (page: Page) => Record<string, unknown> };
 
 const data = (page: Page) => ({ data: page });
 
 const info: PageType = {
   screen: later(async () => (await import('../../details/home/Info')).Info),
   props: ({ params }) => ({ webpageId: params?.webpageId }),
+};
+
+const happening: PageType = {
+  screen: later(
+    async () => (await import('../../pages/happening/HappeningNowNext')).HappeningNowNext,
+  ),
+  props: data,
 };
 
 /** What shows a page, by its kind. A kind without a screen shows its title. */
@@ -34,7 +35,19 @@ export const PAGE_SCREENS: Record<string, PageType | undefined> = {
     screen: later(async () => (await import('../../pages/list/List')).List),
     props: data,
   },
+  [SCREEN_TYPE.MENU]: {
+    screen: later(async () => (await import('../../pages/menu/Menu')).Menu),
+    props: data,
+  },
+  [SCREEN_TYPE.NEXT]: happening,
+  [SCREEN_TYPE.NOW]: happening,
+  [SCREEN_TYPE.SPONSOR]: {
+    screen: later(async () => (await import('../../pages/sponsor/Sponsor')).Sponsor),
+    props: (page) => ({ pageData: page }),
+  },
+  [SCREEN_TYPE.TABS]: {
+    screen: later(async () => (await import('../../pages/tabs/TabsPage')).TabsPage),
+    props: data,
+  },
   [SCREEN_TYPE.WEBPAGE]: info,
 };
-
-export { data };
