@@ -1,0 +1,14 @@
+import { expect, openApp, test } from './app';
+
+test('a lost connection is told for some seconds', async ({ page, context }) => {
+  await openApp(page);
+  await expect(page.getByText('Coast & Ocean Congress')).toBeVisible();
+  // The watch starts once the first screen stands.
+  const message = page.getByText('No internet connection found');
+  await expect(async () => {
+    await context.setOffline(false);
+    await context.setOffline(true);
+    await expect(message).toBeVisible({ timeout: 500 });
+  }).toPass();
+  await expect(message).toBeHidden({ timeout: 6000 });
+});
