@@ -7,8 +7,11 @@ const isSet = Boolean(ONE_SIGNAL_APP_ID) && ONE_SIGNAL_APP_ID !== 'NOTENTERED';
 /** In a build without a push service the operation answers false and touches nothing. */
 const onlyIfOneSignalSet =
   <Arguments extends unknown[], Result>(operation: (...args: Arguments) => Result) =>
-  (...args: Arguments): Result | false =>
-    isSet && operation(...args);
+  (...args: Arguments): Result | false => {
+    if (!isSet) return false;
+    push.start(ONE_SIGNAL_APP_ID);
+    return operation(...args);
+  };
 
 type EventHandler = (event: PushEvent) => void;
 
@@ -16,7 +19,7 @@ const USER_TAG = 'tag_userId';
 const MEMBER_TAG = 'tag_is_member';
 
 export const PushService = {
-  setup: onlyIfOneSignalSet(() => push.setup(ONE_SIGNAL_APP_ID)),
+  setup: onlyIfOneSignalSet(push.setup),
   addEventTag: onlyIfOneSignalSet((eventId: string) => push.addTag(`tag_${eventId}`, eventId)),
   removeEventTag: onlyIfOneSignalSet((eventId: string) => push.removeTag(`tag_${eventId}`)),
   /** The same user of another backend gets another tag. */

@@ -9,8 +9,10 @@ export type PushEvent = {
 type Listener = (event: never) => void;
 
 export type PushClient = {
-  /** Starts the client and asks the user for permission. */
-  setup(appId: string): void;
+  /** Comes before everything else: without it the phone's client ends the app. Once is enough. */
+  start(appId: string): void;
+  /** Asks the user for permission. */
+  setup(): void;
   addTag(key: string, value: string): void;
   removeTag(key: string): void;
   getTags(): Promise<PushTags>;
@@ -23,10 +25,16 @@ export type PushClient = {
 
 type Events = Parameters<typeof OneSignal.Notifications.addEventListener>;
 
+let isStarted = false;
+
 export const push: PushClient = {
-  setup(appId) {
+  start(appId) {
+    if (isStarted) return;
+    isStarted = true;
     OneSignal.initialize(appId);
     OneSignal.Location.setShared(false);
+  },
+  setup() {
     OneSignal.Notifications.requestPermission(false).catch(() => undefined);
   },
   addTag: (key, value) => OneSignal.User.addTag(key, value),

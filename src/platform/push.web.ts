@@ -4,6 +4,7 @@ export type { PushClient, PushEvent, PushTags };
 
 /** Push messages go to phones only. */
 export const push: PushClient = {
+  start: () => undefined,
   setup: () => undefined,
   addTag: () => undefined,
   removeTag: () => undefined,
