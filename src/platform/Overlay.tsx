@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
-import { Animated, KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
+import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { KeyboardAvoider } from './keyboard';
 import { OverlayWindow } from './OverlayWindow';
 import { motion } from './reducedMotion';
 
@@ -33,19 +34,18 @@ export function Overlay(props: OverlayProps) {
           onResponderRelease={props.keepsOutsideTaps ? undefined : onRequestClose}
         />
       </Animated.View>
-      <KeyboardAvoidingView
-        behavior={Platform.OS === 'ios' ? 'padding' : 'height'}
-        style={[styles.place, placement === 'bottom' ? styles.bottom : styles.center]}
-      >
-        <Animated.View
-          style={[
-            styles.content,
-            { opacity: placement === 'bottom' ? 1 : progress, transform: [{ translateY }] },
-          ]}
-        >
-          {props.children}
-        </Animated.View>
-      </KeyboardAvoidingView>
+      <KeyboardAvoider style={styles.place}>
+        <View style={[styles.place, placement === 'bottom' ? styles.bottom : styles.center]}>
+          <Animated.View
+            style={[
+              styles.content,
+              { opacity: placement === 'bottom' ? 1 : progress, transform: [{ translateY }] },
+            ]}
+          >
+            {props.children}
+          </Animated.View>
+        </View>
+      </KeyboardAvoider>
     </OverlayWindow>
   );
 }

@@ -1,13 +1,19 @@
 import {
+  KeyboardAvoidingView,
   KeyboardAwareScrollView,
   type KeyboardAwareScrollViewProps,
 } from 'react-native-keyboard-controller';
+import type { ViewProps } from 'react-native';
 
-export type KeyboardScrollViewProps = Omit<KeyboardAwareScrollViewProps, 'enabled'> & {
-  /** Scrolls the focused input above the keyboard. */
-  follows: boolean;
-};
+// No phone makes the window smaller for the keyboard: Android stopped when apps got to draw behind
+// the system's bars.
 
-export function KeyboardScrollView({ follows, ...props }: KeyboardScrollViewProps) {
-  return <KeyboardAwareScrollView {...props} enabled={follows} />;
-}
+/** Scrolls the focused input above the keyboard. */
+export const KeyboardScrollView = (props: KeyboardAwareScrollViewProps) => (
+  <KeyboardAwareScrollView {...props} />
+);
+
+/** Keeps its content above the keyboard, also in windows over the screen. */
+export const KeyboardAvoider = (props: ViewProps) => (
+  <KeyboardAvoidingView behavior="padding" automaticOffset {...props} />
+);

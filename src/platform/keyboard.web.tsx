@@ -1,7 +1,9 @@
-import { ScrollView } from 'react-native';
-import type { KeyboardScrollViewProps } from './keyboard';
+import { ScrollView, View } from 'react-native';
+import type { KeyboardAwareScrollViewProps } from 'react-native-keyboard-controller';
 
 // Browsers scroll to the focused input by themselves.
-export function KeyboardScrollView({ follows, bottomOffset, ...props }: KeyboardScrollViewProps) {
+export function KeyboardScrollView({ bottomOffset, ...props }: KeyboardAwareScrollViewProps) {
   return <ScrollView {...props} />;
 }
+
+export const KeyboardAvoider = View;

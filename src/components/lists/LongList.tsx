@@ -18,6 +18,8 @@ export function LongList<Entry>(props: LongListProps<Entry>) {
       onEndReached={props.onEndReached}
       onEndReachedThreshold={props.onEndReachedThreshold}
       keyboardShouldPersistTaps="handled"
+      // The last rows lie behind the keyboard.
+      keyboardDismissMode="on-drag"
     />
   );
 }

@@ -1,7 +1,8 @@
 import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
 import { memo, useEffect, useState } from 'react';
-import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { translate } from '../../app/TranslationService';
+import { KeyboardAvoider } from '../../platform/keyboard';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { SearchBar } from '../inputs/SearchBar';
@@ -40,7 +41,7 @@ export const SelectionList = memo(function SelectionList(props: SelectionListPro
     navigation.goBack();
   };
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+    <KeyboardAvoider style={styles.screen}>
       <LongList
         entries={linesFor(data, query)}
         keyOf={keyOf}
@@ -55,7 +56,7 @@ export const SelectionList = memo(function SelectionList(props: SelectionListPro
         }
       />
       <ConfirmButton onPress={confirm} />
-    </KeyboardAvoidingView>
+    </KeyboardAvoider>
   );
 });
 

@@ -1,6 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
-import { KeyboardAvoidingView, Platform, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { KeyboardAvoider } from '../../platform/keyboard';
 import { WebPage } from '../../platform/WebPage';
 import { Error } from '../screen/Error';
 import { useNavigationModalOptions } from '../screen/useNavigationModalOptions';
@@ -14,12 +15,9 @@ export function WebView() {
   useNavigationModalOptions({ title: linkTitle, onHeaderLeftPress: onWebViewClose });
   if (error) return <Error text={error} />;
   return (
-    <KeyboardAvoidingView
-      behavior={Platform.OS === 'ios' ? 'padding' : undefined}
-      style={styles.screen}
-    >
+    <KeyboardAvoider style={styles.screen}>
       <WebPage uri={url} title={linkTitle || url} showsLoading onError={setError} />
-    </KeyboardAvoidingView>
+    </KeyboardAvoider>
   );
 }
 
