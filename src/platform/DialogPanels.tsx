@@ -1,4 +1,6 @@
+import { useContext } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import type { ActionSheet, Alert, AlertButton } from './dialogQueue';
 
 type PanelProps = { tintColor: string; close: (answer?: () => void) => void };
@@ -74,8 +76,9 @@ export function ActionSheetPanel({ sheet, tintColor, close }: PanelProps & { she
   const entries = options.map((text, index) => ({ text, index }));
   const cancel = entries.find(({ index }) => index === cancelButtonIndex);
   const choose = (index: number) => close(() => onSelect(index));
+  const bottom = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
   return (
-    <View style={styles.sheet}>
+    <View style={[styles.sheet, { paddingBottom: Math.max(24, bottom + 8) }]}>
       {!!title && <Text style={styles.sheetTitle}>{title}</Text>}
       <ScrollView style={styles.shrink}>
         {entries
@@ -154,7 +157,6 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 16,
     borderTopRightRadius: 16,
     paddingTop: 8,
-    paddingBottom: 24,
     flexShrink: 1,
   },
   sheetTitle: {

@@ -1,10 +1,9 @@
-import { NavigationRouteContext } from '@react-navigation/native';
-import { memo, useContext, type ReactNode } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getCurrentEvent } from '../../app/selectors';
 import type { WithEventConfiguration } from '../../content/eventConfigurationState';
+import { ScreenBox } from '../../platform/ScreenBox';
 import { SystemBar } from '../../platform/SystemBar';
 import { isDark } from '../theme/colorMath';
 import { Palette } from '../theme/palette';
@@ -35,16 +34,13 @@ function Frame({ children, style, navBarColor, backgroundColor }: ContainerProps
   const { colors } = useTheme();
   const event = useSelector(getCurrentEvent);
   const isLoading = useSelector(getIsLoading);
-  const route = useContext(NavigationRouteContext)?.name ?? '';
   const openColor = isLoading ? Palette.WHITE : colors.primary;
   const barColor = navBarColor || (event.id ? openColor : colors.multiAppBar) || Palette.WHITE;
-  const isTabRoot = /^tab[0-4]$/.test(route) && !event.legacyMenu;
-  const Box = isTabRoot ? SafeAreaView : View;
   return (
-    <Box style={[styles.fill, !!backgroundColor && { backgroundColor }, style]}>
+    <ScreenBox style={[styles.fill, !!backgroundColor && { backgroundColor }, style]}>
       <SystemBar color={barColor} hasDarkContent={!isDark(barColor)} />
       {children}
-    </Box>
+    </ScreenBox>
   );
 }
 
