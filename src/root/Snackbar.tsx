@@ -9,6 +9,7 @@ import { useAppDispatch } from '../app/useAppDispatch';
 import { CONTENT_WIDTH, elevation, radii, spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 import { textStyles } from '../components/theme/textStyles';
+import { OverScreens } from '../platform/OverScreens';
 
 const DURATION = 4000;
 
@@ -42,7 +43,12 @@ export function Snackbar() {
     const timer = setTimeout(() => dispatch(setSnackbarMessage(null)), DURATION);
     return () => clearTimeout(timer);
   }, [message, dispatch]);
-  return message ? <Message key={message} text={message} /> : null;
+  if (!message) return null;
+  return (
+    <OverScreens>
+      <Message key={message} text={message} />
+    </OverScreens>
+  );
 }
 
 const styles = StyleSheet.create({
