@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { rotate } from '../../app/arrays';
-import { lockPortrait, unlockOrientation } from '../../platform/device';
+import { device, lockPortrait, unlockOrientation } from '../../platform/device';
 import type { CarouselItem } from './carouselItem';
 import { ImageViewer } from './ImageViewer';
 import { getImageUrl } from './imageUrl';
@@ -30,7 +30,9 @@ export function FullScreenPictures({ items, first, visible, onClose }: Props) {
   }, [ids, portrait]);
   useEffect(() => {
     void unlockOrientation();
-    return () => void lockPortrait();
+    return () => {
+      if (!device.isTablet) void lockPortrait();
+    };
   }, []);
   return (
     <ImageViewer

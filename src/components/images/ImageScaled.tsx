@@ -21,20 +21,25 @@ function wantedSize({ style, width = 0, height = 0 }: Props): WantedSize {
   return wanted.width || wanted.height ? wanted : { width, height };
 }
 
+/** Android loads nothing into a box without a size, and tells the true one if it need not fit. */
+const UNMEASURED = { minHeight: 1 };
+
 /** A picture as large as an author asked for, and never wider than the page by itself. */
 export function ImageScaled(props: Props) {
   const { uri, style, width, height, onLoad, ...rest } = props;
   const window = useWindowDimensions();
-  const [natural, setNatural] = useState<Size>();
+  const [natural, setNatural] = useState<Size & { uri: string }>();
   const size = natural?.width && natural.height && scaledSize(wantedSize(props), natural, window);
   return (
     <Image
       source={{ uri }}
       {...rest}
-      style={size || undefined}
+      resizeMode={size ? rest.resizeMode : 'center'}
+      style={size || UNMEASURED}
       onLoad={(event) => {
         onLoad?.(event);
-        setNatural(event.nativeEvent);
+        // In the box of its size Android loads it anew, and then tells the size of the box.
+        if (natural?.uri !== uri) setNatural({ ...event.nativeEvent, uri });
       }}
     />
   );
