@@ -1,10 +1,10 @@
 import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { ButtonWithLeftIcon } from '../buttons/ButtonWithLeftIcon';
-import { Touchable } from '../buttons/Touchable';
 import { MediumText } from '../text/texts';
 import { Palette } from '../theme/palette';
 import { VideoPlayer } from '../viewers/VideoPlayer';
+import { CardBody } from './CardBody';
 import { CardCover, type CardCoverProps } from './CardCover';
 import { CardHeading, type CardHeadingProps } from './CardHeading';
 import { cardStyles } from './cardStyles';
@@ -44,7 +44,8 @@ export function Card(props: CardProps) {
       {!!video && (
         <VideoPlayer src={video} type={videoType} fullScreen={fullScreen} doNotHandleOrientation />
       )}
-      <CardBody {...props} />
+      <Content {...props} />
+      {props.submit && <Submit {...props} />}
     </>
   );
   return (
@@ -69,35 +70,21 @@ function minHeightOf(props: CardProps, lastHeight: number): number | undefined {
   return props.video ? 100 : lastHeight;
 }
 
-function CardBody(props: CardProps) {
-  const { onCardPress, onLongPress, description, descriptionPost } = props;
-  const takesTaps = !props.disabled && !props.fullScreen && (onCardPress || onLongPress);
-  const content = (
-    <>
+function Content(props: CardProps) {
+  const { description, descriptionPost, children, descriptionCustomComponent } = props;
+  const takesTaps = !props.disabled && !props.fullScreen;
+  return (
+    <CardBody
+      onPress={takesTaps ? props.onCardPress : undefined}
+      onLongPress={takesTaps ? props.onLongPress : undefined}
+      holdsControls={!!descriptionCustomComponent || !!children}
+    >
       <CardHeading {...props} />
       {!!description && <MediumText text={description} style={cardStyles.description} />}
-      {props.descriptionCustomComponent}
+      {descriptionCustomComponent}
       {!!descriptionPost && <MediumText text={descriptionPost} style={cardStyles.description} />}
-      {props.children}
-    </>
-  );
-  return (
-    <>
-      {takesTaps ? (
-        <Touchable
-          // A button may hold no links, which rich content can have.
-          role={props.descriptionCustomComponent || props.children ? 'group' : 'button'}
-          onPress={onCardPress}
-          onLongPress={onLongPress}
-          style={cardStyles.body}
-        >
-          {content}
-        </Touchable>
-      ) : (
-        <View style={cardStyles.body}>{content}</View>
-      )}
-      {props.submit && <Submit {...props} />}
-    </>
+      {children}
+    </CardBody>
   );
 }
 

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Touchable } from '../buttons/Touchable';
 import { Image } from '../images/Image';
 import { DateTime } from '../rows/DateTime';
 import { LargeText, MediumText } from '../text/texts';
 import { getReadableColor } from '../theme/colors';
 import { useTheme } from '../theme/ThemeProvider';
+import { CardBody } from './CardBody';
 import { cardStyles } from './cardStyles';
 
 type NotesCardProps = {
@@ -24,7 +24,7 @@ export function NotesCard(props: NotesCardProps) {
   const { colors } = useTheme();
   return (
     <View style={cardStyles.card}>
-      <Touchable onPress={props.onCardPress} style={cardStyles.body}>
+      <CardBody onPress={props.onCardPress} holdsControls={!!props.children}>
         <View style={[cardStyles.row, styles.titleRow]}>
           {!!titleImageUrl && <Image source={{ uri: titleImageUrl }} style={styles.picture} />}
           {!!titleDate && (
@@ -40,7 +40,7 @@ export function NotesCard(props: NotesCardProps) {
           />
         )}
         {props.children}
-      </Touchable>
+      </CardBody>
     </View>
   );
 }

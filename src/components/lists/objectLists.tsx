@@ -14,11 +14,10 @@ import { LongList } from './LongList';
 const idOf = ({ id, name }: ContentItem) => id ?? name ?? '';
 const kindOf = ({ kind }: ContentItem) => kind ?? '';
 
-/** Talks, told apart by their names. */
 export const PresentationList = ({ data }: { data: readonly ContentItem[] }) => (
   <LongList
     entries={data}
-    keyOf={({ name }) => name ?? ''}
+    keyOf={idOf}
     typeOf={kindOf}
     renderEntry={(item) => <ListItem item={item} />}
   />

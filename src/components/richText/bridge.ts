@@ -75,7 +75,6 @@ export const messages = {
   LOG: 'LOG',
 } as const;
 
-export type ActionType = (typeof actions)[keyof typeof actions];
 export type EditorAction = { type: string; data?: unknown };
 
 /** Functions of the page whose names don't follow from the wire type. */
