@@ -22,14 +22,17 @@ const config: ExpoConfig = {
   icon: picture('icon.png'),
   orientation: 'default',
   userInterfaceStyle: 'light',
+  // The phones' colour behind everything shows between the splash screen and the first screen.
   ios: {
     bundleIdentifier: app.bundleId,
     buildNumber: String(buildNumber),
     supportsTablet: true,
+    backgroundColor: color.welcomeScreen,
   },
   android: {
     package: app.bundleId,
     versionCode: buildNumber,
+    backgroundColor: color.welcomeScreen,
     // React Native's template asks for it, for its own error screen.
     blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
   },
@@ -57,7 +60,8 @@ const config: ExpoConfig = {
         microphonePermission: false,
       },
     ],
-    'expo-localization',
+    // All texts run from left to right; Android would mirror their screens for some languages.
+    ['expo-localization', { supportsRTL: false }],
     ['expo-screen-orientation', { initialOrientation: 'DEFAULT' }],
     ['expo-secure-store', { faceIDPermission: false }],
     [

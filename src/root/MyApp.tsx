@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { LogBox } from 'react-native';
+import { AppState, LogBox } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { hasInternetConnection } from '../app/callApi';
@@ -31,7 +31,18 @@ async function start() {
   });
 }
 
+/** Android stops the timers of an app in the background, and what is still to be written with them. */
+function useFlushInBackground() {
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', (state) => {
+      if (state !== 'active') void persistor.flush().catch(() => undefined);
+    });
+    return () => subscription.remove();
+  }, []);
+}
+
 export function MyApp() {
+  useFlushInBackground();
   useEffect(() => {
     void start();
     return () => NetworkManager.stop();

@@ -1,4 +1,4 @@
-import type { TextStyle } from 'react-native';
+import { Platform, type TextStyle } from 'react-native';
 import { getReadableColor } from '../theme/colors';
 import { Palette } from '../theme/palette';
 import { FONT_FAMILY_SYSTEM } from '../theme/textStyles';
@@ -38,7 +38,9 @@ const bold: TextStyle = { fontWeight: 'bold' };
 const italic: TextStyle = { fontStyle: 'italic' };
 const underlined: TextStyle = { textDecorationLine: 'underline' };
 const struck: TextStyle = { textDecorationLine: 'line-through' };
-const code: TextStyle = { fontFamily: 'monospace' };
+const code: TextStyle = {
+  fontFamily: Platform.select({ ios: 'Menlo', default: 'monospace' }),
+};
 
 /** What a browser's own style sheet says about letters. */
 export const letterStyles = new Map<string, TextStyle>([

@@ -53,6 +53,9 @@ function buildHeader(header: Header): NativeStackNavigationOptions {
     headerRight: () => rightArea(header, tint),
     headerStyle: { backgroundColor: options.headerStyleCustomBgColor ?? getBarColor() },
     headerShadowVisible: false,
+    // The icons stand on the bar's own colour, as on every other system.
+    headerLeftBackgroundVisible: false,
+    headerRightBackgroundVisible: false,
     headerBackButtonDisplayMode: 'minimal',
     headerTintColor: tint,
     headerTitleAlign: Platform.OS === 'ios' ? 'center' : 'left',
