@@ -41,7 +41,15 @@ const config: ExpoConfig = {
   web: { bundler: 'metro', output: 'single', favicon: picture('icon.png') },
   plugins: [
     ['onesignal-expo-plugin', { mode: 'production' }],
-    ['@sentry/react-native/expo', { organization: 'society', project: 'app' }],
+    [
+      '@sentry/react-native/expo',
+      {
+        organization: 'society',
+        project: 'app',
+        // A release build without an account to upload to would fail.
+        disableAutoUpload: !process.env.SENTRY_AUTH_TOKEN,
+      },
+    ],
     'expo-asset',
     // Recordings are heard in the open app only, and nothing is recorded.
     [
