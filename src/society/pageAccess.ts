@@ -9,7 +9,9 @@ import {
 } from '../auth/authState';
 import { showAlert } from '../platform/dialog';
 import { hidePasswordAlert, setPasswordAlert } from './accessRestrictionsState';
-import { isRememberedPagePassword, rememberPagePassword } from './pagePasswords';
+
+/** Loaded with the first page that asks: the app's first screen waits for this file. */
+const loadPasswords = () => import('./pagePasswords');
 
 /** Empty: everybody. "pravik": any signed-in user. Else the id of a group of users. */
 export type AccessRestriction = string | number | false | null | undefined;
@@ -76,6 +78,7 @@ async function submitPassword(entered: string, { password, pageName, callback }:
     showAlert(translate('linkIncorrectPasswordTitle'), translate('linkIncorrectPasswordMessage'));
     return;
   }
+  const { rememberPagePassword } = await loadPasswords();
   await rememberPagePassword(pageName, password);
   hidePrompt();
   setTimeout(callback, HIDING_DELAY);
@@ -83,6 +86,7 @@ async function submitPassword(entered: string, { password, pageName, callback }:
 
 /** Calls back once the user has given the page's password, now or on an earlier visit. */
 export async function handlePagePasswordProtection(page: ProtectedPage): Promise<void> {
+  const { isRememberedPagePassword } = await loadPasswords();
   if (await isRememberedPagePassword(page.pageName, page.password)) {
     page.callback();
     return;
