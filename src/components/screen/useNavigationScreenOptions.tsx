@@ -53,6 +53,8 @@ function buildHeader(header: Header): NativeStackNavigationOptions {
     headerRight: () => rightArea(header, tint),
     headerStyle: { backgroundColor: options.headerStyleCustomBgColor ?? getBarColor() },
     headerShadowVisible: false,
+    // The left area has the way back; an empty one, as in a search, would bring the system's.
+    headerBackVisible: false,
     // The icons stand on the bar's own colour, as on every other system.
     headerLeftBackgroundVisible: false,
     headerRightBackgroundVisible: false,
