@@ -39,6 +39,8 @@ async function openEvent(event: SocietyGridEntry) {
   const wasInstalled = await retrieveData(SINGLE_EVENT_LOCAL_DATA_INSTALLED);
   const { handleEventInstallation } = await import('../../opening/handleEventInstallation');
   await handleEventInstallation({ ...event, canSkipDownload: !wasInstalled });
+  // Still there when the event was refused or failed to open: nobody would see why.
+  await hideSplash();
   isPasswordPassed = false;
   await storeData(BUNDLED_SINGLE_EVENT_DATA, JSON.stringify(SINGLE_EVENT));
 }
