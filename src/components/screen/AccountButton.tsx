@@ -14,6 +14,7 @@ function Account(props: AccountButtonProps) {
   const avatar = (
     <AvatarPersonal
       tintColor={props.tint}
+      initialsFontSize={11}
       hitSlopRight={props.hasNeighbour}
       hitSlopDefault={!props.hasNeighbour}
     />

@@ -21,7 +21,15 @@ export function headerAreas(header: { hasLeft: boolean; isSearching?: boolean })
       flexShrink: 1,
       maxWidth: '100%',
       marginStart: header.hasLeft ? 4 : 16,
+      // Between the spinner of a refresh and the first icon.
+      marginEnd: 8,
     },
-    headerRightContainerStyle: { display: 'flex', paddingRight: EDGE },
+    // Long titles give way to the icons.
+    headerRightContainerStyle: {
+      display: 'flex',
+      flexBasis: 'auto',
+      flexShrink: 0,
+      paddingRight: EDGE,
+    },
   };
 }
