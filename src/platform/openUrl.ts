@@ -1,5 +1,5 @@
 import * as WebBrowser from 'expo-web-browser';
-import { Linking } from 'react-native';
+import { Linking, Platform } from 'react-native';
 
 export type InAppBrowserOptions = {
   toolbarColor?: string;
@@ -15,8 +15,9 @@ export const openUrl = async (url: string): Promise<void> => {
 
 export const canOpenInAppBrowser = async (): Promise<boolean> => true;
 
+/** Android's browser is an app of its own: nothing closes it from here. */
 export const closeInAppBrowser = async (): Promise<void> => {
-  await WebBrowser.dismissBrowser().catch(() => undefined);
+  if (Platform.OS === 'ios') await WebBrowser.dismissBrowser().catch(() => undefined);
 };
 
 /** Answers when the user closes the page. */
