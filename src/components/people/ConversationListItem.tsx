@@ -137,7 +137,10 @@ export function messageDate(
   if (!timestamp) return '';
   const sent = moment(Number(timestamp) / 1000);
   if (sent.isSame(now, 'day')) return sent.from(now);
-  if (sent.isSame(now.clone().subtract(1, 'day'), 'day')) return translate('talkYesterdayTitle');
+  if (sent.isSame(now.clone().subtract(1, 'day'), 'day')) {
+    // Only some builds have a text of their own.
+    return translate('talkYesterdayTitle') || 'Yesterday';
+  }
   const isThisWeek = sent.isAfter(now.clone().subtract(6, 'days'));
   return sent.format(isThisWeek ? 'dddd' : dateFormat);
 }
