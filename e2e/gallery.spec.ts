@@ -12,8 +12,8 @@ type Violation = { id: string; impact: string; nodes: { html: string; failureSum
 
 async function seriousViolations(page: Page): Promise<string[]> {
   await page.evaluate(axe);
-  const violations = await page.evaluate(
-    () => (window as unknown as { axe: { run(): Promise<{ violations: Violation[] }> } }).axe.run(),
+  const violations = await page.evaluate(() =>
+    (window as unknown as { axe: { run(): Promise<{ violations: Violation[] }> } }).axe.run(),
   );
   return violations.violations
     .filter(({ impact }) => impact === 'serious' || impact === 'critical')
@@ -61,7 +61,10 @@ test('the keyboard reaches every control and shows where it is', async ({ page }
       await page.keyboard.press('Tab');
       reached.add(await page.evaluate(describeFocus));
     }
-    expect([...reached].filter((place) => place.endsWith('unmarked')), name).toEqual([]);
+    expect(
+      [...reached].filter((place) => place.endsWith('unmarked')),
+      name,
+    ).toEqual([]);
     if (controls) expect(reached.size, name).toBeGreaterThan(Math.min(controls, 3) - 1);
   }
 });
@@ -124,4 +127,10 @@ test('a modal stack has one way out, however often its screen is drawn', async (
   await expect(close).toHaveCount(1);
   await close.click();
   await expect(page.getByRole('button', { name: 'Modal stack' })).toBeVisible();
+});
+
+test('the chosen one of many days is in view', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 1600 });
+  await openPage(page, 'tabs');
+  await expect(page.getByRole('tab', { name: 'Thu 18' })).toBeInViewport();
 });

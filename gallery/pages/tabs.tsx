@@ -23,9 +23,11 @@ function Floors({ labels }: { labels: string[] }) {
   );
 }
 
-function Days() {
-  const dates = ['2027-03-04', '2027-03-05', '2027-03-06', '2027-03-07'];
-  const [date, setDate] = useState(dates[1]);
+const daysFrom = (first: number, count: number) =>
+  Array.from({ length: count }, (_, i) => `2027-03-${String(first + i).padStart(2, '0')}`);
+
+function Days({ dates, chosen }: { dates: string[]; chosen: number }) {
+  const [date, setDate] = useState(dates[chosen]);
   return <DateTabView dates={dates} selectedDate={date} onDateSelected={setDate} />;
 }
 
@@ -53,7 +55,8 @@ export const tabs: Examples = {
   'Many floors': () => (
     <Floors labels={['Ground floor', 'First floor', 'Second floor', 'Roof', 'Garden']} />
   ),
-  Days,
+  Days: () => <Days dates={daysFrom(4, 4)} chosen={1} />,
+  'Many days': () => <Days dates={daysFrom(1, 28)} chosen={17} />,
 };
 
 const styles = StyleSheet.create({ pages: { height: 140 }, text: { padding: 16 } });

@@ -1,5 +1,5 @@
-import { memo } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { memo, useEffect, useRef, type ComponentRef } from 'react';
+import { ScrollView, StyleSheet, type LayoutChangeEvent } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getAbsoluteDate, getUtcToSelectedTimezone } from '../../app/dates';
 import { getCurrentEvent } from '../../app/selectors';
@@ -20,16 +20,38 @@ type DateTabViewProps = {
   height?: number;
 };
 
+/** Brings the chosen day to the middle of a strip that is wider than the screen. */
+function useChosenInView(chosen: string) {
+  const strip = useRef<ComponentRef<typeof ScrollView>>(null);
+  const middles = useRef(new Map<string, number>());
+  const { width } = useTheme().dimensions;
+  const show = (date: string, animated: boolean) => {
+    const middle = middles.current.get(date);
+    if (middle !== undefined) strip.current?.scrollTo({ x: middle - width / 2, animated });
+  };
+  useEffect(() => {
+    show(chosen, true);
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- a turned device lays the days out anew
+  }, [chosen]);
+  const place = (date: string, { nativeEvent: { layout } }: LayoutChangeEvent) => {
+    middles.current.set(date, layout.x + layout.width / 2);
+    if (date === chosen) show(date, false);
+  };
+  return { strip, place };
+}
+
 /** The days of an event, to choose one. */
 export const DateTabView = memo(function DateTabView(props: DateTabViewProps) {
   const { dates = [], selectedDate = '', dateFormat = 'ddd', dateNumberFormat = 'DD' } = props;
   const { hasStudioReleases } = useSelector(getCurrentEvent);
+  const { strip, place } = useChosenInView(selectedDate);
   const format = (date: string, pattern: string) =>
     hasStudioReleases
       ? getUtcToSelectedTimezone(date, pattern)
       : getAbsoluteDate(date, pattern, true);
   return (
     <ScrollView
+      ref={strip}
       horizontal
       role="tablist"
       showsHorizontalScrollIndicator={false}
@@ -43,15 +65,22 @@ export const DateTabView = memo(function DateTabView(props: DateTabViewProps) {
           number={format(date, dateNumberFormat) || 0}
           selected={date === selectedDate}
           onPress={() => props.onDateSelected?.(date)}
+          onLayout={(event) => place(date, event)}
         />
       ))}
     </ScrollView>
   );
 });
 
-type DayProps = { name: string; number: string | number; selected: boolean; onPress: () => void };
+type DayProps = {
+  name: string;
+  number: string | number;
+  selected: boolean;
+  onPress: () => void;
+  onLayout: (event: LayoutChangeEvent) => void;
+};
 
-function Day({ name, number, selected, onPress }: DayProps) {
+function Day({ name, number, selected, ...events }: DayProps) {
   const { contrast = Palette.BLACK1 } = useTheme().colors;
   const nameColor = selected ? getReadableColor(contrast, BACKGROUND) : Palette.GRAY3;
   const numberColor = selected ? getBlackOrWhiteCalculated(contrast) : Palette.GRAY3;
@@ -61,7 +90,7 @@ function Day({ name, number, selected, onPress }: DayProps) {
       aria-selected={selected}
       aria-label={`${name} ${number}`}
       hitSlop={REACH}
-      onPress={onPress}
+      {...events}
       style={styles.day}
     >
       <MediumText
