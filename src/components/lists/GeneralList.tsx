@@ -28,6 +28,8 @@ export type GeneralListProps = {
   groupBy?: string | null;
   /** Type of the classifiers that name the groups of "classifier". */
   groupListByClassifierTypeId?: string | null;
+  /** Groups that the user can close are closed at first, unless this is set. */
+  opensGroups?: boolean;
   /** Handed to every row. */
   listItemProps?: Partial<ListItemProps> & { locationVisibility?: LocationVisibility };
   initialNumToRender?: number;

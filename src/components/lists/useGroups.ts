@@ -14,17 +14,19 @@ const findClassifiers = (database: EventDatabase, type: string) =>
 
 const NONE: Classifier[] = [];
 
-/** A group that has changed its size counts as another one, which is closed. */
-const keyOf = ({ title, items }: Group) => `group ${title} ${items.length}`;
+/** A group that has changed its size counts as another one, which nobody has pressed. */
+const keyOf = ({ title, items }: Group, opensGroups: boolean) =>
+  `${opensGroups ? 'open ' : ''}group ${title} ${items.length}`;
 
-/** The entries of a grouped list. Those of classifiers are always open, the others when pressed. */
+/** The entries of a grouped list. A press opens or closes a group; those of classifiers stay open. */
 export function useGroups(props: GeneralListProps & { groupBy: Grouping }) {
   const { items, groupBy, groupListByClassifierTypeId: typeId, layout } = props;
+  const { opensGroups = false } = props;
   const isGrid = layout === LIST_LAYOUT.GRID;
   const isByClassifier = groupBy === 'classifier';
   const { dayMonthDateFormat: dateFormat = 'D MMM' } = useSelector(getDateTimeSettingsSelector);
   const classifiers = useContent(findClassifiers, isByClassifier ? typeId : null, NONE);
-  const [open, setOpen] = useState<readonly string[]>([]);
+  const [pressed, setPressed] = useState<readonly string[]>([]);
 
   const groups = useMemo(
     () => groupItems(items ?? [], groupBy, { dateFormat, classifiers }),
@@ -34,16 +36,18 @@ export function useGroups(props: GeneralListProps & { groupBy: Grouping }) {
     () =>
       groups.flatMap((group): ListEntry[] => {
         const { title } = group;
-        const key = keyOf(group);
-        const isOpen = isByClassifier || open.includes(key);
+        const key = keyOf(group, opensGroups);
+        const isOpen = isByClassifier || pressed.includes(key) !== opensGroups;
         const heading: ListEntry = isByClassifier
           ? { type: 'heading', key, title }
           : { type: 'group', key, title, isOpen };
         return [heading, ...(isOpen ? rowsOf(group.items, isGrid, `${title} `) : [])];
       }),
-    [groups, open, isByClassifier, isGrid],
+    [groups, pressed, opensGroups, isByClassifier, isGrid],
   );
   const toggle = (key: string) =>
-    setOpen(open.includes(key) ? open.filter((other) => other !== key) : [...open, key]);
+    setPressed(
+      pressed.includes(key) ? pressed.filter((other) => other !== key) : [...pressed, key],
+    );
   return { entries, toggle };
 }

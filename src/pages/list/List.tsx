@@ -13,10 +13,6 @@ import type { Page } from '../../content/schemas';
 import { ListHeader } from './ListHeader';
 import { useListPage } from './useListPage';
 
-/** Groups of initials and days are closed at first: they would hide what was found. */
-const groupingWhile = (searchText: string, groupBy?: string | null) =>
-  searchText && groupBy !== 'classifier' ? null : groupBy;
-
 /** A page of content objects, as rows or as cards. */
 export const List = memo(function List({ data }: { data: Page }) {
   const params: Partial<NonNullable<Page['params']>> = data.params ?? {};
@@ -28,8 +24,10 @@ export const List = memo(function List({ data }: { data: Page }) {
       <GeneralList
         items={items}
         layout={layout}
-        groupBy={groupingWhile(searchText, filter?.groupBy)}
+        groupBy={filter?.groupBy}
         groupListByClassifierTypeId={filter?.groupListByClassifierTypeId}
+        // Closed groups would hide what was found.
+        opensGroups={!!searchText}
         initialNumToRender={5}
         onEndReached={showMore}
         onEndReachedThreshold={0.5}

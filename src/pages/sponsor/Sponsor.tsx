@@ -1,0 +1,103 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { AnalyticsService } from '../../app/AnalyticsService';
+import { ErrorService } from '../../app/ErrorService';
+import { DetailSection } from '../../components/cards/DetailSection';
+import { HTMLWrapper as HTML } from '../../components/html/HtmlWrapper';
+import { ImageCarousel } from '../../components/images/ImageCarousel';
+import { LinkWithIcon } from '../../components/links/LinkWithIcon';
+import { Container } from '../../components/screen/Container';
+import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import { makeSponsorItem, type DetailItem, type SponsorItem } from '../../content/detailItem';
+import type { Page } from '../../content/schemas';
+import { SponsorHeading } from './SponsorHeading';
+
+function useSponsor(page: Page): SponsorItem | undefined {
+  const [sponsor, setSponsor] = useState<SponsorItem>();
+  useEffect(() => {
+    makeSponsorItem(page).then(setSponsor, (error) =>
+      ErrorService.handleDBError({ error, context: 'load sponsor item' }),
+    );
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- a page is read once in its life
+  }, []);
+  return sponsor;
+}
+
+/** The event's sponsor: pictures, what it says about itself, and its links. */
+export function Sponsor({ pageData }: { pageData: Page }) {
+  const sponsor = useSponsor(pageData);
+  const { width } = useTheme().dimensions;
+  return (
+    <Container backgroundColor={Palette.WHITE}>
+      {!!sponsor && (
+        <ScrollView contentContainerStyle={styles.page}>
+          <ImageCarousel
+            items={sponsor.params?.images ?? []}
+            aspectRatio={2}
+            controlMarginTop={width / 4 - spacing.l}
+            bulletColor={Palette.BLACK_54}
+          />
+          <View style={styles.texts}>
+            <SponsorHeading institution={sponsor.institution} />
+            <Information institution={sponsor.institution} />
+            <View>
+              {sponsor.links.map((link, index) => (
+                <LinkWithIcon key={index} {...toLink(link)} />
+              ))}
+            </View>
+          </View>
+        </ScrollView>
+      )}
+    </Container>
+  );
+}
+
+function toLink({ title, url, imageId, isExternal, ...target }: SponsorItem['links'][number]) {
+  const { screenName, webpageId, extraParams } = target;
+  return {
+    title: title ?? '',
+    url: url ?? undefined,
+    imageId: imageId ?? undefined,
+    isExternal: !!isExternal,
+    screenName: screenName ?? undefined,
+    webpageId: webpageId ?? undefined,
+    extraParams,
+  };
+}
+
+function Information({ institution }: { institution: DetailItem }) {
+  const { id, name, kind, info, infoObj } = institution;
+  if (!info) return null;
+  const title = infoObj?.title ?? '';
+  const addSample = () =>
+    AnalyticsService.addSample(
+      'page',
+      id,
+      { value: 'webpage' },
+      { objectName: name ?? '', objectKind: kind ?? '' },
+    );
+  return (
+    <DetailSection title={title}>
+      <HTML
+        html={info}
+        previewMode
+        modalTitle={title}
+        readAllCustomAction={() => void addSample()}
+      />
+    </DetailSection>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { paddingVertical: spacing.l, gap: spacing.l },
+  texts: {
+    width: '100%',
+    maxWidth: CONTENT_WIDTH + 2 * spacing.l,
+    alignSelf: 'center',
+    paddingHorizontal: spacing.l,
+    gap: spacing.xl,
+  },
+});

@@ -1,0 +1,37 @@
+import { StyleSheet, View } from 'react-native';
+
+import { featureCalls } from '../../app/featureCalls';
+import { translate } from '../../app/TranslationService';
+import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { PlaceListItem } from '../../components/rows/PlaceListItem';
+import { useFavoriteUpdater } from '../../components/rows/useFavoriteUpdater';
+import { XLargeText } from '../../components/text/texts';
+import { spacing } from '../../components/theme/layout';
+import type { DetailItem } from '../../content/detailItem';
+
+/** The sponsor's name, where it stands, and the button that saves it. */
+export function SponsorHeading({ institution }: { institution: DetailItem }) {
+  useFavoriteUpdater(institution);
+  const isSaved = !!institution.isFavorite;
+  return (
+    <View style={styles.heading}>
+      <View style={styles.row}>
+        <XLargeText role="heading" text={institution.name} style={styles.name} />
+        <DefaultButton
+          title={translate(isSaved ? 'savedButton' : 'saveButton')}
+          icon={isSaved ? 'bookmark-check' : 'bookmark-outline'}
+          filled={isSaved}
+          aria-pressed={isSaved}
+          onPress={() => void featureCalls.toggleFavoriteItem({ itemId: institution.id })}
+        />
+      </View>
+      <PlaceListItem item={institution} alignSelf="flex-start" />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: { gap: spacing.m },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.l },
+  name: { flex: 1 },
+});
