@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useLayoutEffect } from 'react';
 import { useSelector } from 'react-redux';
 
 import { featureCalls } from '../../app/featureCalls';
@@ -15,7 +15,8 @@ export function useEventDataSync({ event }: { event: CurrentEvent }): void {
   const dispatch = useAppDispatch();
   const isAuthenticated = useSelector(getIsAuthenticated);
   const hasEvent = !!event.id;
-  useEffect(() => {
+  // Before the first paint: the store still holds the news of the event that was open before.
+  useLayoutEffect(() => {
     if (hasEvent) void dispatch(syncEventNewsFeedAndData(true));
   }, [dispatch, hasEvent, isAuthenticated]);
   useInterval(() => {

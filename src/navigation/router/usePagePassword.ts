@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'react';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 
 import type { AppStore } from '../../app/store';
@@ -39,9 +40,28 @@ type PasswordState = 'unknown' | 'asked' | 'given';
 
 const keyOf = (page: Page) => page.name || page.id;
 
+/** A page behind another screen, such as the sign-in, asks when it is in front again. */
+function useTries() {
+  const navigation = useNavigation();
+  const isPostponed = useRef(false);
+  const [tries, setTries] = useState(0);
+  useFocusEffect(
+    useCallback(() => {
+      if (isPostponed.current) setTries((count) => count + 1);
+      isPostponed.current = false;
+    }, []),
+  );
+  const mayAsk = useCallback(() => {
+    isPostponed.current = !navigation.isFocused();
+    return !isPostponed.current;
+  }, [navigation]);
+  return { tries, mayAsk };
+}
+
 /** Asks for the page's password, if it has one, and says how far that has come. */
 export function usePagePassword(page: Page | undefined): PasswordState {
   const store = useStore() as AppStore;
+  const { tries, mayAsk } = useTries();
   const [answer, setAnswer] = useState<{ pageName?: string; state: PasswordState }>({
     state: 'unknown',
   });
@@ -53,7 +73,7 @@ export function usePagePassword(page: Page | undefined): PasswordState {
     let isOpen = true;
     const tell = (state: PasswordState) => isOpen && setAnswer({ pageName, state });
     askInTurn(store, async () => {
-      if (!isOpen) return;
+      if (!isOpen || !mayAsk()) return;
       let isGiven = false;
       const callback = () => {
         isGiven = true;
@@ -65,7 +85,7 @@ export function usePagePassword(page: Page | undefined): PasswordState {
     return () => {
       isOpen = false;
     };
-  }, [store, pageName, password]);
+  }, [store, pageName, password, tries, mayAsk]);
 
   if (!page) return 'unknown';
   if (!password) return 'given';

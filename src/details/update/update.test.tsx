@@ -1,0 +1,85 @@
+import { demo, runDemoServer } from '../../app/testing/demoServer';
+
+import { act, render, waitFor } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { setFeatureCalls } from '../../app/featureCalls';
+import { getAppColors } from '../../app/selectors';
+import { actionTypes } from '../../auth/authState';
+import { ThemeProvider } from '../../components/theme/ThemeProvider';
+import { installNewReleaseFromUrl } from '../../content/eventActions';
+import { updateStart, type CurrentEvent } from '../../content/eventConfigurationState';
+import { timing } from '../../content/installationWork';
+import { getReleaseInformation } from '../../content/releaseInformation';
+import { removeNewReleaseInterval } from '../../content/releasePoller';
+import { connectFeatures } from '../../root/connectFeatures';
+import { createTestStore } from '../../root/testing/createTestStore';
+import { signIn } from '../../root/testing/signIn';
+import { loadSocietyData } from '../../society/societyActions';
+import { UpdateComponent } from './UpdateComponent';
+import { useEventDataSync } from './useEventDataSync';
+
+runDemoServer();
+
+const event = { id: '6a11c0a57e00000000000002', name: 'Workshop' } as CurrentEvent;
+let store = createTestStore();
+
+beforeEach(() => {
+  store = createTestStore();
+  connectFeatures();
+  timing.shortestRun = 0;
+});
+afterEach(removeNewReleaseInterval);
+
+const show = (children: React.ReactNode) =>
+  render(
+    <Provider store={store}>
+      <ThemeProvider colors={getAppColors(store.getState())}>{children}</ThemeProvider>
+    </Provider>,
+  );
+
+const configuration = () => store.getState().eventConfiguration;
+const count = async (part: string) =>
+  (await demo.requests()).filter(({ path }) => path.includes(part)).length;
+
+test('two prompts for one release install it once', async () => {
+  await store.dispatch(loadSocietyData());
+  await getReleaseInformation({ eventId: event.id });
+  await store.dispatch(installNewReleaseFromUrl({ event }));
+  await demo.release(event.id);
+  await getReleaseInformation({ eventId: event.id });
+  const { currentRelease } = configuration().update;
+  const before = await count('/changes/');
+  await show(
+    <>
+      <UpdateComponent event={event} visible />
+      <UpdateComponent event={event} visible />
+    </>,
+  );
+  await waitFor(() => expect(configuration().update.currentRelease).toBe(currentRelease + 1));
+  expect(configuration()).toMatchObject({ loading: false, update: { needsUpdate: false } });
+  expect((await count('/changes/')) - before).toBe(1);
+});
+
+test('a prompt without a newer release ends at once', async () => {
+  store.dispatch(updateStart());
+  await show(<UpdateComponent event={event} visible />);
+  expect(configuration().loading).toBe(false);
+});
+
+test('an open event is synced every five minutes, however often the user signs in', async () => {
+  jest.useFakeTimers();
+  let syncs = 0;
+  setFeatureCalls({ syncEverything: async () => void (syncs += 1) });
+  const Shell = () => {
+    useEventDataSync({ event });
+    return null;
+  };
+  await show(<Shell />);
+  await act(() => jest.advanceTimersByTimeAsync(299_000));
+  await act(() => signIn());
+  await act(() => store.dispatch({ type: actionTypes.LOGOUT }));
+  await act(() => jest.advanceTimersByTimeAsync(601_000));
+  expect(syncs).toBe(3);
+  jest.useRealTimers();
+});
