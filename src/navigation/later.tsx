@@ -4,7 +4,7 @@ import { translate } from '../app/TranslationService';
 import { EmptyView } from '../components/screen/EmptyView';
 
 // Screens take what they need from their own route; only its name connects the two.
- 
+
 export type Screen = ComponentType<any>;
 
 export type LaterScreen = Screen & { preload(): Promise<unknown> };

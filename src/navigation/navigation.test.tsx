@@ -115,6 +115,15 @@ function openScreens(): string[] {
   return navigator?.routes.map(nameOf) ?? [];
 }
 
+const openModal = (children: ReactNode = null) =>
+  act(() =>
+    NavigationService.navigate({
+      stackName: 'CommonModalStack',
+      screenName: 'CommonModal',
+      params: { title: 'Info', children },
+    }),
+  );
+
 test('a tab keeps one screen for each session, in the order of the visits', async () => {
   await press('open');
   await openSession('A');
@@ -145,14 +154,16 @@ test('after an update every tab starts again, once', async () => {
   expect(openScreens()).toEqual(['tab1', 'A']);
 });
 
-const openModal = (children: ReactNode = null) =>
-  act(() =>
-    NavigationService.navigate({
-      stackName: 'CommonModalStack',
-      screenName: 'CommonModal',
-      params: { title: 'Info', children },
-    }),
-  );
+test('an update that was started in a modal ends on the first screen of the event', async () => {
+  await openSession('A');
+  await press('open');
+  await openModal();
+  await act(() => {
+    NavigationService.navigate({ screenName: 'tab0', params: { event } });
+    NavigationService.reset('tab0');
+  });
+  expect(openScreens()).toEqual(['tab0']);
+});
 
 test('a page opens where the user is; a tab behind a modal closes it', async () => {
   await press('open');
