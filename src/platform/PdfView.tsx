@@ -12,7 +12,8 @@ async function localFile(url: string, cache: boolean) {
   if (cache && file.exists) return file.uri;
   // A broken download must not be taken for the document next time.
   const part = new File(Paths.cache, `${name}.part`);
-  await File.downloadFileAsync(url, part, { idempotent: true });
+  // Phones refuse the blanks and accents that authors leave in addresses: this encodes them.
+  await File.downloadFileAsync(new URL(url).href, part, { idempotent: true });
   await part.move(file, { overwrite: true });
   return file.uri;
 }
