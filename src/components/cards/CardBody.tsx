@@ -17,6 +17,8 @@ export function CardBody({ onPress, onLongPress, holdsControls, children }: Card
   return (
     <Touchable
       role={holdsControls ? 'group' : 'button'}
+      // Phones read out nothing inside what is one thing to them.
+      accessible={!holdsControls}
       onPress={onPress}
       onLongPress={onLongPress}
       style={cardStyles.body}
