@@ -12,17 +12,19 @@ async function openEvent(page: Page) {
   await page.getByRole('button', { name: /Tidal Wetlands/ }).tap();
   await page.getByRole('button', { name: 'Install', exact: true }).tap();
   await expect(page.getByRole('tab', { name: 'News' })).toBeVisible({ timeout: 20_000 });
+  // The details leave with a movement, above the event.
+  await expect(page.getByTestId('eventDetails')).toBeHidden();
 }
 
 const society = (page: Page) => page.getByRole('tab', { name: 'Installed Events' });
 
 test('back closes a message first, then leaves the event', async ({ page }) => {
   await openEvent(page);
-  await page.getByText('Rubber boots').tap();
+  await page.getByText('Rubber boots', { exact: true }).tap();
   await expect(page.getByRole('heading', { name: 'News Message' })).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('heading', { name: 'News Message' })).toBeHidden();
-  await expect(page.getByText('Rubber boots')).toBeVisible();
+  await expect(page.getByText('Rubber boots', { exact: true })).toBeVisible();
   await page.goBack();
   await expect(society(page)).toBeVisible();
 });
@@ -47,7 +49,11 @@ async function pullDown(page: Page) {
       type,
       touchPoints: y === undefined ? [] : [{ x: 200, y }],
     });
-  await touch('touchStart', 300);
-  for (const y of [320, 360, 420, 480, 520]) await touch('touchMove', y);
+  // Not on a picture: it may just be changing places with its preview.
+  await touch('touchStart', 420);
+  for (let y = 430; y < 660; y += 10) {
+    await touch('touchMove', y);
+    await page.waitForTimeout(20);
+  }
   await touch('touchEnd');
 }
