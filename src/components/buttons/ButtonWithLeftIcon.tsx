@@ -82,7 +82,8 @@ function Circle(props: ButtonWithLeftIconProps) {
   );
 }
 
-const HIT_SLOP = { top: 2, bottom: 2 };
+// Counted from inside the border.
+const HIT_SLOP = { top: 3, bottom: 3 };
 
 const styles = StyleSheet.create({
   button: {

@@ -64,7 +64,8 @@ export function DefaultButton(props: DefaultButtonProps) {
   );
 }
 
-const HIT_SLOP = { top: 2, bottom: 2 };
+// Counted from inside the border.
+const HIT_SLOP = { top: 3, bottom: 3 };
 
 const styles = StyleSheet.create({
   container: { justifyContent: 'center', alignSelf: 'flex-start' },

@@ -34,7 +34,13 @@ export function Chip(props: ChipProps) {
   const { colors, dimensions } = useTheme();
   const { fill, border, text } = chipColors(props, colors.contrast);
   const hasLeftIcon = !leftImage && !!leftIcon;
-  const close = { size: 14, color: text, onPress: onClose ?? false, hitSlopDefault: true } as const;
+  const close = {
+    size: 14,
+    color: text,
+    onPress: onClose ?? false,
+    hitSlopDefault: true,
+    style: styles.icon,
+  } as const;
   return (
     <View style={[styles.chip, { backgroundColor: fill, borderColor: border }]}>
       {hasLeftIcon && (
@@ -90,7 +96,7 @@ function chipColors(props: ChipProps, contrast: string = Palette.BLACK1) {
 }
 
 const EDGE = spacing.m;
-const HIT_SLOP = { top: 8, bottom: 8 };
+const HIT_SLOP = { top: 10, bottom: 10 };
 
 const styles = StyleSheet.create({
   chip: {
@@ -103,6 +109,8 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: radii.pill,
   },
+  // With what an icon reaches beyond itself, as large as a finger.
+  icon: { padding: 5, margin: -5 },
   image: { width: 14, height: 14 },
   title: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, flexShrink: 1 },
   text: { flexShrink: 1, fontSize: 15, fontWeight: '500' },

@@ -4,7 +4,7 @@ import { CollapseSection } from '../cards/Collapse';
 import { Icon } from '../icons/Icon';
 import type { ContentItem } from '../rows/contentItem';
 import { ListItem } from '../rows/ListItem';
-import { spacing } from '../theme/layout';
+import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { SectionHeader } from './SectionHeader';
 
 type GroupData = { title: string; value?: readonly ContentItem[]; expanded?: boolean };
@@ -31,6 +31,11 @@ export function Group({ data }: { data: GroupData }) {
 }
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', paddingLeft: spacing.l },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: TOUCH_TARGET,
+    paddingLeft: spacing.l,
+  },
   title: { flex: 1, marginTop: 0, paddingLeft: spacing.s },
 });

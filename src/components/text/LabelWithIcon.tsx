@@ -47,6 +47,7 @@ export function LabelWithIcon(props: LabelWithIconProps) {
   return (
     <Touchable
       onPress={onPress}
+      hitSlop={HIT_SLOP}
       style={[styles.row, props.containerStyle]}
       aria-label={props.accessibilityLabel ?? (text || icon)}
     >
@@ -54,6 +55,9 @@ export function LabelWithIcon(props: LabelWithIconProps) {
     </Touchable>
   );
 }
+
+// Icons stand alone too, in a row.
+const HIT_SLOP = { left: 6, right: 6 };
 
 const styles = StyleSheet.create({
   // Plain labels are as high as the pressable ones that stand between them.
