@@ -20,13 +20,16 @@ export async function startDemo() {
   const child = spawn(node, ['demo/server.ts', '--port', String(port)], { cwd: root });
   await once(child.stdout, 'data');
   const url = `http://localhost:${port}`;
+  const tell = async (what: string, body: object): Promise<void> => {
+    await fetch(`${url}/demo/${what}`, { method: 'POST', body: JSON.stringify(body) });
+  };
   return {
     url,
     /** Makes a newer release of an event. */
-    async release(event: string): Promise<void> {
-      const body = JSON.stringify({ event });
-      await fetch(`${url}/demo/release`, { method: 'POST', body });
-    },
+    release: (event: string) => tell('release', { event }),
+    /** Answers some requests as a bad server or network would. */
+    misbehave: (rule: { path: string; method?: string; how: string; times?: number }) =>
+      tell('misbehave', rule),
     close: () => void child.kill(),
   };
 }

@@ -1,14 +1,10 @@
-import { expect, test, type Page } from '@playwright/test';
-
-const APP_URL = process.env.APP_URL;
-test.skip(!APP_URL, 'APP_URL names no app');
-test.use({ serviceWorkers: 'block' });
+import { expect, openApp, test, type Page } from './app';
 
 const EVENT = '6a11c0a57e00000000000002';
 const NEWS = `**/api/data/announcements/published/${EVENT}`;
 
 async function openEvent(page: Page) {
-  await page.goto(APP_URL!);
+  await openApp(page);
   await page.getByRole('button', { name: /Tidal Wetlands/ }).tap();
   await page.getByRole('button', { name: 'Install', exact: true }).tap();
   await expect(page.getByRole('tab', { name: 'News' })).toBeVisible({ timeout: 20_000 });

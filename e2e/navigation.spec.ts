@@ -1,15 +1,4 @@
-import { expect, test, type Page } from '@playwright/test';
-
-import { startDemo } from './demoServer';
-
-const APP_URL = process.env.APP_URL;
-test.skip(!APP_URL, 'APP_URL names no app');
-
-let demo: Awaited<ReturnType<typeof startDemo>>;
-test.beforeAll(async () => {
-  demo = await startDemo();
-});
-test.afterAll(() => demo.close());
+import { expect, openApp, test, type Page } from './app';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, level: 1 });
@@ -17,10 +6,7 @@ const tile = (page: Page) => page.getByRole('button', { name: /Marrow Creek/ });
 const home = (page: Page) => page.getByRole('button', { name: /Harbour Master Class/ });
 
 async function openWorkshop(page: Page) {
-  await page.route('http://localhost:4400/**', (route) =>
-    route.continue({ url: route.request().url().replace('http://localhost:4400', demo.url) }),
-  );
-  await page.goto(APP_URL!);
+  await openApp(page);
   await tile(page).tap();
   await page.getByRole('button', { name: 'Install' }).tap();
   await expect(tab(page, 'News')).toHaveAttribute('aria-selected', 'true');
