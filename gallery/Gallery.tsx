@@ -3,7 +3,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { getReadableColor } from '../src/components/theme/colors';
 import { ThemeProvider } from '../src/components/theme/ThemeProvider';
-import { DialogHost } from '../src/platform/dialog';
+import { DialogHost } from '../src/platform/DialogHost';
 import { NativeRoot } from '../src/platform/NativeRoot';
 import { CUSTOMERS } from './customers';
 import type { Examples } from './examples';

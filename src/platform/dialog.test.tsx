@@ -1,5 +1,6 @@
 import { render, screen, userEvent, waitFor } from '@testing-library/react-native';
-import { DialogHost, showActionSheet, showAlert } from './dialog';
+import { showActionSheet, showAlert } from './dialog';
+import { DialogHost } from './DialogHost';
 
 test('dialogs wait for a host and for each other, and answer with what was chosen', async () => {
   const answers: (string | number)[] = [];

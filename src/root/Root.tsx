@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { lazy, Suspense, useEffect, useEffectEvent, useState } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
@@ -13,9 +13,9 @@ import { whenIdle } from '../app/whenIdle';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { AppContainer } from '../navigation/AppContainer';
 import { device } from '../platform/device';
-import { DialogHost } from '../platform/dialog';
-import { PagePasswordPrompt } from './PagePasswordPrompt';
-import { Snackbar } from './Snackbar';
+
+/** They wait until the first screen stands; whatever they are to show waits for them. */
+const Prompts = lazy(async () => ({ default: (await import('./Prompts')).Prompts }));
 
 const getUserExists = ({ auth: { userData, tempUserData } }: AppState) =>
   Boolean(userData.id || tempUserData.id);
@@ -52,15 +52,19 @@ export function Root() {
   const colors = useSelector(getAppColors);
   useStaleTokenRemoval();
   useForegroundSync();
+  const [isSettled, setIsSettled] = useState(false);
+  useEffect(() => whenIdle(() => setIsSettled(true)), []);
   return (
     <SafeAreaProvider initialMetrics={windowMetrics}>
       <ThemeProvider colors={colors}>
         <SocketProvider url={PRAVIK_SOCKET_URL}>
           <AppContainer />
         </SocketProvider>
-        <PagePasswordPrompt />
-        <Snackbar />
-        <DialogHost />
+        {isSettled && (
+          <Suspense fallback={null}>
+            <Prompts />
+          </Suspense>
+        )}
       </ThemeProvider>
     </SafeAreaProvider>
   );

@@ -1,34 +1,7 @@
 import { useState, useSyncExternalStore } from 'react';
 import { ActionSheetPanel, AlertPanel } from './DialogPanels';
-import {
-  dialogQueue,
-  type ActionSheetOptions,
-  type AlertButton,
-  type AlertOptions,
-  type Dialog,
-} from './dialogQueue';
+import { dialogQueue, type Dialog } from './dialogQueue';
 import { Overlay } from './Overlay';
-
-export type { ActionSheetOptions, AlertButton, AlertOptions };
-
-/** Shows a message and its buttons in the order given; without buttons an "OK". */
-export function showAlert(
-  title: string,
-  message?: string,
-  buttons?: AlertButton[],
-  options?: AlertOptions,
-): void {
-  const given = buttons?.length ? buttons : [{ text: 'OK' }];
-  dialogQueue.add({ kind: 'alert', title, message, buttons: given, ...options });
-}
-
-/** Calls `onSelect` with the index of the chosen option; leaving the sheet chooses its cancel entry. */
-export function showActionSheet(
-  options: ActionSheetOptions,
-  onSelect: (index: number) => void,
-): void {
-  dialogQueue.add({ kind: 'sheet', ...options, onSelect });
-}
 
 /** Draws every alert, question and action sheet. `tintColor` must be readable on white. */
 export function DialogHost({ tintColor = '#0960a0' }: { tintColor?: string }) {

@@ -1,0 +1,14 @@
+import { DialogHost } from '../platform/DialogHost';
+import { PagePasswordPrompt } from './PagePasswordPrompt';
+import { Snackbar } from './Snackbar';
+
+/** What shows above every screen. */
+export function Prompts() {
+  return (
+    <>
+      <PagePasswordPrompt />
+      <Snackbar />
+      <DialogHost />
+    </>
+  );
+}
