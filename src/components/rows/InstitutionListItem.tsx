@@ -1,7 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { featureCalls } from '../../app/featureCalls';
-import { SaveButton } from '../buttons/SaveButton';
-import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { ImageWithId } from '../images/ImageWithId';
 import { LargeText, MediumText } from '../text/texts';
@@ -9,45 +7,30 @@ import { getReadableColor } from '../theme/colors';
 import { radii } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import type { ContentItem } from './contentItem';
-import { NO_SLOP, rowStyles } from './rowStyles';
+import { rowStyles } from './rowStyles';
+import { SavableRow, type SaveProps } from './SavableRow';
 
-type InstitutionListItemProps = {
+type InstitutionListItemProps = SaveProps & {
   item: ContentItem;
   /** Draws nothing where the logo is missing. */
   hidePlaceholders?: boolean;
   /** Colour of the texts. */
   highlighted?: string;
-  isSaved?: boolean | null;
-  onSavePressed?: () => void;
-  showSave?: boolean;
 };
 
 export function InstitutionListItem(props: InstitutionListItemProps) {
-  const { item, hidePlaceholders, highlighted, isSaved, onSavePressed, showSave } = props;
+  const { item, hidePlaceholders, highlighted, ...save } = props;
   const color = highlighted && { color: getReadableColor(highlighted) };
   return (
-    <View style={rowStyles.row}>
-      <Touchable
-        onPress={() => void featureCalls.navigateToObject(item)}
-        style={[rowStyles.main, !showSave && rowStyles.lastPart]}
-      >
-        <Logo image={item.image} hidePlaceholder={hidePlaceholders} />
-        <View style={rowStyles.texts}>
-          <LargeText text={item.name} style={color} />
-          {!!item.subNameList && (
-            <MediumText text={item.subNameList} style={[rowStyles.secondLine, color]} />
-          )}
-        </View>
-      </Touchable>
-      {showSave && (
-        <SaveButton
-          isChecked={!!isSaved}
-          onPress={() => onSavePressed?.()}
-          buttonStyle={[rowStyles.save, rowStyles.saveBesidePicture]}
-          hitSlop={NO_SLOP}
-        />
-      )}
-    </View>
+    <SavableRow {...save} onPress={() => void featureCalls.navigateToObject(item)}>
+      <Logo image={item.image} hidePlaceholder={hidePlaceholders} />
+      <View style={rowStyles.texts}>
+        <LargeText text={item.name} style={color} />
+        {!!item.subNameList && (
+          <MediumText text={item.subNameList} style={[rowStyles.secondLine, color]} />
+        )}
+      </View>
+    </SavableRow>
   );
 }
 

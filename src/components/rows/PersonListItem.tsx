@@ -1,53 +1,35 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { featureCalls } from '../../app/featureCalls';
-import { SaveButton } from '../buttons/SaveButton';
-import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { Image } from '../images/Image';
 import { useImageUrlFromId } from '../images/imageHooks';
 import { LargeText, MediumText } from '../text/texts';
 import { Palette } from '../theme/palette';
 import type { ContentItem } from './contentItem';
-import { NO_SLOP, rowStyles } from './rowStyles';
+import { rowStyles } from './rowStyles';
+import { SavableRow, type SaveProps } from './SavableRow';
 
-type PersonListItemProps = {
+type PersonListItemProps = SaveProps & {
   item: ContentItem & { subNameList2?: string | null };
   /** Gets the person's id, and replaces what the row opens. */
   onPress?: false | ((id: string) => void);
   /** In place of the name and the lines below it. */
   customContent?: ReactNode;
-  isSaved?: boolean | null;
-  onSavePressed?: () => void;
-  showSave?: boolean;
 };
 
 export function PersonListItem(props: PersonListItemProps) {
-  const { item, onPress, customContent, isSaved, onSavePressed, showSave } = props;
+  const { item, onPress, customContent, ...save } = props;
   const open = () => {
     if (onPress) onPress(item.id ?? '');
     else void featureCalls.navigateToObject(item);
   };
   return (
-    <View style={rowStyles.row}>
-      <Touchable
-        onPress={open}
-        unstable_pressDelay={50}
-        style={[rowStyles.main, !showSave && rowStyles.lastPart]}
-      >
-        {/* Lists reuse rows: another person's photo must not stay. */}
-        <Photo key={item.id} item={item} />
-        <View style={rowStyles.texts}>{customContent ?? <Names item={item} />}</View>
-      </Touchable>
-      {showSave && (
-        <SaveButton
-          isChecked={!!isSaved}
-          onPress={() => onSavePressed?.()}
-          buttonStyle={[rowStyles.save, rowStyles.saveBesidePicture]}
-          hitSlop={NO_SLOP}
-        />
-      )}
-    </View>
+    <SavableRow {...save} onPress={open}>
+      {/* Lists reuse rows: another person's photo must not stay. */}
+      <Photo key={item.id} item={item} />
+      <View style={rowStyles.texts}>{customContent ?? <Names item={item} />}</View>
+    </SavableRow>
   );
 }
 
