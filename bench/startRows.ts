@@ -1,23 +1,12 @@
-import { readFileSync } from 'node:fs';
-import path from 'node:path';
-
 import { chromium, type Page } from '@playwright/test';
 
-import { startDemo } from '../demo/server.ts';
 import { prepareBuild } from '../scripts/prepareBuild.mjs';
 import { median, type Row } from './rows.ts';
-import { exportApp, root, serve } from './webBuild.ts';
+import { runSociety } from './society.ts';
+import { exportApp, serve } from './webBuild.ts';
 
 const WARM_UP = 4;
 const RUNS = 15;
-
-/** The servers that the build was made for; while someone tries the app, they run already. */
-async function runSociety() {
-  const config = readFileSync(path.join(root, '.build/config.json'), 'utf8');
-  const { url } = JSON.parse(config).properties.server as { url: string };
-  const demo = await startDemo({ port: Number(new URL(url).port) }).catch(() => undefined);
-  return { url, demo };
-}
 
 async function firstTileOf(url: string): Promise<string> {
   const grid = await (await fetch(`${url}/api/events/latest/grid`)).json();

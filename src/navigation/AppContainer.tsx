@@ -12,11 +12,13 @@ const RootStack = makeStack(ROOT_ROUTES, {
   presentation: 'fullScreenModal',
 });
 
+const preloadEvent = async () => (await loadEventShells()).preloadFirstPages();
+
 /** Every screen of the app. */
 export function AppContainer() {
   useBackSteps();
   // An event is what members open next.
-  useEffect(() => whenIdle(() => void loadEventShells().catch(() => undefined)), []);
+  useEffect(() => whenIdle(() => void preloadEvent().catch(() => undefined)), []);
   return (
     <NavigationWithAnalytics>
       <RootStack />

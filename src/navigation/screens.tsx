@@ -4,6 +4,7 @@ import { later, type Screen } from './later';
 import { NotAvailableYetScreen } from './NotAvailableYet';
 
 export const distributor = later(async () => (await import('./router/Distributor')).Distributor);
+export const eventNews = later(async () => (await import('../details/home/EventFeed')).EventFeed);
 
 /** Every screen of the app by the name of its route, the same in every stack that has the route. */
 const SCREENS: Record<string, Screen> = {
@@ -19,7 +20,7 @@ const SCREENS: Record<string, Screen> = {
   EventList: later(
     async () => (await import('../society/home/eventList/EventListScreen')).EventListScreen,
   ),
-  EventNewsFeed: later(async () => (await import('../details/home/EventFeed')).EventFeed),
+  EventNewsFeed: eventNews,
   info: later(async () => (await import('../details/home/Info')).Info),
   WebView: later(async () => (await import('../components/viewers/WebView')).WebView),
 };

@@ -15,7 +15,7 @@ import { IntroContainer } from '../../details/intro/IntroContainer';
 import { UpdateComponent } from '../../details/update/UpdateComponent';
 import { useEventDataSync } from '../../details/update/useEventDataSync';
 import { PAGE_SCREENS } from '../router/pageScreens';
-import { distributor } from '../screens';
+import { distributor, eventNews } from '../screens';
 import { CustomBottomNavigation } from './CustomBottomNavigation';
 
 /** The tabs below must have come up before the intro pages leave. */
@@ -37,6 +37,10 @@ function useHasTabs(showsIntro: boolean) {
   if (isFocused && !showsIntro) hadTabs.current = true;
   return hadTabs.current && !showsIntro;
 }
+
+/** An event opens on its news, and most of its pages are lists. */
+export const preloadFirstPages = () =>
+  Promise.all([eventNews, distributor, PAGE_SCREENS.list!.screen].map((page) => page.preload()));
 
 /** The first press on a tab must not wait for the code of its page. */
 function usePreloadedTabs(tabs: TabBarNavItem[]) {

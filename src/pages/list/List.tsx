@@ -13,6 +13,9 @@ import type { Page } from '../../content/schemas';
 import { ListHeader } from './ListHeader';
 import { useListPage } from './useListPage';
 
+/** People and exhibitors can be saved from the list, as sessions can. */
+const ROWS = { showSave: true };
+
 /** A page of content objects, as rows or as cards. */
 export const List = memo(function List({ data }: { data: Page }) {
   const params: Partial<NonNullable<Page['params']>> = data.params ?? {};
@@ -28,6 +31,7 @@ export const List = memo(function List({ data }: { data: Page }) {
         groupListByClassifierTypeId={filter?.groupListByClassifierTypeId}
         // Closed groups would hide what was found.
         opensGroups={!!searchText}
+        listItemProps={ROWS}
         initialNumToRender={5}
         onEndReached={showMore}
         onEndReachedThreshold={0.5}
