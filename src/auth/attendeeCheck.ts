@@ -1,3 +1,4 @@
+import { answerBy } from '../app/answerBy';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/constants';
 import { NavigationService } from '../app/NavigationService';
 import type { AppThunk } from '../app/store';
@@ -27,25 +28,29 @@ export const openAuthStep = (context: string, type?: string) =>
     params: { context, type },
   });
 
-/** Asks the backend, and explains the restriction when the answer is no. */
-async function isAttending({ email, restrictedTo, groupCanSign = '', groupId }: AttendeeCheck) {
+async function isAttending({ email, restrictedTo, groupId }: AttendeeCheck): Promise<boolean> {
   const account = await authApi.getAccountWithEmail({ data: { email, restrictedTo } });
-  const attends =
-    groupId && groupId > 0
-      ? !!account.userGroups?.some(({ id }) => String(id) === String(groupId))
-      : !!account.isAttending;
-  if (!attends) {
-    openAuthStep(
-      AUTH_CONTEXT.AUTH_CONFIRMATION,
-      WARNINGS[groupCanSign] ?? AUTH_CONFIRMATION_CONTEXT.EVENT_INSTALLATION_ATTENDEE_RESTRICTION,
-    );
-  }
-  return attends;
+  return groupId && groupId > 0
+    ? !!account.userGroups?.some(({ id }) => String(id) === String(groupId))
+    : !!account.isAttending;
 }
 
-/** A check that fails counts as no. */
-export const checkIfUserHasGroupPermissionNonAction = (check: AttendeeCheck): Promise<boolean> =>
-  isAttending(check).catch(() => false);
+const explainRefusal = ({ groupCanSign = '' }: AttendeeCheck) =>
+  openAuthStep(
+    AUTH_CONTEXT.AUTH_CONFIRMATION,
+    WARNINGS[groupCanSign] ?? AUTH_CONFIRMATION_CONTEXT.EVENT_INSTALLATION_ATTENDEE_RESTRICTION,
+  );
+
+/** Tells the user of a no. Answers nothing when the backend does not answer by `time`. */
+export async function checkIfUserHasGroupPermissionNonAction(
+  check: AttendeeCheck,
+  time?: number,
+): Promise<boolean | undefined> {
+  const answer = isAttending(check).catch(() => undefined);
+  const attends = await (time === undefined ? answer : answerBy(time, answer));
+  if (attends === false) explainRefusal(check);
+  return attends;
+}
 
 export const checkIfUserIsAttendee =
   (check: AttendeeCheck): AppThunk<Promise<void>> =>
@@ -53,7 +58,9 @@ export const checkIfUserIsAttendee =
     const { REQUEST, SUCCESS, FAILURE } = actionTypes.CHECK_IF_USER_IS_ATTENDEE;
     dispatch({ type: REQUEST });
     try {
-      dispatch({ type: SUCCESS, payload: { data: await isAttending(check) } });
+      const data = await isAttending(check);
+      if (!data) explainRefusal(check);
+      dispatch({ type: SUCCESS, payload: { data } });
     } catch (error) {
       dispatch({ type: FAILURE, payload: { error: messageOf(error) } });
     }

@@ -60,6 +60,14 @@ async function ask(eventId: string, base: string, signal: AbortSignal): Promise<
   };
 }
 
+let lastAskedAbout = '';
+
+/** A slow answer may come when the user has gone on to another event. */
+function isStillMeant(eventId: string): boolean {
+  const { id: openEvent } = store.getState().eventConfiguration.currentEvent;
+  return lastAskedAbout === eventId && (!openEvent || openEvent === eventId);
+}
+
 type Question = { eventId: string; configuratorUrl?: string };
 
 /** What of an event is on the device and what its server has. Nothing when that cannot be told. */
@@ -67,11 +75,12 @@ export async function getReleaseInformation({
   eventId,
   configuratorUrl = CONFIGURATOR_URL,
 }: Question): Promise<UpdateInfo | undefined> {
+  lastAskedAbout = eventId;
   const patience = new AbortController();
   const timer = setTimeout(() => patience.abort(), PATIENCE);
   try {
     const info = await ask(eventId, configuratorUrl, patience.signal);
-    store.dispatch(setUpdateInfo(info));
+    if (isStillMeant(eventId)) store.dispatch(setUpdateInfo(info));
     return info;
   } catch (error) {
     ErrorService.handleApiError({ error });

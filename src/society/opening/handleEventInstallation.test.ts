@@ -12,12 +12,14 @@ import {
   storeStudioCurrentRelease,
 } from '../../app/storage';
 import { store } from '../../app/store';
+import { actionTypes } from '../../auth/authState';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { INSTALL_EVENT } from '../../content/eventConfigurationState';
 import { removeNewReleaseInterval } from '../../content/releasePoller';
 import { dialogQueue } from '../../platform/dialogQueue';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
+import { signIn } from '../../root/testing/signIn';
 import { loadSocietyData } from '../societyActions';
 import type { EventEntry } from './eventEntry';
 import { handleEventInstallation } from './handleEventInstallation';
@@ -26,6 +28,7 @@ runDemoServer();
 
 const WORKSHOP = '6a11c0a57e00000000000002';
 const FORUM = '6a11c0a57e00000000000003';
+const GUEST = { id: 4712, email: 'tomas.keane@orvane.example.org' };
 
 let details: { isComingSoon?: boolean; displayInfo?: boolean; disableGoToEvent?: boolean } | null;
 
@@ -109,6 +112,29 @@ test.each<[string, Case, [string, number]]>([
 ])('%s', async (_, given, expected) => {
   expect(await open(given)).toEqual(expected);
   if (expected[0] === 'event') expect(isEventInstalled(store.getState(), WORKSHOP)).toBe(true);
+});
+
+test.each<[string, Case['server'], string]>([
+  ['a no', undefined, ''],
+  ['a failure', refusal, 'event'],
+  ['a late answer', { delay: 4000 }, 'event'],
+])('of an event for a group, %s about a signed-in user: %p', async (_, server, expected) => {
+  await signIn(GUEST.id);
+  store.dispatch({ type: actionTypes.PRAVIK_LOGIN.SUCCESS, payload: { data: GUEST } });
+  if (server) await demo.misbehave({ path: '/getAccountWithEmail', ...server });
+  const entry = { groupCanSignOnly: 12 };
+  expect(await open({ installed: true, release: 3, entry })).toEqual([expected, 1]);
+});
+
+test('an answer about the event tapped before is none about the one that is open', async () => {
+  const workshop = getSocietyEventData(store.getState(), WORKSHOP);
+  await prepare({ installed: true, release: 2, server: { delay: 300, times: 1 } });
+  const tapped = handleEventInstallation(workshop!);
+  await open({ eventId: FORUM, installed: true, studioRelease: 3 });
+  await tapped;
+  await new Promise((resolve) => setTimeout(resolve, 400));
+  const { currentEvent, update } = store.getState().eventConfiguration;
+  expect([currentEvent.id, update.eventId]).toEqual([FORUM, FORUM]);
 });
 
 test('a slow server keeps nobody out of an installed event, and its answer still counts', async () => {

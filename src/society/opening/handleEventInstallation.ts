@@ -1,3 +1,4 @@
+import { answerBy } from '../../app/answerBy';
 import { ErrorService } from '../../app/ErrorService';
 import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
@@ -10,14 +11,11 @@ import { updateStart, type UpdateInfo } from '../../content/eventConfigurationSt
 import { getReleaseInformation } from '../../content/releaseInformation';
 import { hideSplash } from '../../platform/device';
 import { isComingSoon, toEventRecord, type EventEntry, type KnownEvent } from './eventEntry';
-import { isRefusedByGroup, showMigrationAlert } from './refusals';
+import { isRefusedByGroup, openingTime, showMigrationAlert } from './refusals';
 import { resetEventIfExists } from './resetEventIfExists';
 
 /** null: not asked for; undefined: no answer. */
 type Release = UpdateInfo | null | undefined;
-
-/** What is on the device opens soon, whatever the server does; a late answer still counts. */
-const PATIENCE_IF_INSTALLED = 3000;
 
 /** The first screen needs this long to be drawn behind the splash screen. */
 const SPLASH_DELAY = 100;
@@ -36,19 +34,12 @@ function showDetails(entry: KnownEvent, { displayInfo = true, disableGoToEvent =
   });
 }
 
-async function soon<T>(work: Promise<T>): Promise<T | undefined> {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const timeout = new Promise<undefined>((resolve) => {
-    timer = setTimeout(() => resolve(undefined), PATIENCE_IF_INSTALLED);
-  });
-  return Promise.race([work, timeout]).finally(() => clearTimeout(timer));
-}
-
-async function askForRelease(entry: KnownEvent, isInstalled: boolean): Promise<Release> {
+/** A late answer still reaches the store, and the details or the event that show by then. */
+async function askForRelease(entry: KnownEvent, time: number, isInstalled: boolean) {
   const isSingleUpdate = IS_SINGLE_EVENT && !entry.canSkipDownload;
   if (isComingSoon(entry) && !entry.hiddenKey && !isSingleUpdate) return null;
   const answer = getReleaseInformation({ eventId: entry.id, configuratorUrl: CONFIGURATOR_URL });
-  return isInstalled ? soon(answer) : answer;
+  return IS_SINGLE_EVENT && !isInstalled ? answer : answerBy(time, answer);
 }
 
 const openFromDatabase = (entry: KnownEvent, skipEventNavigation = false) =>
@@ -96,14 +87,15 @@ async function openEvent(entry: KnownEvent): Promise<Release | false> {
     await openFromDatabase(entry);
     return undefined;
   }
-  const release = await askForRelease(entry, isInstalled);
+  const time = openingTime();
+  const release = await askForRelease(entry, time, isInstalled);
   if (opening !== latestOpening) return false;
   if (entry.forceDisplayInfo) showDetails(entry, {});
   else if (release?.needsMigration && !release.needsUpdate) {
     showMigrationAlert();
     return undefined;
-  } else if (!isInstalled || !(await isRefusedByGroup(entry))) {
-    await openOrShowDetails(entry, release, isInstalled);
+  } else if (!isInstalled || !(await isRefusedByGroup(entry, time))) {
+    if (opening === latestOpening) await openOrShowDetails(entry, release, isInstalled);
   }
   return release;
 }

@@ -1,3 +1,5 @@
+import { getNetworkInfo } from '../../app/networkState';
+import { isEventInstalled } from '../../app/selectors';
 import { store } from '../../app/store';
 import { translate } from '../../app/TranslationService';
 import { checkIfUserHasGroupPermissionNonAction } from '../../auth/attendeeCheck';
@@ -14,15 +16,26 @@ export function showMigrationAlert(): void {
   );
 }
 
-/** Signed-in users may have to belong to a group. The check itself tells them. */
-export async function isRefusedByGroup({ id, groupCanSignOnly }: KnownEvent): Promise<boolean> {
+/** What is on the device opens soon, whatever the servers do. */
+export const openingTime = () => Date.now() + 3000;
+
+/**
+ * Signed-in users may have to belong to a group; the check itself tells them. Only a clear no keeps
+ * a member out of an event that is on the device.
+ */
+export async function isRefusedByGroup(
+  { id, groupCanSignOnly }: KnownEvent,
+  time = openingTime(),
+): Promise<boolean> {
   const state = store.getState();
   if (!groupCanSignOnly || !getIsAuthenticated(state)) return false;
-  const isMember = await checkIfUserHasGroupPermissionNonAction({
+  const check = {
     email: getCurrentUser(state).email,
     restrictedTo: id,
     groupCanSign: 'installation',
     groupId: groupCanSignOnly,
-  });
-  return isMember !== true;
+  };
+  if (!isEventInstalled(state, id)) return !(await checkIfUserHasGroupPermissionNonAction(check));
+  if (!getNetworkInfo(state).isConnected) return false;
+  return (await checkIfUserHasGroupPermissionNonAction(check, time)) === false;
 }
