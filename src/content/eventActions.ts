@@ -33,7 +33,7 @@ import {
   updateStart,
   type EventRecord,
 } from './eventConfigurationState';
-import { finalizeUpdate } from './finishOpening';
+import { finalizeUpdate, finishUnseen } from './finishOpening';
 import type { InstallationCallbacks, InstalledRelease } from './installationRun';
 import { installer } from './Installer';
 
@@ -72,10 +72,12 @@ const callbacksFor =
   (dispatch, getState) => {
     const wasInstalled = isEventInstalled(getState(), event.id);
     const opening = { event, internalUpdate, wasInstalled };
+    // A tap on another event ends the loading state.
+    const isWaitedFor = () => getState().eventConfiguration.loading;
     return {
       onProgress: (percent, step) => dispatch(updateProgress(percent, step)),
       resetError: () => dispatch(resetErrorState()),
-      onError: (key) => dispatch(updateError(key)),
+      onError: (key) => isWaitedFor() && dispatch(updateError(key)),
       async onCancel({ release, hasStudioReleases }) {
         dispatch(cancelInstallation());
         if (release > 0 && !internalUpdate)
@@ -85,7 +87,8 @@ const callbacksFor =
       async finalize(installed) {
         await storeRelease(event.id, installed);
         const { hasStudioReleases } = installed;
-        await dispatch(finalizeUpdate({ ...opening, hasStudioReleases }));
+        if (isWaitedFor()) await dispatch(finalizeUpdate({ ...opening, hasStudioReleases }));
+        else dispatch(finishUnseen(opening));
       },
     };
   };

@@ -9,6 +9,7 @@ import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage';
 import type { AppThunk } from '../app/store';
 import { setTimezoneDialogVisible } from '../app/timezoneState';
 import { TranslationService, type StringTable } from '../app/TranslationService';
+import { getEventUi, toggleTimezoneDialog } from '../app/uiState';
 import {
   getIsAuthenticated,
   getOnBoardingVisibility,
@@ -34,21 +35,27 @@ function inBackground(context: string, work: () => unknown): void {
   );
 }
 
+const countAsInstalled =
+  (eventId: string): AppThunk =>
+  (dispatch, getState) => {
+    const isNew = !isEventInstalled(getState(), eventId) && getIsAuthenticated(getState());
+    dispatch({ type: INSTALL_EVENT.SUCCESS, payload: { eventId } });
+    if (isNew)
+      inBackground('Tell installed events', () => featureCalls.updateUserEventInstallations());
+  };
+
 /** Puts an event that is ready on the device into the store. */
 export const updateFinish =
   (eventId: string, config: EventConfig, currentRelease: number): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
+  async (dispatch) => {
     if (config.strings) {
       TranslationService.setTranslations(config.strings as StringTable);
       const dateTime = config.strings.datetime?.default;
       if (dateTime) setLocale(dateTime.locale);
     }
-    // Asked now: from the next action on, the event counts as installed.
-    const isNew = !isEventInstalled(getState(), eventId) && getIsAuthenticated(getState());
+    // First of all: the second action, too, makes the event count as installed.
+    dispatch(countAsInstalled(eventId));
     dispatch(updateFinished({ config, eventId, currentRelease }));
-    dispatch({ type: INSTALL_EVENT.SUCCESS, payload: { eventId } });
-    if (isNew)
-      inBackground('Tell installed events', () => featureCalls.updateUserEventInstallations());
   };
 
 /** Decides whether intro pages show; without any, a new member is welcomed at once. */
@@ -108,7 +115,20 @@ export const finalizeUpdate =
         featureCalls.navigateToStoredDeepLinkedObject(eventId),
       );
     if (isMember) inBackground('User sample', () => featureCalls.addUserAnalyticsSample());
+    const { NEVER, SHOW } = TIMEZONE_DIALOG_VISIBILITY;
+    const isUndecided = getEventUi(getState(), eventId).displayTimezoneDialog === NEVER;
+    if (wasInstalled && !isUndecided) return;
+    await dispatch(setTimezoneDialogVisible({ eventId, displayTimezoneDialog: SHOW }));
+  };
+
+/** The last steps of an installation that nobody waits for: the event opens when it is tapped. */
+export const finishUnseen =
+  ({ event, wasInstalled }: Opening): AppThunk =>
+  (dispatch) => {
+    const eventId = event.id;
+    inBackground('Tag event', () => PushService.addEventTag(eventId));
+    dispatch(countAsInstalled(eventId));
     if (wasInstalled) return;
-    const displayTimezoneDialog = TIMEZONE_DIALOG_VISIBILITY.SHOW;
-    await dispatch(setTimezoneDialogVisible({ eventId, displayTimezoneDialog }));
+    const displayTimezoneDialog = TIMEZONE_DIALOG_VISIBILITY.NEVER;
+    dispatch(toggleTimezoneDialog({ eventId, displayTimezoneDialog }));
   };

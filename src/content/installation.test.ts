@@ -23,7 +23,8 @@ import { createTestStore } from '../root/testing/createTestStore';
 import { loadSocietyData } from '../society/societyActions';
 import { readChangeFile } from './changeFile';
 import { DatabaseManager } from './DatabaseManager';
-import { installNewReleaseFromUrl, uninstallEvent } from './eventActions';
+import { installEventFromRealm, installNewReleaseFromUrl, uninstallEvent } from './eventActions';
+import { resetCurrentEvent } from './eventConfigurationState';
 import { installer } from './Installer';
 import { timing } from './installationWork';
 import { saveItem } from './queries';
@@ -185,6 +186,21 @@ test('gives way to another event, and never mixes the two', async () => {
   expect(await read(OTHER)).toEqual((await readLatest(OTHER)).content);
   expect(state()).toMatchObject({ currentEvent: { id: OTHER }, ready: true, loading: false });
   expect(isEventInstalled(store.getState(), BIG)).toBe(false);
+});
+
+test('leaves a user alone who has opened another event meanwhile', async () => {
+  await install(OTHER);
+  const event = { id: OTHER, name: 'Another event' };
+  let opening: Promise<unknown> | undefined;
+  whileImporting(() => {
+    store.dispatch(resetCurrentEvent());
+    opening = store.dispatch(installEventFromRealm({ event }));
+  });
+  await install(EVENT);
+  await opening;
+  expect(state()).toMatchObject({ currentEvent: { id: OTHER }, ready: true });
+  expect(isEventInstalled(store.getState(), EVENT)).toBe(true);
+  expect(await read(EVENT)).toEqual((await readLatest(EVENT)).content);
 });
 
 test('runs once when it is started twice, with the information of its own event', async () => {
