@@ -6,8 +6,10 @@ type Search = { text: string; tags: string[] };
 
 /** Some servers send milliseconds as a text. */
 function timeOf(date: string | number | undefined): number {
-  const time = new Date(date ?? NaN).getTime();
-  return Number.isNaN(time) ? Number(date) : time;
+  // An empty text would count as the year 1970.
+  const given = date || NaN;
+  const time = new Date(given).getTime();
+  return Number.isNaN(time) ? Number(given) : time;
 }
 
 const startOf = ({ start }: EventListEntry) => timeOf(start) || 0;
