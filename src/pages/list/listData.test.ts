@@ -17,6 +17,7 @@ const ROLES = { grower: ['Orchard', 'Cherry', 'apple'] };
 const RELATIONS = {
   fruit: ['Orchard', 'Banana', 'Cherry'],
   crowd: [...CROWD, 'Banana'],
+  market: PEOPLE.map(({ name }) => name),
 };
 
 const kindOf = (id: string) => (id === 'Orchard' ? 'Institution' : 'Person');
@@ -74,16 +75,14 @@ test.each([
 });
 
 const people = async () =>
-  (await getListDataWithFilters({ typeId: 'member' }))[0]!.realmData.concat(
-    (await DatabaseManager.getInstance()).object('Person', 'Cherry')!,
-  );
+  (await getListDataWithFilters({ relatedRelatedId: 'market' }))[0]!.realmData;
 
 test.each([
   [['name'], 'Banana, Cherry, John Smith, apple'],
   [['name', 'orderingName'], 'apple, Banana, Cherry, John Smith'],
   [['orderingName', 'name'], 'apple, Cherry, Banana, John Smith'],
   [['orderingName'], 'apple, Cherry, Banana, John Smith'],
-  [[] as string[], 'Banana, apple, John Smith, Cherry'],
+  [[] as string[], 'Banana, apple, Cherry, John Smith'],
 ])('people ordered by %j', async (sort, expected) => {
   const sorted = sortLists(await people(), { sort });
   expect(sorted.map(({ name }) => name).join(', ')).toBe(expected);
@@ -95,7 +94,7 @@ test.each([
   ['john . grown', 'apple'],
   ['a+b', 'John Smith'],
   ['john farm', ''],
-  ['  ', 'Banana, apple, John Smith, Cherry'],
+  ['  ', 'Banana, apple, Cherry, John Smith'],
 ])('searching for "%s"', async (text, expected) => {
   const found = advancedSearch(await people(), text);
   expect(found.map(({ name }) => name).join(', ')).toBe(expected);

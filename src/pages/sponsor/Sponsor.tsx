@@ -15,6 +15,9 @@ import { makeSponsorItem, type DetailItem, type SponsorItem } from '../../conten
 import type { Page } from '../../content/schemas';
 import { SponsorHeading } from './SponsorHeading';
 
+/** Pictures and texts, with the edges of the screen. */
+const COLUMN = CONTENT_WIDTH + 2 * spacing.l;
+
 function useSponsor(page: Page): SponsorItem | undefined {
   const [sponsor, setSponsor] = useState<SponsorItem>();
   useEffect(() => {
@@ -29,7 +32,7 @@ function useSponsor(page: Page): SponsorItem | undefined {
 /** The event's sponsor: pictures, what it says about itself, and its links. */
 export function Sponsor({ pageData }: { pageData: Page }) {
   const sponsor = useSponsor(pageData);
-  const { width } = useTheme().dimensions;
+  const width = Math.min(useTheme().dimensions.width, COLUMN);
   return (
     <Container backgroundColor={Palette.WHITE}>
       {!!sponsor && (
@@ -92,12 +95,12 @@ function Information({ institution }: { institution: DetailItem }) {
 }
 
 const styles = StyleSheet.create({
-  page: { paddingVertical: spacing.l, gap: spacing.l },
-  texts: {
+  page: {
     width: '100%',
-    maxWidth: CONTENT_WIDTH + 2 * spacing.l,
+    maxWidth: COLUMN,
     alignSelf: 'center',
-    paddingHorizontal: spacing.l,
-    gap: spacing.xl,
+    paddingVertical: spacing.l,
+    gap: spacing.l,
   },
+  texts: { paddingHorizontal: spacing.l, gap: spacing.xl },
 });
