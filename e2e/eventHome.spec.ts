@@ -32,6 +32,7 @@ test('an event without news explains the app; its news come with a pull', async 
   await openEvent(page);
   const help = page.getByText('How to use the app');
   await expect(help).toBeVisible();
+  await expect(page.getByText('Invalid date')).toBeHidden();
   news = [{ _id: 'tide', subject: 'The tide is early', body: '', date: '2027-01-01T08:00:00Z' }];
   await pullDown(page);
   await expect(page.getByText('The tide is early')).toBeVisible();

@@ -51,6 +51,7 @@ function useReadingSample({ _id, event, subject }: Announcement, isRead: boolean
 
 function dateLine({ message, timeFormat, dateLocale }: MessageProps, isEventLevel: boolean) {
   const date = moment(message.date);
+  if (!date.isValid()) return '';
   return (isEventLevel ? date : date.locale(getMomentLocale(dateLocale))).format(timeFormat);
 }
 

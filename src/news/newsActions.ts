@@ -1,5 +1,6 @@
 import { ErrorService } from '../app/ErrorService';
-import type { AppThunk } from '../app/store';
+import { getCurrentEvent } from '../app/selectors';
+import type { AppState, AppThunk } from '../app/store';
 import { getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { actionTypes, type Announcement } from './feedState';
@@ -11,6 +12,8 @@ type FeedLoad = {
   getPublished: (ownerId: string) => Promise<Announcement[]>;
   ownerId: string;
   showLoading: boolean;
+  /** The user may have opened another event meanwhile. */
+  isStillOpen?: (state: AppState) => boolean;
 };
 
 /** The list as it was loaded last, from the open event's database or the society's. */
@@ -26,8 +29,9 @@ export async function saveFeed(data: Announcement[], ownerId: string): Promise<v
 }
 
 const loadFeed =
-  ({ types, getPublished, ownerId, showLoading }: FeedLoad): AppThunk<Promise<Announcement[]>> =>
+  (load: FeedLoad): AppThunk<Promise<Announcement[]>> =>
   async (dispatch, getState) => {
+    const { types, getPublished, ownerId, showLoading, isStillOpen = () => true } = load;
     const isSignedIn = getIsAuthenticated(getState());
     if (showLoading) dispatch({ type: types.REQUEST });
     // A cache that cannot be read counts as empty.
@@ -38,12 +42,14 @@ const loadFeed =
       const published = await getPublished(ownerId);
       const targeted = isSignedIn ? await newsApi.getTargetedMessages({ eventId: ownerId }) : [];
       const data = parseFeed([...targeted, ...published], cached);
+      if (!isStillOpen(getState())) return data;
       await saveFeed(data, ownerId);
       dispatch({ type: types.SUCCESS, payload: { data } });
       return data;
     } catch (error) {
       ErrorService.handleApiError({ error });
-      dispatch({ type: types.FAILURE, payload: { error, data: cached } });
+      if (isStillOpen(getState()))
+        dispatch({ type: types.FAILURE, payload: { error, data: cached } });
       return cached;
     }
   };
@@ -70,4 +76,5 @@ export const loadEventNewsFeed = (eventId: string, showLoading = true) =>
     getPublished: newsApi.getEventNewsFeed,
     ownerId: eventId,
     showLoading,
+    isStillOpen: (state) => getCurrentEvent(state).id === eventId,
   });

@@ -13,7 +13,9 @@ async function getPublished(ownerId: string, failureKey: string): Promise<Announ
   const { data } = await sendRequest({ url }).catch((error) => {
     throw error.response ? translate(failureKey) : error;
   });
-  return data as Announcement[];
+  // The page of a hotel's network, say.
+  if (!Array.isArray(data)) throw new Error('The news are not a list.');
+  return data;
 }
 
 const getSocietyNewsFeed = (societyId: string) => getPublished(societyId, 'fetchSocietyNewsError');
