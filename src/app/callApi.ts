@@ -21,6 +21,8 @@ type ApiCall = {
   restrictions?: Restrictions;
   /** Fail with the `HttpError` itself, not with what the server or the client says about it. */
   customErrorHandler?: boolean;
+  /** For loads that nobody asked for: without a network they fail without a word. */
+  hideAlert?: boolean;
 };
 
 const TIMEOUT = 20000;
@@ -83,6 +85,7 @@ async function endSession() {
   } catch (error) {
     ErrorService.handleApiError({ error, context: 'sign out' });
   }
+  session = {};
   showAlert(translate('tokenExpiredTitle'), translate('tokenExpiredSubtitle'));
 }
 
@@ -94,7 +97,6 @@ async function refuse(error: HttpError, sentIn: Session): Promise<never> {
       ErrorService.handleApiError({ error });
       throw error;
     }
-    session = {};
     sentIn.ending = endSession();
   }
   await sentIn.ending;
@@ -112,12 +114,13 @@ export async function callApi<Body = unknown>({
   apiConfig,
   restrictions = {},
   customErrorHandler = false,
+  hideAlert = false,
 }: ApiCall): Promise<Body> {
   if (restrictions.needsAuthenticatedUser && !getIsAuthenticated(store.getState())) {
     openSignIn();
     throw translate('authRequired');
   }
-  await checkForInternetConnection({ hideAlert: false });
+  await checkForInternetConnection({ hideAlert });
   const sentIn = session;
   try {
     const answer = await sendRequest(await fullRequest(apiConfig, restrictions));

@@ -35,7 +35,10 @@ const callWithToken = <T>({ apiConfig }: Request<T>) =>
   callApi<T>({ apiConfig, restrictions: { needsTempToken: true } });
 
 async function getLatestPolicy(): Promise<Partial<Terms>> {
-  const policy = await call(get<Partial<Terms>>('/api/entities/privacyPolicies/latest'));
+  const policy = await callApi<Partial<Terms>>({
+    apiConfig: { url: '/api/entities/privacyPolicies/latest' },
+    hideAlert: true,
+  });
   return policy?.version ? policy : { url: MAKER.policyPage, version: 1 };
 }
 
@@ -79,5 +82,6 @@ export const authApi = {
     callApi<Omit<ProfileSettings, 'request'>>({
       apiConfig: { url: `/api/entities/users/mySettings/${eventId || 'society'}` },
       restrictions: { needsAuthenticatedUser: true },
+      hideAlert: true,
     }),
 };

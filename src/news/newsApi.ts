@@ -33,6 +33,7 @@ const getTargetedAnnouncements = (data: Targeted) =>
       url: '/api/data/announcements/getTargeted/',
       data,
     },
+    hideAlert: true,
   });
 
 /** News that only the signed-in user gets. */
@@ -40,6 +41,7 @@ async function getTargetedMessages({ eventId }: { eventId: string }): Promise<An
   const ids = await callApi<unknown>({
     apiConfig: { url: 'api/entities/targetedMessages' },
     restrictions: { needsAuthenticatedUser: true },
+    hideAlert: true,
   });
   if (!Array.isArray(ids) || !ids.length) return [];
   return getTargetedAnnouncements({ eventId, targetedMessagesIds: ids });

@@ -37,6 +37,7 @@ export const getHasUnreadNotifications =
         callApi<UnreadCounts>({
           apiConfig: { url: '/api/entities/notifications/unread' },
           restrictions: { needsAuthenticatedUser: true },
+          hideAlert: true,
         }),
         getSavedTimeslotsStartingWithin10Minutes(eventsToLookAt(getState())),
       ]);

@@ -9,6 +9,7 @@ export const userSettingsApi = {
       apiConfig: { url: `${SETTINGS}/getInfo/event/${eventId || 'society'}` },
       restrictions: { needsAuthenticatedUser: true },
       customErrorHandler: true,
+      hideAlert: true,
     }),
   updateUserSettings: ({ data }: { data: ChatAvailability }) =>
     callApi<ChatAvailability>({

@@ -37,6 +37,7 @@ const updateUserEventInstallations = ({ data }: { data: InstalledEvent[] }) =>
       data: { events: data },
     },
     restrictions: { needsAuthenticatedUser: true },
+    hideAlert: true,
   });
 
 export const societyApi = { getGrid, getEventList, updateUserEventInstallations };
