@@ -56,6 +56,20 @@ test('a hidden event is found by its key alone', async ({ page }) => {
   await expect(button(page, /Board Retreat/)).toBeHidden();
 });
 
+test('back ends a search first, and what it found before that', async ({ page }) => {
+  await open(page);
+  await button(page, 'search').tap();
+  await page.getByLabel('Search event').fill('tidal');
+  await button(page, /Tidal Wetlands/).tap();
+  await expect(page.getByTestId('eventDetails')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByTestId('eventDetails')).toBeHidden();
+  await expect(page.getByLabel('Search event')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByLabel('Search event')).toBeHidden();
+  await expect(button(page, /Coast & Ocean Congress/)).toBeVisible();
+});
+
 test('the tiles of the last visit show while the society does not answer', async ({ page }) => {
   await open(page);
   await expect(button(page, /Coast & Ocean Congress/)).toBeVisible();

@@ -14,6 +14,13 @@ export function onBackKeyOver(close: () => void): () => void {
   return () => void close;
 }
 
+/** Closes what the screen has opened in itself, such as a search. */
+export const onBackKeyInside = (close: () => void): (() => void) =>
+  onBackKey(() => {
+    close();
+    return true;
+  });
+
 /** Makes the browser's back button take `steps` steps inside the app before it leaves the page. */
 export function setBackSteps(steps: number, goBack: () => void): void {
   void [steps, goBack];

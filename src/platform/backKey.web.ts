@@ -68,6 +68,8 @@ export function onBackKeyOver(close: () => void): () => void {
   };
 }
 
+export const onBackKeyInside = onBackKeyOver;
+
 export function setBackSteps(count: number, back: () => void): void {
   steps = count;
   goBack = back;

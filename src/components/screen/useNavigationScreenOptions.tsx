@@ -22,6 +22,7 @@ import { headerAreas } from './headerAreas';
 import type { HeaderOptions, HeaderParams } from './headerOptions';
 import { HeaderSearch } from './HeaderSearch';
 import { TitleConnected } from './TitleConnected';
+import { useSearchEndOnBack } from './useSearchEndOnBack';
 
 type Navigation = NativeStackNavigationProp<ParamListBase>;
 type Header = { options: HeaderOptions; params: HeaderParams; navigation: Navigation };
@@ -37,8 +38,9 @@ export function useNavigationScreenOptions(
 ): void {
   const navigation = useNavigation<Navigation>();
   const route = useRoute<RouteProp<ParamListBase>>();
+  const params = (route.params ?? {}) as HeaderParams;
+  useSearchEndOnBack(!!params.searchMode, () => endSearch({ options, params, navigation }));
   useLayoutEffect(() => {
-    const params = (route.params ?? {}) as HeaderParams;
     navigation.setOptions({ ...buildHeader({ options, params, navigation }), ...extraOptions });
     // eslint-disable-next-line react-hooks/exhaustive-deps -- callers say when options changed
   }, [navigation, route, dependencies]);
@@ -85,7 +87,7 @@ function rightIconsOf({ options, params }: Header) {
 }
 
 function titleArea(header: Header, tint: string) {
-  const { options, params, navigation } = header;
+  const { options, params } = header;
   if (options.headerTitle !== undefined) return options.headerTitle;
   if (params.searchMode) {
     return (
@@ -93,10 +95,7 @@ function titleArea(header: Header, tint: string) {
         tint={tint}
         entry={[...leftIconsOf(header), ...rightIconsOf(header)].find(({ id }) => id === 'search')}
         onChange={(text) => options.onSearchTextChange?.(text)}
-        onCancel={() => {
-          options.onSearchTextChange?.(null);
-          navigation.setParams({ searchMode: false });
-        }}
+        onCancel={() => endSearch(header)}
       />
     );
   }
@@ -159,3 +158,8 @@ function rightArea(header: Header, tint: string) {
 }
 
 const search = (navigation: Navigation) => navigation.setParams({ searchMode: true });
+
+function endSearch({ options, navigation }: Header) {
+  options.onSearchTextChange?.(null);
+  navigation.setParams({ searchMode: false });
+}

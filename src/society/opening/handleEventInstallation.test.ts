@@ -39,7 +39,7 @@ type Case = {
   release?: number;
   studioRelease?: number;
   offline?: boolean;
-  server?: { how?: string; status?: number; delay?: number };
+  server?: { how?: string; status?: number; delay?: number; times?: number };
   entry?: Partial<EventEntry>;
 };
 
