@@ -104,7 +104,8 @@ function MovingScene({ isShown, movement, rises, children }: MovingSceneProps) {
       ref={scene}
       style={{
         ...scenePlace,
-        visibility: isShown ? 'visible' : 'hidden',
+        // "visible" would show a screen inside a hidden one.
+        visibility: isShown ? 'inherit' : 'hidden',
         pointerEvents: movement === 'out' ? 'none' : 'auto',
       }}
     >

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 
 import { LIST_LAYOUT } from '../../app/constants';
 import { useTimeout } from '../../app/useTimeout';
@@ -24,35 +24,33 @@ function placeLargeCards(items: ContentItem[]): ContentItem[] {
   return [...rows, ...items.filter((item) => !isLarge(item))];
 }
 
-/** The text to search for: at once when it is submitted, else after a pause in the typing. */
-function useSearchText() {
-  const [searchText, setSearchText] = useState('');
+/** Calls `submit` with a text at once, or with a typed one after a pause in the typing. */
+function useTypedText(submit: (text: string) => void) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
-  const submit = useCallback((text: string) => {
+  const submitNow = (text: string) => {
     clearTimeout(timer.current);
-    setSearchText(text);
-  }, []);
-  const type = useCallback(
-    (text: string) => {
-      clearTimeout(timer.current);
-      timer.current = setTimeout(() => submit(text), text ? TYPING_DELAY : 0);
-    },
-    [submit],
-  );
-  return { searchText, type, submit };
+    submit(text);
+  };
+  const type = (text: string) => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => submit(text), text ? TYPING_DELAY : 0);
+  };
+  return { type, submit: submitNow };
 }
 
 const NOTHING: ListData[] = [];
+const FIRST_VIEW = { searchText: '', pages: 1, isPaging: false };
 
 /** What a list page shows of its objects. */
 export function useListPage(params: Partial<PageParams>) {
   const { filter, layout } = params;
   const [lists, setLists] = useState<ListData[]>();
-  const { searchText, type, submit } = useSearchText();
-  const [pages, setPages] = useState({ count: 1, searchText });
-  const [isPaging, setIsPaging] = useState(false);
-  useTimeout(() => setIsPaging(false), isPaging ? PAGING_SPINNER : null);
+  const [view, setView] = useState(FIRST_VIEW);
+  const { searchText, pages, isPaging } = view;
+  useTimeout(() => setView({ ...view, isPaging: false }), isPaging ? PAGING_SPINNER : null);
+  // Another search starts again at the first page.
+  const typing = useTypedText((text) => setView({ ...FIRST_VIEW, searchText: text }));
 
   useEffect(() => {
     getListDataWithFilters(filter).then(setLists, () => setLists(NOTHING));
@@ -67,14 +65,10 @@ export function useListPage(params: Partial<PageParams>) {
   }, [lists, searchText, layout]);
 
   const isGrouped = !!(filter?.groupBy || filter?.groupListByClassifierTypeId);
-  // Another search starts again at the first page.
-  const count = pages.searchText === searchText ? pages.count : 1;
-  const shown = isGrouped ? all.length : count * PAGE_SIZE;
+  const shown = isGrouped ? all.length : pages * PAGE_SIZE;
   const items = useMemo(() => all.slice(0, shown), [all, shown]);
   const showMore = () => {
-    if (shown >= all.length) return;
-    setPages({ count: count + 1, searchText });
-    setIsPaging(true);
+    if (shown < all.length) setView({ searchText, pages: pages + 1, isPaging: true });
   };
-  return { items, isLoaded: !!lists, isPaging, showMore, searchText, type, submit };
+  return { items, isLoaded: !!lists, isPaging, showMore, searchText, ...typing };
 }
