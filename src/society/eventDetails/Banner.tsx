@@ -12,9 +12,10 @@ const WIDEST = 1024;
 
 /** The event's picture, in a box that has its size before the picture is there. */
 export function Banner({ uri }: { uri?: string }) {
-  const { width } = useWindowDimensions();
+  const window = useWindowDimensions();
   const [missing, setMissing] = useState<string>();
-  const height = Math.min(width, WIDEST) / RATIO;
+  // On a phone on its side, too, the buttons below are in view.
+  const height = Math.min(window.width, window.height, WIDEST) / RATIO;
   return (
     <View testID="eventDetails" style={[styles.box, { height }]}>
       {!uri || missing === uri ? (
