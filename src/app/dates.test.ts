@@ -1,6 +1,12 @@
+import { waitFor } from '@testing-library/react-native';
 import { runInThisContext } from 'node:vm';
 import { createTestStore } from '../root/testing/createTestStore';
-import { setEventInfo, updateFinished } from '../content/eventConfigurationState';
+import {
+  setEventInfo,
+  setIntroPagesVisibility,
+  updateFinished,
+} from '../content/eventConfigurationState';
+import { dialogQueue, type Alert } from '../platform/dialogQueue';
 import {
   getAbsoluteDate,
   getEventTimezoneName,
@@ -12,7 +18,12 @@ import {
   setLocale,
 } from './dates';
 import { TIMEZONE_DIALOG_VISIBILITY } from './constants';
-import { getCalculatedOffset, setTimezoneDialogVisible } from './timezoneState';
+import {
+  askForPendingTimezone,
+  getCalculatedOffset,
+  getTimezoneSettings,
+  setTimezoneDialogVisible,
+} from './timezoneState';
 import { storeTimezoneSettings } from './uiState';
 
 const FORMAT = 'ddd D MMM HH:mm';
@@ -131,16 +142,34 @@ it('knows plain and British English', () => {
   expect(getAbsoluteDate('2027-07-05T10:00Z', 'LL')).toBe('July 5, 2027');
 });
 
-it('takes the organiser’s choice of zone where the user has none', async () => {
-  const store = openEvent({ timezone: 'Asia/Tokyo' });
-  const tile = { id: EVENT, type: 'event', timezoneSelection: 'local' };
+function chooseZone(store: ReturnType<typeof openEvent>, timezoneSelection: string) {
+  const tile = { id: EVENT, type: 'event', timezoneSelection };
   const payload = { events: [tile], settings: store.getState().society.settings };
   store.dispatch({ type: 'SOCIETY_DATA_LOAD_SUCCESS', payload });
-  const { SHOW } = TIMEZONE_DIALOG_VISIBILITY;
-  await store.dispatch(setTimezoneDialogVisible({ displayTimezoneDialog: SHOW }));
+  const displayTimezoneDialog = TIMEZONE_DIALOG_VISIBILITY.SHOW;
+  return store.dispatch(setTimezoneDialogVisible({ displayTimezoneDialog }));
+}
+
+it('takes the organiser’s choice of zone where the user has none', async () => {
+  const store = openEvent({ timezone: 'Asia/Tokyo' });
+  await chooseZone(store, 'local');
   expect(store.getState().ui[EVENT]).toEqual({
     useLocalTimezone: true,
-    displayTimezoneDialog: SHOW,
+    displayTimezoneDialog: TIMEZONE_DIALOG_VISIBILITY.SHOW,
   });
   expect(getCalculatedOffset(store.getState())).toBe(540);
+});
+
+it('asks for the zone once, after the intro pages', async () => {
+  const store = openEvent({ timezone: 'Asia/Tokyo' });
+  store.dispatch(setIntroPagesVisibility(true));
+  await chooseZone(store, 'choice');
+  expect(dialogQueue.first()).toBeUndefined();
+  store.dispatch(askForPendingTimezone());
+  const question = dialogQueue.first() as Alert;
+  question.buttons[1]!.onPress?.();
+  dialogQueue.remove(question.id);
+  await waitFor(() => expect(getTimezoneSettings(store.getState())).toBe(true));
+  store.dispatch(askForPendingTimezone());
+  expect(dialogQueue.first()).toBeUndefined();
 });

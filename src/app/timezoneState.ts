@@ -6,7 +6,7 @@ import type { WithUserSettings } from '../profile/userSettingsState';
 import { GENERATING_SCREENSHOTS, TIMEZONE_DIALOG_VISIBILITY } from './constants';
 import { featureCalls } from './featureCalls';
 import { getCurrentEvent, getSocietyEventData } from './selectors';
-import type { AppThunk } from './store';
+import type { AppState, AppThunk } from './store';
 import { translate } from './TranslationService';
 import { getEventUi, storeTimezoneSettings, toggleTimezoneDialog, type WithUi } from './uiState';
 
@@ -78,6 +78,17 @@ const askForTimezone = (): AppThunk => (dispatch) =>
     { text: translate('timezoneUseLocalShort'), onPress: () => void dispatch(answerPrompt(true)) },
   ]);
 
+const getSelection = (state: AppState, eventId: string) =>
+  getSocietyEventData(state, eventId)?.timezoneSelection;
+
+/** Asks what was not asked while intro pages covered the event. */
+export const askForPendingTimezone = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  const isPending = getEventTimezoneDialog(state) === TIMEZONE_DIALOG_VISIBILITY.SHOW;
+  if (isPending && getSelection(state, getCurrentEvent(state).id) === 'choice')
+    dispatch(askForTimezone());
+};
+
 type Prompt = { eventId?: string; displayTimezoneDialog: number };
 
 /** Moves an event's time-zone prompt on. Where the organiser decided for everyone, nobody is asked. */
@@ -86,10 +97,11 @@ export const setTimezoneDialogVisible =
   async (dispatch, getState) => {
     if (GENERATING_SCREENSHOTS) return;
     const id = eventId ?? getCurrentEvent(getState()).id;
-    const selection = getSocietyEventData(getState(), id)?.timezoneSelection;
+    const selection = getSelection(getState(), id);
+    const { introPagesVisible } = getState().eventConfiguration;
     if (selection !== 'choice') {
       void dispatch(setTimezoneSettings({ useLocalTimezone: selection === 'local' }));
-    } else if (displayTimezoneDialog === TIMEZONE_DIALOG_VISIBILITY.SHOW) {
+    } else if (displayTimezoneDialog === TIMEZONE_DIALOG_VISIBILITY.SHOW && !introPagesVisible) {
       dispatch(askForTimezone());
     }
     dispatch(toggleTimezoneDialog({ eventId: id, displayTimezoneDialog }));

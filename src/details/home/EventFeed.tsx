@@ -5,7 +5,6 @@ import { useSelector } from 'react-redux';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
-import { IS_SINGLE_EVENT } from '../../app/properties';
 import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getConfiguration } from '../../app/selectors';
 import type { AppState } from '../../app/store';
@@ -15,20 +14,12 @@ import { useTheme } from '../../components/theme/ThemeProvider';
 import type { TabBarNavItem } from '../../content/eventConfigurationState';
 import { loadEventNewsFeed } from '../../news/newsActions';
 import { syncEventNewsFeedAndData } from '../../news/syncEventNewsFeedAndData';
-import { closeApp, onBackKey } from '../../platform/backKey';
 import { device, lockPortrait } from '../../platform/device';
 import { Banner } from './Banner';
 import { completeBanner, firstItemOf } from './bannerSettings';
 import { Feed } from './Feed';
+import { useBackKeyLeavesEvent } from './useBackKeyLeavesEvent';
 import { useHomeHeader } from './useHomeHeader';
-
-/** From the event's first screen the back key leaves the event. */
-function leaveEvent(): boolean {
-  if (NavigationService.getCurrentRouteName() !== 'tab0') return false;
-  if (IS_SINGLE_EVENT) return closeApp();
-  featureCalls.navigateToSociety();
-  return true;
-}
 
 function usePortrait() {
   useEffect(() => {
@@ -58,7 +49,7 @@ export function EventFeed() {
   const { id } = currentEvent;
   useHomeHeader();
   usePortrait();
-  useEffect(() => onBackKey(leaveEvent), []);
+  useBackKeyLeavesEvent('tab0');
   useFocusEffect(
     useCallback(() => {
       if (id) void dispatch(loadEventNewsFeed(id, false));

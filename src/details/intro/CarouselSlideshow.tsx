@@ -72,13 +72,12 @@ export function CarouselSlideshow(props: CarouselSlideshowProps) {
   const end = (closedByUser: boolean) => {
     if (hasEnded) return;
     setEnded(true);
+    const next = () => showNext?.();
+    const hasQuestion = isComplete(alertTwo);
+    // The screen may be gone by then; the question still stands, before any that its end brings.
+    if (hasQuestion) setTimeout(() => ask(alertTwo, { confirm: next, cancel: next }), ALERT_DELAY);
     onSlideEnd?.(pages[inView.current], closedByUser);
-    if (!isComplete(alertTwo)) showNext?.();
-    // The screen may be gone by then; the question still stands.
-    else {
-      const next = () => showNext?.();
-      setTimeout(() => ask(alertTwo, { confirm: next, cancel: next }), ALERT_DELAY);
-    }
+    if (!hasQuestion) next();
   };
 
   const askFirst = useEffectEvent(() => {

@@ -6,6 +6,7 @@ import { AnalyticsService } from '../../app/AnalyticsService';
 import { Palette } from '../../components/theme/palette';
 import { getIntroPagesData, type IntroPagesData } from '../../content/introPages';
 import type { PageItem } from '../../content/schemas';
+import { SystemBar } from '../../platform/SystemBar';
 import { getCarouselsVisibility } from '../carouselVisibility';
 import { CarouselContainer } from './CarouselContainer';
 import { CarouselSlideshow } from './CarouselSlideshow';
@@ -31,7 +32,6 @@ export function IntroContainer({ onCloseModal }: { onCloseModal: () => void }) {
   const [intro, setIntro] = useState<IntroPagesData>();
   const [showsSlides, setShowsSlides] = useState(true);
   const visibility = useSelector(getCarouselsVisibility);
-  const appearedAt = useRef(0);
 
   const goOn = ({ nextPage }: IntroPagesData) => {
     const { name } = nextPage;
@@ -39,7 +39,6 @@ export function IntroContainer({ onCloseModal }: { onCloseModal: () => void }) {
     else onCloseModal();
   };
   const start = useEffectEvent((data: IntroPagesData) => {
-    appearedAt.current = Date.now();
     addPageSample(data.pageId);
     setIntro(data);
     if (!data.items?.length) goOn(data);
@@ -53,41 +52,47 @@ export function IntroContainer({ onCloseModal }: { onCloseModal: () => void }) {
     );
   }, []);
 
-  if (!intro) return <View style={styles.screen} />;
-  if (!showsSlides) {
-    return (
-      <View style={styles.screen}>
+  return (
+    <View style={styles.screen}>
+      <SystemBar color={Palette.WHITE} hasDarkContent />
+      {intro && showsSlides && <IntroSlides intro={intro} onEnd={() => goOn(intro)} />}
+      {intro && !showsSlides && (
         <CarouselContainer
           screenName={intro.nextPage.name ?? ''}
           forceHideCloseButton={false}
           forceHideAlerts={false}
           onCloseModal={onCloseModal}
         />
-      </View>
-    );
-  }
+      )}
+    </View>
+  );
+}
+
+function IntroSlides({ intro, onEnd }: { intro: IntroPagesData; onEnd: () => void }) {
+  const appearedAt = useRef(0);
+  useEffect(() => {
+    appearedAt.current = Date.now();
+  }, []);
   const pages = intro.items ?? [];
   const slideDuration = intro.duration && intro.duration > 0 ? intro.duration : DEFAULT_DURATION;
   return (
-    <View style={styles.screen}>
-      <CarouselSlideshow
-        pages={pages}
-        hasCloseButton={!!intro.closeButton}
-        slideDuration={slideDuration}
-        swipeDisabled
-        imageResizeMode="contain"
-        handleShowImmediateScreenIfNeeded={showImmediateScreenIfNeeded}
-        onSlideChanged={(index) => {
-          addImageSample(pages[index], slideDuration, pages[index]?.name);
-          appearedAt.current = Date.now();
-        }}
-        onSlideEnd={(slide, closedByUser) => {
-          goOn(intro);
-          const value = closedByUser ? Date.now() - appearedAt.current : slideDuration;
-          addImageSample(slide, value, slide?.backgroundImageId);
-        }}
-      />
-    </View>
+    <CarouselSlideshow
+      pages={pages}
+      hasCloseButton={!!intro.closeButton}
+      slideDuration={slideDuration}
+      swipeDisabled
+      imageResizeMode="contain"
+      handleShowImmediateScreenIfNeeded={showImmediateScreenIfNeeded}
+      onSlideChanged={(index) => {
+        addImageSample(pages[index], slideDuration, pages[index]?.name);
+        appearedAt.current = Date.now();
+      }}
+      onSlideEnd={(slide, closedByUser) => {
+        onEnd();
+        const value = closedByUser ? Date.now() - appearedAt.current : slideDuration;
+        addImageSample(slide, value, slide?.backgroundImageId);
+      }}
+    />
   );
 }
 

@@ -14,12 +14,11 @@ const INTERVAL = 300_000;
 export function useEventDataSync({ event }: { event: CurrentEvent }): void {
   const dispatch = useAppDispatch();
   const isAuthenticated = useSelector(getIsAuthenticated);
-  const hasEvent = !!event.id;
   // Before the first paint: the store still holds the news of the event that was open before.
   useLayoutEffect(() => {
-    if (hasEvent) void dispatch(syncEventNewsFeedAndData(true));
-  }, [dispatch, hasEvent, isAuthenticated]);
+    if (event.id) void dispatch(syncEventNewsFeedAndData(true));
+  }, [dispatch, event.id, isAuthenticated]);
   useInterval(() => {
-    if (hasEvent) void featureCalls.syncEverything({ event });
+    if (event.id) void featureCalls.syncEverything({ event });
   }, INTERVAL);
 }

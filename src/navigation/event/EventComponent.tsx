@@ -1,4 +1,4 @@
-import { useIsFocused } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -8,9 +8,11 @@ import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
 import { getConfiguration } from '../../app/selectors';
 import { store } from '../../app/store';
+import { askForPendingTimezone } from '../../app/timezoneState';
 import { whenIdle } from '../../app/whenIdle';
 import { Palette } from '../../components/theme/palette';
 import { setIntroPagesVisibility, type TabBarNavItem } from '../../content/eventConfigurationState';
+import { useBackKeyLeavesEvent } from '../../details/home/useBackKeyLeavesEvent';
 import { IntroContainer } from '../../details/intro/IntroContainer';
 import { UpdateComponent } from '../../details/update/UpdateComponent';
 import { useEventDataSync } from '../../details/update/useEventDataSync';
@@ -26,6 +28,7 @@ function closeIntro(eventId: string) {
   // Goes on when the shell is gone: the stored link belongs to the event, not to this screen.
   setTimeout(() => {
     store.dispatch(setIntroPagesVisibility(false));
+    store.dispatch(askForPendingTimezone());
     void featureCalls.navigateToStoredDeepLinkedObject(eventId);
   }, INTRO_DELAY);
 }
@@ -60,14 +63,15 @@ export function EventComponent() {
   const showsIntro = introPagesVisible && !GENERATING_SCREENSHOTS;
   const updates = loading && !GENERATING_SCREENSHOTS;
   const hasTabs = useHasTabs(showsIntro);
-  const isFocused = useIsFocused();
+  const around = useNavigation().getParent();
+  useBackKeyLeavesEvent('Event');
   useEventDataSync({ event: currentEvent });
   usePreloadedTabs(tabBarNav);
   return (
     <View style={styles.event}>
       {hasTabs && <CustomBottomNavigation />}
-      {/* Screens over the event show their own prompt. */}
-      {updates && <UpdateComponent event={currentEvent} visible={isFocused} />}
+      {/* Modal screens over the event show their own prompt; its tabs after an intro do not. */}
+      {updates && <UpdateComponent event={currentEvent} visible={around?.isFocused()} />}
       {!updates && showsIntro && (
         <IntroContainer onCloseModal={() => closeIntro(currentEvent.id)} />
       )}

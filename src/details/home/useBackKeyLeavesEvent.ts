@@ -1,0 +1,20 @@
+import { useEffect } from 'react';
+
+import { featureCalls } from '../../app/featureCalls';
+import { NavigationService } from '../../app/NavigationService';
+import { IS_SINGLE_EVENT } from '../../app/properties';
+import { closeApp, onBackKey } from '../../platform/backKey';
+
+function leaveEvent(): boolean {
+  if (IS_SINGLE_EVENT) return closeApp();
+  featureCalls.navigateToSociety();
+  return true;
+}
+
+/** From the event's first screen, the route `firstScreen`, the back key leaves the event. */
+export function useBackKeyLeavesEvent(firstScreen: string): void {
+  useEffect(
+    () => onBackKey(() => NavigationService.getCurrentRouteName() === firstScreen && leaveEvent()),
+    [firstScreen],
+  );
+}
