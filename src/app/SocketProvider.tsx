@@ -40,7 +40,7 @@ function useConnection(url: string): LiveSocket | undefined {
     const open = async () => {
       const { io } = await import('socket.io-client');
       if (isGone) return;
-      const opened = io(url, { transports: ['websocket'] });
+      const opened = io(url);
       close = () => opened.close();
       setSocket(opened as unknown as LiveSocket);
     };

@@ -53,6 +53,7 @@ export async function sendSamples(
   installation: Partial<DeviceInstallation>,
   analyticSamples: UploadedSample[],
 ): Promise<void> {
+  if (!installation._id) throw new Error('The device is not registered yet.');
   const body = { installation: installation._id, analyticSamples };
   await send('POST', '/api/general/analytics/', body, authorization(installation));
 }
