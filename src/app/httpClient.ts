@@ -41,6 +41,14 @@ function fullAddress({ baseURL, url, params = {} }: RequestConfig): string {
 
 const isPlain = (data: unknown) => typeof data === 'string' || data instanceof FormData;
 
+/** Only the system knows the boundary between the parts of form data. */
+function headersOf({ data, headers = {} }: RequestConfig): Record<string, string> {
+  if (!(data instanceof FormData)) return headers;
+  return Object.fromEntries(
+    Object.entries(headers).filter(([name]) => name.toLowerCase() !== 'content-type'),
+  );
+}
+
 async function readBody(response: Response): Promise<unknown> {
   const text = await response.text();
   try {
@@ -62,7 +70,7 @@ export async function sendRequest(config: RequestConfig): Promise<HttpAnswer> {
   try {
     const response = await fetch(fullAddress(config), {
       method: (config.method ?? 'GET').toUpperCase(),
-      headers: config.headers,
+      headers: headersOf(config),
       body: isPlain(config.data) ? (config.data as BodyInit) : JSON.stringify(config.data),
       signal,
     });

@@ -23,9 +23,9 @@ async function start() {
   LogBox.ignoreAllLogs();
   // None of this is needed to draw the first screen.
   whenIdle(async () => {
+    NetworkManager.start();
     const { setLocale } = await import('../app/dates');
     setLocale();
-    NetworkManager.start();
     const { AnalyticsService } = await import('../app/AnalyticsService');
     await AnalyticsService.setup();
   });
