@@ -110,7 +110,7 @@ test('the list of all events is searched and filtered', async ({ page }) => {
   await button(page, 'All events').tap();
   await expect(page.getByRole('heading', { name: 'PAST EVENTS' })).toBeVisible();
   await button(page, 'Filter by tag').tap();
-  await button(page, 'workshop').tap();
+  await button(page, /^workshop$/).tap();
   await expect(button(page, /Harbour Master Class/)).toBeVisible();
   await expect(button(page, /Estuary Days/)).toBeHidden();
   await page.getByLabel('Search', { exact: true }).fill('WETLANDS');
