@@ -6,7 +6,7 @@ import { NavigationService } from '../app/NavigationService';
 import { PushService } from '../app/PushService';
 import { getSocietySettings, isEventInstalled } from '../app/selectors';
 import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage';
-import type { AppThunk } from '../app/store';
+import type { AppState, AppThunk } from '../app/store';
 import { setTimezoneDialogVisible } from '../app/timezoneState';
 import { TranslationService, type StringTable } from '../app/TranslationService';
 import { getEventUi, toggleTimezoneDialog } from '../app/uiState';
@@ -35,12 +35,15 @@ function inBackground(context: string, work: () => unknown): void {
   );
 }
 
+const shouldUpdateUserEventInstallations = (state: AppState, eventId: string) =>
+  !isEventInstalled(state, eventId) && getIsAuthenticated(state);
+
 const countAsInstalled =
   (eventId: string): AppThunk =>
   (dispatch, getState) => {
-    const isNew = !isEventInstalled(getState(), eventId) && getIsAuthenticated(getState());
+    const isNews = shouldUpdateUserEventInstallations(getState(), eventId);
     dispatch({ type: INSTALL_EVENT.SUCCESS, payload: { eventId } });
-    if (isNew)
+    if (isNews)
       inBackground('Tell installed events', () => featureCalls.updateUserEventInstallations());
   };
 

@@ -1,10 +1,8 @@
 import { getMomentLocale } from '../app/dates';
 import { ErrorService } from '../app/ErrorService';
 import { IS_SINGLE_EVENT } from '../app/properties';
-import { isEventInstalled } from '../app/selectors';
-import { store, type AppThunk } from '../app/store';
+import type { AppThunk } from '../app/store';
 import { TILE_KIND, TILE_TYPE } from '../app/tiles';
-import { getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { loadSocietyNewsFeed } from '../news/newsActions';
 import { societyApi, type Grid } from './societyApi';
@@ -79,9 +77,3 @@ export const updateUserEventInstallations =
       dispatch({ type: UPDATE_EVENT_INSTALLATIONS.FAILURE, payload: { error: messageOf(error) } });
     }
   };
-
-/** Ask before the event is marked as installed. */
-export function shouldUpdateUserEventInstallations(eventId: string): boolean {
-  const state = store.getState();
-  return !isEventInstalled(state, eventId) && getIsAuthenticated(state);
-}
