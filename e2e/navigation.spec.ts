@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { expect, openApp, openSingleEvent, test, type Page } from './app';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, level: 1 });
@@ -35,6 +35,33 @@ test('the back button goes the way back inside the app, and a reload starts at h
   await expect(heading(page, 'People')).toBeVisible();
   expect(page.url()).toBe(address);
   await page.reload();
+  await expect(home(page)).toBeVisible();
+});
+
+test('back leaves the app of a single event from its first screen', async ({ page }) => {
+  await page.goto('about:blank');
+  await openSingleEvent(page);
+  await tab(page, 'People').tap({ timeout: 30_000 });
+  await page.goBack();
+  await expect(tab(page, 'News')).toHaveAttribute('aria-selected', 'true');
+  await page.goBack();
+  await expect(page).toHaveURL('about:blank');
+});
+
+test('an event begins with its pictures, then come the questions', async ({ page }) => {
+  await openApp(page);
+  await page.getByRole('button', { name: /Open Sea Forum/ }).tap();
+  await page.getByRole('button', { name: 'Install' }).tap();
+  const picture = page.getByRole('button', { name: 'Home' });
+  const dialog = page.getByRole('dialog');
+  await expect(picture).toBeVisible({ timeout: 30_000 });
+  await expect(dialog).toBeHidden();
+  await picture.tap();
+  await page.getByRole('button', { name: 'Not again' }).tap();
+  await page.getByRole('button', { name: 'Use event timezone' }).tap();
+  await expect(dialog).toBeHidden();
+  await expect(tab(page, 'News')).toHaveAttribute('aria-selected', 'true');
+  await page.goBack();
   await expect(home(page)).toBeVisible();
 });
 

@@ -166,7 +166,7 @@ it('asks for the zone once, after the intro pages', async () => {
   await chooseZone(store, 'choice');
   expect(dialogQueue.first()).toBeUndefined();
   store.dispatch(askForPendingTimezone());
-  const question = dialogQueue.first() as Alert;
+  const question = dialogQueue.first() as Alert & { id: number };
   question.buttons[1]!.onPress?.();
   dialogQueue.remove(question.id);
   await waitFor(() => expect(getTimezoneSettings(store.getState())).toBe(true));

@@ -19,19 +19,19 @@ const PROFILE_PAGES = [
 export const loadEventShells = () => import('./event/EventComponent');
 
 /** The event's own stacks draw the headers. */
-const events = [
+const events: StackRoute[] = [
   { name: 'Event', component: later(async () => (await loadEventShells()).EventComponent) },
   {
     name: 'EventWithoutIntro',
     component: later(async () => (await loadEventShells()).EventComponentWithoutIntro),
   },
-  ...plain('EventLegacy', 'EventLegacyWithoutIntro'),
-].map((route): StackRoute => ({ ...route, options: { headerShown: false } }));
+].map((route) => ({ ...route, options: { headerShown: false } }));
 
 const MainStack = makeStack(
   [
     ...plain('Society'),
     ...events,
+    ...plain('EventLegacy', 'EventLegacyWithoutIntro'),
     ...plain('TopicalChat', 'GroupChat', 'PrivateChat', 'UserDetails', 'SocietyNewsFeed'),
     ...plain('ModeratedSession', 'Captions', 'ViewRecording', 'RoundTable', 'EventList'),
   ],

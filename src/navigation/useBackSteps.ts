@@ -2,6 +2,7 @@ import type { NavigationState, PartialState } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import { navigationRef, NavigationService } from '../app/NavigationService';
+import { IS_SINGLE_EVENT } from '../app/properties';
 import { setBackSteps } from '../platform/backKey';
 
 type State = NavigationState | PartialState<NavigationState>;
@@ -14,11 +15,17 @@ export function countBackSteps(state: State | undefined): number {
   return own + countBackSteps(state.routes[index]?.state);
 }
 
+/** Below the first screen of the only event there is nothing to go back to. */
+const isAtStart = () =>
+  IS_SINGLE_EVENT && ['Event', 'tab0'].includes(NavigationService.getCurrentRouteName() ?? '');
+
 /** Gives the browser's back button the app's way back. */
 export function useBackSteps(): void {
   useEffect(() => {
-    const tell = () =>
-      setBackSteps(countBackSteps(NavigationService.getState()), NavigationService.goBack);
+    const tell = () => {
+      const steps = isAtStart() ? 0 : countBackSteps(NavigationService.getState());
+      setBackSteps(steps, NavigationService.goBack);
+    };
     tell();
     return navigationRef.addListener('state', tell);
   }, []);

@@ -1,9 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
 
+import { XLargeText } from '../../components/text/texts';
+import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
 import type { Page } from '../../content/schemas';
 import { NotAvailableYet } from '../NotAvailableYet';
 import { ClosedPage } from './ClosedPage';
-import { PAGE_SCREENS } from './pageScreens';
+import { COMING_KINDS, PAGE_SCREENS } from './pageScreens';
 import { usePageAccess } from './usePageAccess';
 
 type ScreenRouterProps = {
@@ -21,7 +25,27 @@ export function ScreenRouter(props: ScreenRouterProps) {
   if (access === 'closed') return <ClosedPage />;
   if (!page?.contentKind || access !== 'open') return null;
   const type = PAGE_SCREENS[page.contentKind];
-  if (!type) return <NotAvailableYet title={page.params?.title ?? undefined} />;
+  if (!type) return <WithoutScreen page={page} />;
   const Screen = type.screen;
   return <Screen key={page.name} navigation={navigation} {...rest} {...type.props(page)} />;
 }
+
+function WithoutScreen({ page: { contentKind, params } }: { page: Page }) {
+  const title = params?.title ?? '';
+  if (COMING_KINDS.has(contentKind ?? '')) return <NotAvailableYet title={title} />;
+  return (
+    <View style={styles.page}>
+      <XLargeText text={title} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: spacing.xl,
+    backgroundColor: Palette.WHITE,
+  },
+});

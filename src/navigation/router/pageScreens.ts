@@ -51,3 +51,17 @@ export const PAGE_SCREENS: Record<string, PageType | undefined> = {
   },
   [SCREEN_TYPE.WEBPAGE]: info,
 };
+
+/** Kinds whose screens are still to come. */
+export const COMING_KINDS = new Set<string>([
+  SCREEN_TYPE.ATTENDEES,
+  SCREEN_TYPE.BRIEFCASE,
+  SCREEN_TYPE.DAILY_PROGRAMME,
+  SCREEN_TYPE.EVENT_WALL,
+  SCREEN_TYPE.FLOOR_PLAN,
+  SCREEN_TYPE.INSTITUTION,
+  SCREEN_TYPE.MY_CONVERSATIONS,
+  SCREEN_TYPE.OBJECT,
+  SCREEN_TYPE.SEARCH,
+  SCREEN_TYPE.USER_DETAILS,
+]);
