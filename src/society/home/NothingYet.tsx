@@ -10,7 +10,7 @@ import { EmptyView } from '../../components/screen/EmptyView';
 /** A quick answer comes before a spinner could. */
 const SPINNER_DELAY = 300;
 
-/** The home before the society's first answer has come. */
+/** A page of the society before its first answer has come. */
 export function NothingYet({
   isLoading,
   onRefresh,

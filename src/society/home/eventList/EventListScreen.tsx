@@ -1,13 +1,13 @@
 import { useRoute, type RouteProp } from '@react-navigation/native';
-import { useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { SectionList, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { NavigationService } from '../../../app/NavigationService';
+import { getNetworkInfo } from '../../../app/networkState';
 import { getEventList, getEventListTags } from '../../../app/selectors';
 import type { AppState } from '../../../app/store';
 import { useAppDispatch } from '../../../app/useAppDispatch';
-import { ActivityIndicator } from '../../../components/icons/ActivityIndicator';
 import { SectionHeader } from '../../../components/lists/SectionHeader';
 import { Container } from '../../../components/screen/Container';
 import { useNavigationScreenOptions } from '../../../components/screen/useNavigationScreenOptions';
@@ -18,6 +18,7 @@ import { handleEventInstallation } from '../../opening/handleEventInstallation';
 import { loadEventListData } from '../../societyActions';
 import type { EventListEntry } from '../../societyState';
 import { BusyOverlay } from '../BusyOverlay';
+import { NothingYet } from '../NothingYet';
 import { EventRow } from './EventRow';
 import { EventSearch } from './EventSearch';
 import { eventSections } from './eventSections';
@@ -29,10 +30,11 @@ function useEventList() {
   const dispatch = useAppDispatch();
   const events = useSelector(getEventList);
   const isLoading = useSelector(getIsLoading);
-  useEffect(() => {
-    void dispatch(loadEventListData());
-  }, [dispatch]);
-  return { events, isLoading };
+  const { isConnected } = useSelector(getNetworkInfo);
+  const load = useCallback(() => void dispatch(loadEventListData()), [dispatch]);
+  useEffect(load, [load, isConnected]);
+  const isUnknown = !events.length && (isLoading || !isConnected);
+  return { events, isLoading, load, isUnknown };
 }
 
 function useChosenTags() {
@@ -57,7 +59,7 @@ function useChosenTags() {
 export function EventListScreen() {
   const { title } = useRoute<RouteProp<{ EventList: { title?: string } }>>().params ?? {};
   useNavigationScreenOptions({ title, useDefaultHeaderLeft: true }, title);
-  const { events, isLoading } = useEventList();
+  const { events, isLoading, load, isUnknown } = useEventList();
   const [text, setText] = useState('');
   const tags = useChosenTags();
   const [isBusy, setIsBusy] = useState(false);
@@ -74,7 +76,7 @@ export function EventListScreen() {
     void handleEventInstallation(entry).finally(() => setIsBusy(false));
   };
 
-  if (isLoading && !events.length) return <ActivityIndicator />;
+  if (isUnknown) return <NothingYet isLoading={isLoading} onRefresh={load} />;
   return (
     <Container backgroundColor={Palette.WHITE}>
       <SectionList
