@@ -89,6 +89,16 @@ test('a society that cannot be reached can be tried again', async ({ page }) => 
   await expect(button(page, /Coast & Ocean Congress/)).toBeVisible();
 });
 
+test('a start without a connection is made good once there is one', async ({ page, context }) => {
+  await page.route(GRID, (route) => route.abort(), { times: 1 });
+  await open(page);
+  await button(page, 'Ok').tap();
+  await context.setOffline(true);
+  await expect(page.getByText(/Turn on WiFi/)).toBeVisible();
+  await context.setOffline(false);
+  await expect(button(page, /Coast & Ocean Congress/)).toBeVisible();
+});
+
 test('an installed event has a card, and a menu to remove it', async ({ page }) => {
   await open(page);
   await button(page, /Tidal Wetlands/).tap();

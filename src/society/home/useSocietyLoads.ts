@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { hasInternetConnection } from '../../app/callApi';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { featureCalls } from '../../app/featureCalls';
+import { getNetworkInfo } from '../../app/networkState';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
@@ -71,6 +72,18 @@ function useHeaderSpinner(isPulled: boolean) {
   useEffect(() => show(), [isLoading]);
 }
 
+/** Someone who started without a connection need not press a button once there is one. */
+function useLateConnection(load: () => void) {
+  const { isConnected } = useSelector(getNetworkInfo);
+  const hasTiles = useSelector(getHasTiles);
+  const wasOffline = useRef(false);
+  const follow = useEffectEvent(() => {
+    if (isConnected && wasOffline.current && !hasTiles) load();
+    wasOffline.current = isConnected === false;
+  });
+  useEffect(() => follow(), [isConnected]);
+}
+
 /** Brings the society up to date, at start and whenever the user pulls. */
 export function useSocietyLoads() {
   const dispatch = useAppDispatch();
@@ -86,5 +99,6 @@ export function useSocietyLoads() {
     await dispatch(loadSocietyData());
     setIsPulled(false);
   };
+  useLateConnection(() => void onRefresh());
   return { isLoading, isRefreshing: isPulled, onRefresh: () => void onRefresh() };
 }
