@@ -7,6 +7,7 @@ import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
 import { callApi } from './callApi';
+import { featureCalls, setFeatureCalls } from './featureCalls';
 import { HttpError } from './httpClient';
 
 runDemoServer();
@@ -34,6 +35,14 @@ const failureOf = (call: Promise<unknown>) =>
 const load = (customErrorHandler = false) =>
   callApi({ apiConfig: { url: '/api/thing' }, customErrorHandler });
 
+const loadAsUser = () =>
+  failureOf(
+    callApi({
+      apiConfig: { url: 'api/entities/notifications/unread' },
+      restrictions: { needsAuthenticatedUser: true },
+    }),
+  );
+
 beforeEach(() => {
   store = createTestStore();
   connectFeatures();
@@ -42,14 +51,9 @@ beforeEach(() => {
 test('three expired answers share one sign-out and one alert', async () => {
   await signIn();
   await demo.expireTokens();
-  const load = () =>
-    failureOf(
-      callApi({
-        apiConfig: { url: 'api/entities/notifications/unread' },
-        restrictions: { needsAuthenticatedUser: true },
-      }),
-    );
-  expect(await Promise.all([load(), load(), load()])).toEqual(Array(3).fill('Token expired'));
+  expect(await Promise.all([loadAsUser(), loadAsUser(), loadAsUser()])).toEqual(
+    Array(3).fill('Token expired'),
+  );
   expect(answerAlerts()).toEqual(['Token expired']);
   expect(store.getState().auth.isAuthenticated).toBe(false);
   // Each sign-out registers the device anew.
@@ -59,6 +63,21 @@ test('three expired answers share one sign-out and one alert', async () => {
     );
     expect(registrations).toHaveLength(1);
   });
+});
+
+test('a request that was sent during the sign-out belongs to it', async () => {
+  await signIn();
+  await demo.expireTokens();
+  const { logoutUser } = featureCalls;
+  let late: Promise<unknown> | undefined;
+  const signOut = async () => {
+    late ??= loadAsUser();
+    await logoutUser();
+  };
+  setFeatureCalls({ logoutUser: signOut });
+  expect(await loadAsUser()).toBe('Token expired');
+  expect(await late).toBe('Token expired');
+  expect(answerAlerts()).toEqual(['Token expired']);
 });
 
 test('a call for users opens nothing to guests', async () => {

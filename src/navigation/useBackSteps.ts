@@ -8,7 +8,7 @@ import { setBackSteps } from '../platform/backKey';
 type State = NavigationState | PartialState<NavigationState>;
 
 /** How often the user can go back from here; tabs remember the way in a history of their own. */
-export function countBackSteps(state: State | undefined): number {
+function countBackSteps(state: State | undefined): number {
   if (!state) return 0;
   const index = state.index ?? 0;
   const own = 'history' in state && state.history ? state.history.length - 1 : index;

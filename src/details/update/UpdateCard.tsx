@@ -11,7 +11,7 @@ type UpdateCardProps = { event: EventRecord; onUpdateCancel?: () => void };
 /** The progress of an update, above the name of the platform. */
 export function UpdateCard(props: UpdateCardProps) {
   return (
-    <View style={styles.card}>
+    <View style={styles.card} tabIndex={-1}>
       <InstallationWidget {...props} />
       <PlatformFooter />
     </View>
