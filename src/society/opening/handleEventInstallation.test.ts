@@ -28,6 +28,7 @@ runDemoServer();
 
 const WORKSHOP = '6a11c0a57e00000000000002';
 const FORUM = '6a11c0a57e00000000000003';
+const ASSEMBLY = '6a11c0a57e00000000000006';
 const GUEST = { id: 4712, email: 'tomas.keane@orvane.example.org' };
 
 let details: { isComingSoon?: boolean; displayInfo?: boolean; disableGoToEvent?: boolean } | null;
@@ -70,6 +71,11 @@ async function open(given: Case) {
   return [details.isComingSoon ? 'coming soon' : 'details', requests];
 }
 
+function closeDialog() {
+  const dialog = dialogQueue.first();
+  if (dialog) dialogQueue.remove(dialog.id);
+}
+
 beforeEach(async () => {
   createTestStore();
   connectFeatures();
@@ -86,8 +92,7 @@ beforeEach(async () => {
 
 afterEach(async () => {
   removeNewReleaseInterval();
-  const dialog = dialogQueue.first();
-  if (dialog) dialogQueue.remove(dialog.id);
+  closeDialog();
   await DatabaseManager.resetEventInstance();
 });
 
@@ -115,10 +120,10 @@ test.each<[string, Case, [string, number]]>([
 });
 
 test.each<[string, Case['server'], string]>([
-  ['a no', undefined, ''],
-  ['a failure', refusal, 'event'],
-  ['a late answer', { delay: 4000 }, 'event'],
-])('of an event for a group, %s about a signed-in user: %p', async (_, server, expected) => {
+  ['a no keeps a user out', undefined, ''],
+  ['a failure does not', refusal, 'event'],
+  ['a late answer does not', { delay: 4000 }, 'event'],
+])('an installed event for a group: %s', async (_, server, expected) => {
   await signIn(GUEST.id);
   store.dispatch({ type: actionTypes.PRAVIK_LOGIN.SUCCESS, payload: { data: GUEST } });
   if (server) await demo.misbehave({ path: '/getAccountWithEmail', ...server });
@@ -145,6 +150,16 @@ test('a slow server keeps nobody out of an installed event, and its answer still
   await waitFor(() => expect(store.getState().eventConfiguration.update.needsUpdate).toBe(true), {
     timeout: 3000,
   });
+});
+
+test('a link out of an event leaves it once the other one has something to show', async () => {
+  await open({ installed: true, release: 3 });
+  expect(await open({ ...oldFormat, studioRelease: 3 })).toEqual(['Event can not be opened', 1]);
+  expect(getCurrentEvent(store.getState()).id).toBe(WORKSHOP);
+  closeDialog();
+  expect(await open({ eventId: ASSEMBLY })).toEqual(['details', 2]);
+  const { currentEvent, update } = store.getState().eventConfiguration;
+  expect([currentEvent.id, update.eventId]).toEqual(['', ASSEMBLY]);
 });
 
 test('looking at another event from inside one leaves that one open', async () => {

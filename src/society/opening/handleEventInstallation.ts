@@ -4,10 +4,10 @@ import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
 import { getNetworkInfo } from '../../app/networkState';
 import { CONFIGURATOR_URL, IS_SINGLE_EVENT } from '../../app/properties';
-import { isEventInstalled } from '../../app/selectors';
+import { getIsEventLevel, isEventInstalled } from '../../app/selectors';
 import { store } from '../../app/store';
 import { installEventFromRealm, installNewReleaseFromUrl } from '../../content/eventActions';
-import { updateStart, type UpdateInfo } from '../../content/eventConfigurationState';
+import { setUpdateInfo, updateStart, type UpdateInfo } from '../../content/eventConfigurationState';
 import { getReleaseInformation } from '../../content/releaseInformation';
 import { hideSplash } from '../../platform/device';
 import { isComingSoon, toEventRecord, type EventEntry, type KnownEvent } from './eventEntry';
@@ -75,27 +75,42 @@ async function openOrShowDetails(entry: KnownEvent, release: Release, isInstalle
   else showDetails(entry, { displayInfo: entry.displayInfo ?? false });
 }
 
+/** Whoever follows a link out of an event keeps it until the other one has something to show. */
+async function leaveOpenEvent(release?: Release) {
+  if (IS_SINGLE_EVENT) return;
+  if (getIsEventLevel(store.getState())) {
+    await resetEventIfExists();
+    NavigationService.navigate({ screenName: 'Society' });
+  }
+  if (release) store.dispatch(setUpdateInfo(release));
+}
+
 /** The newest call: an older one that still waits for its server must not open its event later. */
 let latestOpening = 0;
 
 async function openEvent(entry: KnownEvent): Promise<Release | false> {
   const opening = ++latestOpening;
-  if (!IS_SINGLE_EVENT) await resetEventIfExists();
+  if (!IS_SINGLE_EVENT && !getIsEventLevel(store.getState())) await resetEventIfExists();
   const state = store.getState();
   const isInstalled = isEventInstalled(state, entry.id);
   if (isInstalled && !getNetworkInfo(state).isConnected) {
+    await leaveOpenEvent();
     await openFromDatabase(entry);
     return undefined;
   }
   const time = openingTime();
   const release = await askForRelease(entry, time, isInstalled);
   if (opening !== latestOpening) return false;
-  if (entry.forceDisplayInfo) showDetails(entry, {});
-  else if (release?.needsMigration && !release.needsUpdate) {
+  if (entry.forceDisplayInfo) {
+    await leaveOpenEvent(release);
+    showDetails(entry, {});
+  } else if (release?.needsMigration && !release.needsUpdate) {
     showMigrationAlert();
     return undefined;
   } else if (!isInstalled || !(await isRefusedByGroup(entry, time))) {
-    if (opening === latestOpening) await openOrShowDetails(entry, release, isInstalled);
+    if (opening !== latestOpening) return false;
+    await leaveOpenEvent(release);
+    await openOrShowDetails(entry, release, isInstalled);
   }
   return release;
 }
