@@ -1,4 +1,4 @@
-import { SIGNIN, TIMEZONE_DIALOG_VISIBILITY } from '../app/constants';
+import { TIMEZONE_DIALOG_VISIBILITY } from '../app/constants';
 import { setLocale } from '../app/dates';
 import { ErrorService } from '../app/ErrorService';
 import { featureCalls } from '../app/featureCalls';
@@ -10,11 +10,7 @@ import type { AppState, AppThunk } from '../app/store';
 import { setTimezoneDialogVisible } from '../app/timezoneState';
 import { TranslationService, type StringTable } from '../app/TranslationService';
 import { getEventUi, toggleTimezoneDialog } from '../app/uiState';
-import {
-  getIsAuthenticated,
-  getOnBoardingVisibility,
-  getSignInCompleteVisibility,
-} from '../auth/authState';
+import { getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from './DatabaseManager';
 import { getConfiguration } from './eventConfiguration';
 import {
@@ -27,6 +23,7 @@ import {
 } from './eventConfigurationState';
 import { currentEventHasIntroPages } from './introPages';
 import { checkForNewReleaseInterval } from './releasePoller';
+import { showImmediateScreenIfNeeded } from './showImmediateScreen';
 
 /** Work that an event must not wait for before it opens. */
 function inBackground(context: string, work: () => unknown): void {
@@ -62,17 +59,11 @@ export const updateFinish =
   };
 
 /** Decides whether intro pages show; without any, a new member is welcomed at once. */
-export const checkIntroPagesVisibility =
-  (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-    const hasIntroPages = await currentEventHasIntroPages();
-    const stackName = 'AuthMainScreenStack';
-    if (!hasIntroPages && getSignInCompleteVisibility(getState())) {
-      const params = { context: SIGNIN, hideLeftIcon: true };
-      NavigationService.navigate({ stackName, screenName: 'ProfileEdit', params });
-    } else if (!hasIntroPages && getOnBoardingVisibility(getState()))
-      NavigationService.navigate({ stackName, screenName: 'AuthMainScreen' });
-    dispatch(setIntroPagesVisibility(hasIntroPages));
-  };
+export const checkIntroPagesVisibility = (): AppThunk<Promise<void>> => async (dispatch) => {
+  const hasIntroPages = await currentEventHasIntroPages();
+  if (!hasIntroPages) showImmediateScreenIfNeeded();
+  dispatch(setIntroPagesVisibility(hasIntroPages));
+};
 
 export type Opening = {
   event: EventRecord;
@@ -110,9 +101,11 @@ export const finalizeUpdate =
     dispatch(setEventInfo(event));
     inBackground('Update reminders', () => featureCalls.rescheduleReminders());
     await dispatch(updateFinish(eventId, config, release));
-    if (!internalUpdate) await dispatch(checkIntroPagesVisibility());
     const hasIntroPages = await currentEventHasIntroPages();
+    if (hasIntroPages && !internalUpdate) await dispatch(checkIntroPagesVisibility());
     navigateToEvent(opening);
+    // A welcome stands over the event, whose opening would close it.
+    if (!hasIntroPages && !internalUpdate) await dispatch(checkIntroPagesVisibility());
     if (!hasIntroPages)
       inBackground('Open stored link', () =>
         featureCalls.navigateToStoredDeepLinkedObject(eventId),

@@ -5,9 +5,9 @@ import { useAppDispatch } from '../../app/useAppDispatch';
 import { getImageById } from '../../content/images';
 import { getCarouselData, type CarouselData } from '../../content/introPages';
 import type { PageItem } from '../../content/schemas';
+import { showImmediateScreenIfNeeded } from '../../content/showImmediateScreen';
 import { setCarouselVisibility } from '../carouselState';
 import { CarouselSlideshow, type CarouselAlert } from './CarouselSlideshow';
-import { showImmediateScreenIfNeeded } from './showImmediateScreen';
 
 type CarouselContainerProps = {
   /** The name of the carousel's page. */

@@ -6,11 +6,11 @@ import { AnalyticsService } from '../../app/AnalyticsService';
 import { Palette } from '../../components/theme/palette';
 import { getIntroPagesData, type IntroPagesData } from '../../content/introPages';
 import type { PageItem } from '../../content/schemas';
+import { showImmediateScreenIfNeeded } from '../../content/showImmediateScreen';
 import { SystemBar } from '../../platform/SystemBar';
 import { getCarouselsVisibility } from '../carouselVisibility';
 import { CarouselContainer } from './CarouselContainer';
 import { CarouselSlideshow } from './CarouselSlideshow';
-import { showImmediateScreenIfNeeded } from './showImmediateScreen';
 
 const DEFAULT_DURATION = 3000;
 

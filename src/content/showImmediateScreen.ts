@@ -1,7 +1,7 @@
-import { SIGNIN } from '../../app/constants';
-import { NavigationService } from '../../app/NavigationService';
-import { store } from '../../app/store';
-import { getOnBoardingVisibility, getSignInCompleteVisibility } from '../../auth/authState';
+import { SIGNIN } from '../app/constants';
+import { NavigationService } from '../app/NavigationService';
+import { store } from '../app/store';
+import { getOnBoardingVisibility, getSignInCompleteVisibility } from '../auth/authState';
 
 const stackName = 'AuthMainScreenStack';
 
