@@ -37,8 +37,6 @@ import { finalizeUpdate, finishUnseen } from './finishOpening';
 import type { InstallationCallbacks, InstalledRelease } from './installationRun';
 import { installer } from './Installer';
 
-export { checkIntroPagesVisibility, updateFinish } from './finishOpening';
-
 type Installation = {
   event: EventRecord;
   /** Started from inside the open event. */

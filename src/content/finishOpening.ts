@@ -58,13 +58,6 @@ export const updateFinish =
     dispatch(updateFinished({ config, eventId, currentRelease }));
   };
 
-/** Decides whether intro pages show; without any, a new member is welcomed at once. */
-export const checkIntroPagesVisibility = (): AppThunk<Promise<void>> => async (dispatch) => {
-  const hasIntroPages = await currentEventHasIntroPages();
-  if (!hasIntroPages) showImmediateScreenIfNeeded();
-  dispatch(setIntroPagesVisibility(hasIntroPages));
-};
-
 export type Opening = {
   event: EventRecord;
   /** An update that was started from inside the open event. */
@@ -102,10 +95,10 @@ export const finalizeUpdate =
     inBackground('Update reminders', () => featureCalls.rescheduleReminders());
     await dispatch(updateFinish(eventId, config, release));
     const hasIntroPages = await currentEventHasIntroPages();
-    if (hasIntroPages && !internalUpdate) await dispatch(checkIntroPagesVisibility());
+    if (!internalUpdate) dispatch(setIntroPagesVisibility(hasIntroPages));
     navigateToEvent(opening);
-    // A welcome stands over the event, whose opening would close it.
-    if (!hasIntroPages && !internalUpdate) await dispatch(checkIntroPagesVisibility());
+    // A new member's welcome stands over the event, whose opening would close it.
+    if (!hasIntroPages && !internalUpdate) showImmediateScreenIfNeeded();
     if (!hasIntroPages)
       inBackground('Open stored link', () =>
         featureCalls.navigateToStoredDeepLinkedObject(eventId),

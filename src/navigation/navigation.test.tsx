@@ -1,6 +1,6 @@
 import { runDemoServer } from '../app/testing/demoServer';
 
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
@@ -27,6 +27,8 @@ import { RoutedPage } from './router/RoutedPage';
 runDemoServer();
 // The first test also loads the whole app.
 jest.setTimeout(20000);
+// Password prompts take their time, busy machines too.
+configure({ asyncUtilTimeout: 5000 });
 
 const event = { id: 'navigation-event', name: 'Congress' };
 

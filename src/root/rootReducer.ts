@@ -1,4 +1,5 @@
-import { combineReducers, type Reducer } from '@reduxjs/toolkit';
+import { combineReducers, type Reducer, type UnknownAction } from '@reduxjs/toolkit';
+import { REHYDRATE } from 'redux-persist';
 
 import { networkReducer } from '../app/networkState';
 import { IS_SINGLE_EVENT } from '../app/properties';
@@ -79,6 +80,15 @@ const STORED_AUTH = [
 const withoutUser = (state: RootState) =>
   Object.fromEntries(Object.entries(state).filter(([name]) => !PER_USER.has(name))) as RootState;
 
+/** What was stored is laid over the reducer's answer: a run that ended with the app ends here. */
+function createSingleEventReducer() {
+  const stored = createPersistedReducer('installationReducer', [], installationReducer);
+  return (state: RootState['eventConfiguration'] | undefined, action: UnknownAction) => {
+    const next = stored(state, action);
+    return action.type === REHYDRATE ? installationReducer(next, action) : next;
+  };
+}
+
 /** A new one for each store: the stored parts remember how far their own restore has come. */
 export function createRootReducer(): Reducer<RootState> {
   const combined = combineReducers({
@@ -89,9 +99,7 @@ export function createRootReducer(): Reducer<RootState> {
       ['lastMessagesSeen', 'unreadMessagesCount'],
       talkReducer,
     ),
-    eventConfiguration: IS_SINGLE_EVENT
-      ? createPersistedReducer('installationReducer', [], installationReducer)
-      : installationReducer,
+    eventConfiguration: IS_SINGLE_EVENT ? createSingleEventReducer() : installationReducer,
   }) as unknown as Reducer<RootState>;
 
   const rootReducer: Reducer<RootState> = (state, action) =>
