@@ -10,6 +10,8 @@ async function openWorkshop(page: Page) {
   await tile(page).tap();
   await page.getByRole('button', { name: 'Install' }).tap();
   await expect(tab(page, 'News')).toHaveAttribute('aria-selected', 'true');
+  // It leaves with a movement, and has a search of its own.
+  await expect(home(page)).toBeHidden();
 }
 
 test('the back button goes the way back inside the app, and a reload starts at home', async ({
