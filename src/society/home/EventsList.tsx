@@ -4,6 +4,10 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { translate } from '../../app/TranslationService';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { EmptyView, type EmptyViewProps } from '../../components/screen/EmptyView';
+import { isDark } from '../../components/theme/colorMath';
+import { radii, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
 import type { SocietyGridEntry } from '../societyState';
 import { raised } from './tiles/raised';
 import { Tile } from './tiles/Tile';
@@ -47,19 +51,25 @@ export function EventsList(props: EventsListProps) {
   );
 }
 
-const NoEvents = (props: EmptyViewProps) => (
-  <EmptyView
-    subtitle={translate('multihomeNoEventsInstalledSubtitle')}
-    imagePosition="bottom"
-    imageSource={ImageAssets.searchNoResults}
-    showTapToRefresh={false}
-    style={styles.empty}
-    {...props}
-  />
-);
+function NoEvents(props: EmptyViewProps) {
+  const { multiBackground } = useTheme().colors;
+  return (
+    <EmptyView
+      subtitle={translate('multihomeNoEventsInstalledSubtitle')}
+      imagePosition="bottom"
+      imageSource={ImageAssets.searchNoResults}
+      showTapToRefresh={false}
+      contentStyle={isDark(multiBackground) && styles.panel}
+      style={styles.empty}
+      {...props}
+    />
+  );
+}
 
 const styles = StyleSheet.create({
   cards: { alignSelf: 'center', paddingTop: GAP },
   card: { marginLeft: GAP, marginBottom: GAP },
   empty: { marginTop: 100 },
+  // The kit's texts are dark.
+  panel: { padding: spacing.l, borderRadius: radii.m, backgroundColor: Palette.WHITE },
 });
