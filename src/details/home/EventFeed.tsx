@@ -45,7 +45,13 @@ export function EventFeed() {
   const dispatch = useAppDispatch();
   const banner = useMemo(() => completeBanner(configuration.banner), [configuration.banner]);
   const [firstItem] = useState(() => firstItemOf(banner));
+  // The news are drawn again only when they change, not with every change of tab or header.
   const messageProps = useMemo(() => ({ readAllTintColor: contrast }), [contrast]);
+  const refresh = useCallback(() => dispatch(syncEventNewsFeedAndData()), [dispatch]);
+  const advertisements = useMemo(
+    () => (banner.items.length ? <Banner settings={banner} firstItem={firstItem} /> : undefined),
+    [banner, firstItem],
+  );
   const { id } = currentEvent;
   useHomeHeader();
   usePortrait();
@@ -59,16 +65,14 @@ export function EventFeed() {
     <>
       <Feed
         feedData={feedData}
-        onRefresh={() => dispatch(syncEventNewsFeedAndData())}
+        onRefresh={refresh}
         layout={feedPage?.layout ?? undefined}
         backgroundColor={feedPage?.bgColor ?? undefined}
         backgroundImage={feedPage?.coverImageId}
         dayMonthYearDateFormat={dateTimeSettings.dayMonthYearDateFormat}
         timeFormat={dateTimeSettings.timeFormat}
         messageProps={messageProps}
-        ListHeaderComponent={
-          banner.items.length ? <Banner settings={banner} firstItem={firstItem} /> : undefined
-        }
+        ListHeaderComponent={advertisements}
       />
       {GENERATING_SCREENSHOTS && (
         <ScreenshotButton testId="dailyProgramButton" onPress={() => openProgramme(tabBarNav)} />

@@ -1,4 +1,4 @@
-import { useState, type ReactElement } from 'react';
+import { memo, useState, type ReactElement } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { NavigationService } from '../../app/NavigationService';
@@ -93,7 +93,7 @@ function Messages(props: FeedProps) {
 }
 
 /** The news of an event or of the society, over their cover. */
-export function Feed(props: FeedProps) {
+export const Feed = memo(function Feed(props: FeedProps) {
   const { feedData, backgroundColor = Palette.WHITE, backgroundImage } = props;
   return (
     <Container backgroundColor={backgroundColor}>
@@ -107,7 +107,7 @@ export function Feed(props: FeedProps) {
       </View>
     </Container>
   );
-}
+});
 
 const styles = StyleSheet.create({
   layer: StyleSheet.absoluteFill,

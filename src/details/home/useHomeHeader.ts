@@ -7,10 +7,8 @@ import { IS_SINGLE_EVENT } from '../../app/properties';
 import { getConfiguration } from '../../app/selectors';
 import { translate } from '../../app/TranslationService';
 import { NotificationIcon } from '../../components/buttons/NotificationIcon';
-import { TooltipButtonView } from '../../components/buttons/TooltipButtonView';
 import type { HeaderIcon } from '../../components/screen/headerOptions';
 import { useNavigationScreenOptions } from '../../components/screen/useNavigationScreenOptions';
-import { getHeaderTintColor } from '../../components/theme/colors';
 import { getPageWithName } from '../../content/pages';
 
 /** The page that configures the event's home. */
@@ -43,14 +41,7 @@ const wayOut = (): HeaderIcon => ({
 
 const searchButton = (screenName: string): HeaderIcon => ({
   name: 'search',
-  component: TooltipButtonView,
-  props: {
-    iconName: 'search',
-    iconColor: getHeaderTintColor(),
-    placement: 'left',
-    tooltipText: '',
-    onPress: () => void featureCalls.navigateToScreen({ screenName }),
-  },
+  onPress: () => void featureCalls.navigateToScreen({ screenName }),
 });
 
 /** Leads back to the society, to the notifications, to a search and to the personal area. */
