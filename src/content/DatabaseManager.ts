@@ -1,13 +1,18 @@
 import { ErrorService } from '../app/ErrorService';
 import { PARENT_ID } from '../app/properties';
 import { removeCurrentEvent } from '../app/storage';
-import { openDatabase } from '../platform/objectDatabase/objectDatabase';
+import { connectDatabase } from '../platform/objectDatabase/objectDatabase';
+import { messageOf } from './databaseFailures';
 import {
   EVENT_SCHEMAS,
   SOCIETY_SCHEMAS,
   type EventDatabase,
+  type EventKind,
   type SocietyDatabase,
 } from './schemas';
+
+/** Small ones, that the first screens of an event read. */
+const FIRST_KINDS: EventKind[] = ['Configuration', 'Page', 'Type', 'Feed', 'Image'];
 
 /** Rows of the event that was left may still be drawn for a moment. */
 const CLOSING_DELAY = 1500;
@@ -22,6 +27,11 @@ type OpenFile = { opening: Promise<EventDatabase>; database?: EventDatabase };
 const reportSaving = (error: unknown) =>
   ErrorService.handleDBError({ error, context: 'Save database' });
 
+function failToOpen(error: unknown): never {
+  ErrorService.handleDBError({ error, context: 'Create realm instance' });
+  throw new Error(messageOf(error));
+}
+
 /**
  * While no event is current, `getInstance` answers the society's database, which has fewer kinds:
  * a query for any other kind throws there.
@@ -31,21 +41,25 @@ class Manager {
   private currentEventId = '';
   private closing: ReturnType<typeof setTimeout> | undefined;
 
-  getInstance(): Promise<EventDatabase> {
-    return this.open(this.getCurrentRealmId());
+  /**
+   * Whoever names the kinds that they read need not wait until the others, too, are out of the
+   * file. A big event's take their time in a browser.
+   */
+  getInstance(...kinds: EventKind[]): Promise<EventDatabase> {
+    return this.load(this.getCurrentRealmId(), kinds);
   }
 
-  /** What `getInstance` answers, when it is open already: rows of lists cannot wait. */
+  /** What `getInstance` answers, when all is there already: rows of lists cannot wait. */
   getOpenInstance(): EventDatabase | undefined {
     return this.files.get(this.getCurrentRealmId())?.database;
   }
 
   getInstanceByEventId(eventId: string): Promise<EventDatabase> {
-    return this.open(eventId);
+    return this.load(eventId);
   }
 
   getSocietyInstance(): Promise<SocietyDatabase> {
-    return this.open(PARENT_ID) as Promise<unknown> as Promise<SocietyDatabase>;
+    return this.load(PARENT_ID) as Promise<unknown> as Promise<SocietyDatabase>;
   }
 
   getCurrentRealmId(): string {
@@ -54,11 +68,13 @@ class Manager {
 
   async setEventId(eventId: string): Promise<void> {
     this.currentEventId = eventId;
-    await this.open(eventId);
+    await this.load(eventId, FIRST_KINDS);
+    // Most of a big event: read while its screens come up. Who needs it, hears of a failure.
+    this.load(eventId, ['Person']).catch(() => undefined);
   }
 
   async setSocietyId(societyId: string): Promise<void> {
-    await this.open(societyId);
+    await this.open(societyId).opening;
   }
 
   /** Leaves the current event at once; only the stored event takes time to go. */
@@ -76,22 +92,29 @@ class Manager {
   }
 
   async deleteEventRealm(eventId: string): Promise<void> {
-    const database = await this.open(eventId);
+    const database = await this.load(eventId);
     database.write(() => database.removeAll());
     await database.saved();
     this.files.delete(eventId);
   }
 
-  private open(id: string): Promise<EventDatabase> {
+  private open(id: string): OpenFile {
     const known = this.files.get(id);
-    if (known) return known.opening;
+    if (known) return known;
     const file: OpenFile = { opening: this.createInstance(id) };
     this.files.set(id, file);
-    file.opening.then(
-      (database) => (file.database = database),
-      () => this.files.get(id) === file && this.files.delete(id), // the next request tries again
-    );
-    return file.opening;
+    // The next request tries again.
+    file.opening.catch(() => this.files.get(id) === file && this.files.delete(id));
+    return file;
+  }
+
+  /** All kinds when none are named. */
+  private async load(id: string, kinds: EventKind[] = []): Promise<EventDatabase> {
+    const file = this.open(id);
+    const database = await file.opening;
+    await database.load(kinds.length ? kinds : undefined).catch(failToOpen);
+    if (!kinds.length) file.database = database;
+    return database;
   }
 
   private async createInstance(id: string): Promise<EventDatabase> {
@@ -99,10 +122,9 @@ class Manager {
       if (!id) throw new Error('A database needs an id.');
       const { schemas } =
         id === PARENT_ID ? MigratedSchemas.getSocietySchemas() : MigratedSchemas.getEventSchemas();
-      return (await openDatabase(`${id}.realm`, schemas, reportSaving)) as EventDatabase;
+      return (await connectDatabase(`${id}.realm`, schemas, reportSaving)) as EventDatabase;
     } catch (error) {
-      ErrorService.handleDBError({ error, context: 'Create realm instance' });
-      throw new Error(error instanceof Error ? error.message : String(error));
+      return failToOpen(error);
     }
   }
 }

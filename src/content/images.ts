@@ -22,7 +22,7 @@ export function constructImageUrl(image: WithFiles | null | undefined, portrait 
 }
 
 async function findImage(id: string, portrait = true): Promise<EventImage | null> {
-  const image = (await DatabaseManager.getInstance()).object('Image', id);
+  const image = (await DatabaseManager.getInstance('Image')).object('Image', id);
   return image && Object.assign(image, { configuratorUrl: constructImageUrl(image, portrait) });
 }
 

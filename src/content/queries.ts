@@ -16,13 +16,13 @@ const KINDS_BY_ID = [
 export type FoundById = EventObject<(typeof KINDS_BY_ID)[number]>;
 
 export const getObjects = <K extends EventKind>(kind: K): Promise<EventObject<K>[]> =>
-  orElse([], 'get objects', async () => (await DatabaseManager.getInstance()).objects(kind));
+  orElse([], 'get objects', async () => (await DatabaseManager.getInstance(kind)).objects(kind));
 
 export const getAll = <K extends EventKind>(
   kind: K,
 ): Promise<{ all: EventObject<K>[]; total: number }> =>
   orElse({ all: [], total: 0 }, 'get all', async () => {
-    const all = (await DatabaseManager.getInstance()).objects(kind);
+    const all = (await DatabaseManager.getInstance(kind)).objects(kind);
     return { all, total: all.length };
   });
 
@@ -30,7 +30,9 @@ export const getItemById = <K extends EventKind>(
   kind: K,
   id: string | null,
 ): Promise<EventObject<K> | null> =>
-  orReport('get item by id', async () => (await DatabaseManager.getInstance()).object(kind, id));
+  orReport('get item by id', async () =>
+    (await DatabaseManager.getInstance(kind)).object(kind, id),
+  );
 
 /** In the order of the ids; null where no object has one. */
 export const getItemsByIds = <K extends EventKind>(
@@ -38,7 +40,7 @@ export const getItemsByIds = <K extends EventKind>(
   ids: readonly (string | null)[],
 ): Promise<(EventObject<K> | null)[]> =>
   orReport('get item by id', async () => {
-    const database = await DatabaseManager.getInstance();
+    const database = await DatabaseManager.getInstance(kind);
     return ids.map((id) => database.object(kind, id));
   });
 
@@ -49,7 +51,7 @@ export const getItemsByType = <K extends EventKind>(
 ): Promise<EventObject<K>[] | null> =>
   orReport('get items by type', async () => {
     const ofType = { type } as unknown as Partial<EventObject<K>>;
-    const items = (await DatabaseManager.getInstance()).objects(kind, ofType);
+    const items = (await DatabaseManager.getInstance(kind)).objects(kind, ofType);
     return items.length > 0 ? items : null;
   });
 

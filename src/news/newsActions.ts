@@ -18,7 +18,7 @@ type FeedLoad = {
 
 /** The list as it was loaded last, from the open event's database or the society's. */
 export async function getRealmFeedData(ownerId: string): Promise<Announcement[]> {
-  const cached = (await DatabaseManager.getInstance()).object('Feed', ownerId);
+  const cached = (await DatabaseManager.getInstance('Feed')).object('Feed', ownerId);
   return cached?.data ? JSON.parse(cached.data) : [];
 }
 

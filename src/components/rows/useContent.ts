@@ -13,8 +13,9 @@ export function useContent<Subject, Answer>(
   nothing: Answer,
 ): Answer {
   const [database, setDatabase] = useState(() => DatabaseManager.getOpenInstance());
+  const isNeeded = !!subject && !database;
   useEffect(() => {
-    if (database) return undefined;
+    if (!isNeeded) return undefined;
     let isShown = true;
     DatabaseManager.getInstance().then(
       (opened) => isShown && setDatabase(opened),
@@ -23,7 +24,7 @@ export function useContent<Subject, Answer>(
     return () => {
       isShown = false;
     };
-  }, [database]);
+  }, [isNeeded]);
 
   return useMemo(() => {
     try {

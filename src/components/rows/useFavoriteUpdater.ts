@@ -1,16 +1,19 @@
 import { useCallback, useSyncExternalStore } from 'react';
 import { DatabaseManager } from '../../content/DatabaseManager';
+import type { EventKind } from '../../content/schemas';
 import { isLive } from '../../platform/objectDatabase/objectDatabase';
 import type { ContentItem } from './contentItem';
 
 const forever = () => undefined;
 
-function listen(item: object, changed: (names: string[]) => void): () => void {
+type Saved = Pick<ContentItem, 'kind' | 'isFavorite'>;
+
+function listen(item: Saved, changed: (names: string[]) => void): () => void {
   const open = DatabaseManager.getOpenInstance();
   if (open) return open.listen(item, changed);
   let end: (() => void) | undefined;
   let hasLeft = false;
-  DatabaseManager.getInstance().then((database) => {
+  DatabaseManager.getInstance(item.kind as EventKind).then((database) => {
     if (!hasLeft) end = database.listen(item, changed);
   }, forever);
   return () => {
@@ -20,7 +23,7 @@ function listen(item: object, changed: (names: string[]) => void): () => void {
 }
 
 /** Draws the caller again, and nothing else, whenever the object is saved or unsaved anywhere. */
-export function useFavoriteUpdater(item: Pick<ContentItem, 'isFavorite'>): void {
+export function useFavoriteUpdater(item: Saved): void {
   const subscribe = useCallback(
     (redraw: () => void) =>
       item.isFavorite !== undefined && isLive(item)

@@ -6,7 +6,12 @@ import type { EventDatabase, EventKind, PageFilters } from '../../content/schema
 
 export type ListData = { contentKind: string; realmData: ContentItem[] };
 
-type Filter = Partial<Pick<PageFilters, 'typeId' | 'roleTypeId' | 'relatedRelatedId' | 'orderBy'>>;
+type Filter = Partial<
+  Pick<
+    PageFilters,
+    'typeId' | 'roleTypeId' | 'relatedRelatedId' | 'orderBy' | 'groupListByClassifierTypeId'
+  >
+>;
 
 function compare(one: unknown, other: unknown): number {
   if (one === other) return 0;
@@ -50,6 +55,13 @@ export function sortLists(
     .map(({ item }) => item);
 }
 
+/** What `select` reads. */
+const kindsBehind = ({ relatedRelatedId, roleTypeId }: Filter): EventKind[] => [
+  'Type',
+  ...(relatedRelatedId ? (['RelatedOf'] as const) : []),
+  ...(roleTypeId ? (['RolesOf'] as const) : []),
+];
+
 type Selection = { kinds: (string | null)[]; ids: Set<string | null>[] };
 
 /** The kinds to list, and the ids of which an object must be in every set. */
@@ -76,8 +88,15 @@ function select(database: EventDatabase, filter: Filter): Selection {
   return { kinds: ids.some(({ size }) => !size) ? [] : kinds, ids };
 }
 
-function listData(database: EventDatabase, filter: Filter): ListData[] {
-  const { kinds, ids } = select(database, filter);
+/** A list of people shows nothing else: it need not wait for the rest of a big event. */
+const kindsShown = (kinds: Selection['kinds'], { groupListByClassifierTypeId }: Filter) =>
+  kinds.every((kind) => kind === OBJECT_KIND.PERSON) && !groupListByClassifierTypeId
+    ? (kinds as EventKind[])
+    : [];
+
+async function listData(filter: Filter): Promise<ListData[]> {
+  const { kinds, ids } = select(await DatabaseManager.getInstance(...kindsBehind(filter)), filter);
+  const database = await DatabaseManager.getInstance(...kindsShown(kinds, filter));
   const where = filter.typeId ? { type: filter.typeId } : {};
   const isSelected = ({ id }: { id?: string | null }) => ids.every((set) => set.has(id ?? null));
   return kinds.map((kind) => {
@@ -96,7 +115,7 @@ function listData(database: EventDatabase, filter: Filter): ListData[] {
 /** The objects that a list page's filter describes, in their order, by kind. */
 export async function getListDataWithFilters(filter?: Filter | null): Promise<ListData[]> {
   try {
-    return listData(await DatabaseManager.getInstance(), filter ?? {});
+    return await listData(filter ?? {});
   } catch (error) {
     ErrorService.sendCrashReport({ error, context: 'get list data with filters' });
     throw error;

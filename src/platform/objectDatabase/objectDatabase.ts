@@ -34,6 +34,8 @@ export interface Database<S extends Schemas> extends Writer<S> {
   write<T>(work: () => T): T;
   removeAll(kind?: Kind<S>): void;
   stage(): Staged<S>;
+  /** Waits until the kinds can be read, with what they link to. Writing needs all, the default. */
+  load(kinds?: readonly Kind<S>[]): Promise<void>;
   /** Tells the names of changed fields after each write, whoever wrote. Answers its end. */
   listen(object: object, changed: (names: string[]) => void): () => void;
   /** All writes so far are in the file. Fails when it cannot take them now. */
@@ -71,10 +73,10 @@ async function leave(id: string, file: OpenFile): Promise<void> {
 }
 
 /**
- * Opens the file of an id. Who opens it twice gets the same objects twice. After closing, live
- * objects keep their last values.
+ * Opens the file of an id, whose kinds can be read once they are loaded. Who opens it twice gets
+ * the same objects twice. After closing, live objects keep their last values.
  */
-export async function openDatabase<S extends Schemas>(
+export async function connectDatabase<S extends Schemas>(
   id: string,
   schemas: S,
   onFailure: (error: unknown) => void = () => undefined,
@@ -96,6 +98,7 @@ export async function openDatabase<S extends Schemas>(
     removeAll: (kind) => objects().removeAll(kind),
     write: (work) => objects().write(work),
     stage: () => stageOf(objects),
+    load: (kinds) => opened.load(kinds),
     listen: (object, changed) => objects().listen(object, changed),
     saved: () => opened.saved(),
     async close() {
@@ -105,6 +108,17 @@ export async function openDatabase<S extends Schemas>(
     },
   };
   return database as unknown as Database<S>;
+}
+
+/** Opens the file of an id with all its kinds. */
+export async function openDatabase<S extends Schemas>(
+  id: string,
+  schemas: S,
+  onFailure?: (error: unknown) => void,
+): Promise<Database<S>> {
+  const database = await connectDatabase(id, schemas, onFailure);
+  await database.load();
+  return database;
 }
 
 function stageOf(objects: () => Objects): Staged<Schemas> {

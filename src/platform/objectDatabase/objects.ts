@@ -12,7 +12,7 @@ import {
   type StoredRecord,
 } from './record';
 import { Saving } from './saving';
-import { linksOf, schemaOf, type FieldOfKind, type Schemas } from './schema';
+import { linksOf, reachable, schemaOf, type FieldOfKind, type Schemas } from './schema';
 import type { Storage } from './storedParts';
 import { Table, type Entry } from './table';
 
@@ -21,7 +21,7 @@ const MANY = 2000;
 
 type Test = (object: object) => boolean;
 
-/** The objects of one open file. All calls but `saved` and `close` are synchronous. */
+/** The objects of one open file. All calls but `load`, `saved` and `close` are synchronous. */
 export class Objects {
   private readonly tables = new Map<string, Table>();
   private readonly checker: Checker;
@@ -110,6 +110,11 @@ export class Objects {
     if (!entry) return () => undefined;
     const table = this.table(kindOf(object)!);
     return this.listeners.add(() => table.present(entry), changed);
+  }
+
+  /** A row may still ask after the file was closed. */
+  async load(kinds: readonly string[] = Object.keys(this.schemas)): Promise<void> {
+    if (!this.isClosed) await this.storage.load(reachable(this.schemas, kinds));
   }
 
   saved = () => this.saving.saved();

@@ -32,10 +32,10 @@ function entriesOf(text: string, key: string | undefined): Entry[] {
 
 /** The objects of a kind, and the ids of those that lie outside the pages. */
 export function readParts(parts: Part[], key: string | undefined) {
-  const entries = new Map<Id, Entry>();
-  for (const part of parts.filter(isPage))
-    for (const entry of entriesOf(part.text, key)) entries.set(entry.id, entry);
+  const onPages = parts.filter(isPage).flatMap(({ text }) => entriesOf(text, key));
   const singles = parts.filter((part) => !isPage(part));
+  if (!singles.length) return { entries: onPages, loose: [] };
+  const entries = new Map(onPages.map((entry) => [entry.id, entry]));
   const loose = singles.map(({ name }) => JSON.parse(name) as Id);
   singles.forEach(({ text }, index) => {
     const [entry] = entriesOf(text, key);

@@ -25,6 +25,17 @@ export function schemaOf(schemas: Schemas, kind: string): Schema {
   return schemas[kind];
 }
 
+/** The kinds with all that their objects hold or link to. */
+export function reachable(schemas: Schemas, kinds: readonly string[]): string[] {
+  const found = new Set(kinds);
+  for (const kind of found)
+    for (const field of Object.values(schemas[kind]?.fields ?? {})) {
+      if ('link' in field) found.add(field.link);
+      if ('list' in field) found.add(field.list);
+    }
+  return [...found];
+}
+
 export interface FieldOfKind {
   kind: string;
   name: string;

@@ -31,6 +31,7 @@ const lengthOf = (entry: PartChange) => (entry.name === null ? 0 : (entry.text?.
 export async function sqliteStorage(connection: Connection): Promise<Storage> {
   await connection.execAsync(CREATE);
   return {
+    load: async () => undefined,
     read: (kind) => connection.getAllSync('SELECT name, text FROM part WHERE kind = ?', [kind]),
     async write(changes) {
       let written = 0;

@@ -19,24 +19,50 @@ function connect(id: string): Promise<IDBDatabase> {
   return answered(request);
 }
 
-/** All at once: a later read could not be answered synchronously. */
-async function readAll(file: IDBDatabase): Promise<Map<string, StoredPart[]>> {
-  const store = file.transaction(PARTS).objectStore(PARTS);
+const ofKind = (kind: string) => IDBKeyRange.bound([kind], [kind, []]);
+
+async function readKind(store: IDBObjectStore, kind: string): Promise<StoredPart[]> {
   const [keys, texts] = await Promise.all([
-    answered(store.getAllKeys()) as Promise<[kind: string, name: string][]>,
-    answered<Uint8Array[]>(store.getAll()),
+    answered(store.getAllKeys(ofKind(kind))) as Promise<[kind: string, name: string][]>,
+    answered<Uint8Array[]>(store.getAll(ofKind(kind))),
   ]);
-  const parts = new Map<string, StoredPart[]>();
-  keys.forEach(([kind, name], index) => {
-    if (!parts.has(kind)) parts.set(kind, []);
-    parts.get(kind)!.push({ name, bytes: texts[index] });
-  });
-  return parts;
+  return keys.map(([, name], index) => ({ name, bytes: texts[index] }));
+}
+
+/** Holds what the browser answered: a later read of the file could not be synchronous. */
+class LoadedKinds {
+  private readonly loading = new Map<string, Promise<void>>();
+  private readonly parts = new Map<string, StoredPart[]>();
+
+  async load(kinds: readonly string[], connected: () => Promise<IDBDatabase>): Promise<void> {
+    const missing = kinds.filter((kind) => !this.loading.has(kind));
+    if (missing.length) this.start(missing, connected());
+    await Promise.all(kinds.map((kind) => this.loading.get(kind)));
+  }
+
+  take(kind: string): StoredPart[] {
+    const parts = this.parts.get(kind);
+    if (!parts) throw new Error(`"${kind}" is not loaded yet`);
+    this.parts.set(kind, []);
+    return parts;
+  }
+
+  private start(kinds: readonly string[], connection: Promise<IDBDatabase>): void {
+    const store = connection.then((file) => file.transaction(PARTS).objectStore(PARTS));
+    for (const kind of kinds) {
+      const loaded = store
+        .then((opened) => readKind(opened, kind))
+        .then((parts) => void this.parts.set(kind, parts));
+      this.loading.set(kind, loaded);
+      // The next one who needs it tries again.
+      loaded.catch(() => this.loading.delete(kind));
+    }
+  }
 }
 
 function change(store: IDBObjectStore, entry: PartChange): IDBRequest {
   const { kind, name } = entry;
-  if (name === null) return store.delete(IDBKeyRange.bound([kind], [kind, []]));
+  if (name === null) return store.delete(ofKind(kind));
   if (entry.text === null) return store.delete([kind, name]);
   return store.put(new TextEncoder().encode(entry.text), [kind, name]);
 }
@@ -73,13 +99,13 @@ export async function openStorage(id: string): Promise<Storage> {
     opened.onclose = () => (file = undefined);
     return (file = opened);
   };
-  const parts = await readAll(await connected());
+  await connected();
+  const loaded = new LoadedKinds();
   return {
+    load: (kinds) => loaded.load(kinds, connected),
     read(kind) {
-      const found = parts.get(kind) ?? [];
-      parts.delete(kind);
       const decoder = new TextDecoder();
-      return found.map(({ name, bytes }) => ({ name, text: decoder.decode(bytes) }));
+      return loaded.take(kind).map(({ name, bytes }) => ({ name, text: decoder.decode(bytes) }));
     },
     async write(changes) {
       try {

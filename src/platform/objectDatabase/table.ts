@@ -24,6 +24,8 @@ const sorted = (entries: Entry[]) =>
 export class Table {
   private held: Map<Id, Entry> | undefined;
   private indexes = new Map<string, Index>();
+  /** Fields that were asked for: looking through once is faster than making an index. */
+  private readonly asked = new Set<string>();
   private next = 0;
   /** Records as they were before the present write, null for new objects. */
   private before = new Map<Entry, StoredRecord | null>();
@@ -88,6 +90,11 @@ export class Table {
   /** In database order. */
   withValue(field: string, value: unknown): Entry[] {
     let index = this.indexes.get(field);
+    if (!index && !this.asked.has(field)) {
+      this.asked.add(field);
+      const has = ({ record }: Entry) => emptyAsNull(record[field]) === value;
+      return sorted([...this.entries.values()].filter(has));
+    }
     if (!index) {
       index = new Map();
       for (const entry of this.entries.values())
