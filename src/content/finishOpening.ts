@@ -10,6 +10,7 @@ import type { AppState, AppThunk } from '../app/store';
 import { setTimezoneDialogVisible } from '../app/timezoneState';
 import { TranslationService, type StringTable } from '../app/TranslationService';
 import { getEventUi, toggleTimezoneDialog } from '../app/uiState';
+import { whenIdle } from '../app/whenIdle';
 import { getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from './DatabaseManager';
 import { getConfiguration } from './eventConfiguration';
@@ -27,7 +28,7 @@ import { showImmediateScreenIfNeeded } from './showImmediateScreen';
 
 /** Work that an event must not wait for before it opens. */
 function inBackground(context: string, work: () => unknown): void {
-  new Promise((resolve) => resolve(work())).catch((error) =>
+  new Promise((resolve) => whenIdle(() => resolve(work()))).catch((error) =>
     ErrorService.sendCrashReport({ error, context }),
   );
 }
@@ -46,8 +47,8 @@ const countAsInstalled =
 
 /** Puts an event that is ready on the device into the store. */
 export const updateFinish =
-  (eventId: string, config: EventConfig, currentRelease: number): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  (eventId: string, config: EventConfig, currentRelease: number): AppThunk =>
+  (dispatch) => {
     if (config.strings) {
       TranslationService.setTranslations(config.strings as StringTable);
       const dateTime = config.strings.datetime?.default;
@@ -91,10 +92,11 @@ export const finalizeUpdate =
     const config = await getConfiguration(event, internalUpdate);
     const readRelease = hasStudioReleases ? getStudioCurrentRelease : getCurrentRelease;
     const release = Number(await readRelease({ eventId })) || 0;
+    const hasIntroPages = await currentEventHasIntroPages();
+    // Up to the event's screen nothing waits: the one that is left would be drawn in each pause.
     dispatch(setEventInfo(event));
     inBackground('Update reminders', () => featureCalls.rescheduleReminders());
-    await dispatch(updateFinish(eventId, config, release));
-    const hasIntroPages = await currentEventHasIntroPages();
+    dispatch(updateFinish(eventId, config, release));
     if (!internalUpdate) dispatch(setIntroPagesVisibility(hasIntroPages));
     navigateToEvent(opening);
     // A new member's welcome stands over the event, whose opening would close it.

@@ -12,6 +12,7 @@ export type StackRoute = {
   component?: ComponentType;
   /** A further screen inside a modal stack, which can go back or close the whole stack. */
   inModalStack?: boolean;
+  initialParams?: object;
   options?: NativeStackNavigationOptions;
 };
 
@@ -41,12 +42,12 @@ export function makeStack(
         screenOptions={() => ({ ...firstHeader(), ...options })}
         screenLayout={whileLoading}
       >
-        {routes.map(({ name, component, inModalStack, options: ofRoute }) => (
+        {routes.map(({ name, component, inModalStack, initialParams, options: ofRoute }) => (
           <Stack.Screen
             key={name}
             name={name}
             component={component ?? screenOf(name)}
-            initialParams={inModalStack ? { inModalStack } : undefined}
+            initialParams={inModalStack ? { inModalStack } : initialParams}
             getId={getRouteId}
             options={ofRoute}
           />

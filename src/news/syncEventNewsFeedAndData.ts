@@ -3,6 +3,7 @@ import { featureCalls } from '../app/featureCalls';
 import { CONFIGURATOR_URL } from '../app/properties';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
+import { whenIdle } from '../app/whenIdle';
 import { getReleaseInformation } from '../content/releaseInformation';
 import { loadEventNewsFeed } from './newsActions';
 
@@ -12,8 +13,11 @@ export const syncEventNewsFeedAndData =
   async (dispatch, getState) => {
     const event = getCurrentEvent(getState());
     if (!event.id) return;
+    const news = dispatch(loadEventNewsFeed(event.id, showLoading));
+    // The event's first screen comes before what it doesn't show.
+    await new Promise<void>((resolve) => void whenIdle(resolve));
     await Promise.allSettled([
-      dispatch(loadEventNewsFeed(event.id, showLoading)),
+      news,
       featureCalls.syncEverything({ event }),
       getReleaseInformation({ eventId: event.id, configuratorUrl: CONFIGURATOR_URL }),
       AnalyticsService.sendSamplesToBackend(),

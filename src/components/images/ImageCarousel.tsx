@@ -42,10 +42,11 @@ const MARGINS = 2 * spacing.l;
 
 type WidgetProps = WidgetSettings & { ref?: React.Ref<CarouselRef> };
 
-const Carousel = lazy(async () => {
-  const widget = await import('react-native-reanimated-carousel');
-  return { default: widget.Carousel as ComponentType<WidgetProps> };
-});
+export const loadCarousel = () => import('react-native-reanimated-carousel');
+
+const Carousel = lazy(async () => ({
+  default: (await loadCarousel()).Carousel as ComponentType<WidgetProps>,
+}));
 
 /** With arrows shown, the last picture leads back to the first after the usual time. */
 function useWayBack(active: boolean, interval: number, goBack: () => void) {

@@ -10,8 +10,19 @@ export const getColors = {
   getColors: (): AppColors => getAppColors(store.getState()),
 };
 
+/** The app has few colours, and asks for the same ones with every header and button. */
+function remembered(compute: (color?: string, background?: string) => string) {
+  const known = new Map<string, string>();
+  return (color?: string, background?: string) => {
+    const key = `${color} ${background}`;
+    const answer = known.get(key) ?? compute(color, background);
+    known.set(key, answer);
+    return answer;
+  };
+}
+
 /** White or near-black, for text and icons on `color`. */
-export function getBlackOrWhiteCalculated(color?: string): string {
+export const getBlackOrWhiteCalculated = remembered((color) => {
   if (!color || !parseColor(color)) return Palette.BLACK_87;
   const [first, second] = isDark(darken(color, 0.23))
     ? [Palette.WHITE, Palette.BLACK_87]
@@ -19,17 +30,17 @@ export function getBlackOrWhiteCalculated(color?: string): string {
   const onlySecondReads =
     contrastRatio(first, color) < READABLE && contrastRatio(second, color) >= READABLE;
   return onlySecondReads ? second : first;
-}
+});
 
 /** `color` itself where it can be read on `background`, else a darker (or lighter) shade of it. */
-export function getReadableColor(color = '', background: string = Palette.WHITE): string {
+export const getReadableColor = remembered((color = '', background = Palette.WHITE) => {
   if (!parseColor(color)) return getBlackOrWhiteCalculated(background);
   for (let ratio = 0; ratio < 1; ratio += 0.08) {
     const shade = ratio ? darken(color, ratio) : color;
     if (contrastRatio(shade, background) >= READABLE) return shade;
   }
   return getBlackOrWhiteCalculated(background);
-}
+});
 
 /** Colour of bars: the society's while no event is open, else the event's. */
 export function getBarColor(): string {

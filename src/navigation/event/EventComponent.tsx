@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -9,8 +9,10 @@ import { NavigationService } from '../../app/NavigationService';
 import { getConfiguration } from '../../app/selectors';
 import { store } from '../../app/store';
 import { askForPendingTimezone } from '../../app/timezoneState';
-import { whenIdle } from '../../app/whenIdle';
+import { useTimeout } from '../../app/useTimeout';
+import { loadCarousel } from '../../components/images/ImageCarousel';
 import { Palette } from '../../components/theme/palette';
+import { DatabaseManager } from '../../content/DatabaseManager';
 import { setIntroPagesVisibility, type TabBarNavItem } from '../../content/eventConfigurationState';
 import { useBackKeyLeavesEvent } from '../../details/home/useBackKeyLeavesEvent';
 import { IntroContainer } from '../../details/intro/IntroContainer';
@@ -41,20 +43,23 @@ function useHasTabs(showsIntro: boolean) {
   return hadTabs.current && !showsIntro;
 }
 
-/** An event opens on its news, and most of its pages are lists. */
+/** An event opens on its news, below its advertisements, and most of its pages are lists. */
 export const preloadFirstPages = () =>
-  Promise.all([eventNews, distributor, PAGE_SCREENS.list!.screen].map((page) => page.preload()));
+  Promise.all([
+    ...[eventNews, distributor, PAGE_SCREENS.list!.screen].map((page) => page.preload()),
+    loadCarousel(),
+  ]);
 
-/** The first press on a tab must not wait for the code of its page. */
+/** Whoever presses a tab at once must not wait for the other pages. */
+const PRELOAD_DELAY = 1000;
+
+/** The first press on a tab should wait neither for the code of its page nor for its content. */
 function usePreloadedTabs(tabs: TabBarNavItem[]) {
-  useEffect(
-    () =>
-      whenIdle(() => {
-        const screens = tabs.map(({ contentKind }) => PAGE_SCREENS[contentKind]?.screen);
-        [distributor, ...screens].forEach((screen) => screen?.preload().catch(() => undefined));
-      }),
-    [tabs],
-  );
+  useTimeout(() => {
+    const screens = tabs.map(({ contentKind }) => PAGE_SCREENS[contentKind]?.screen);
+    const loads = [distributor, ...screens].map((screen) => screen?.preload());
+    void Promise.allSettled([...loads, DatabaseManager.getInstance()]);
+  }, PRELOAD_DELAY);
 }
 
 /** An open event: its tabs, with the intro pages and the update over them. */

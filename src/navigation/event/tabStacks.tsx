@@ -9,8 +9,14 @@ const TABS = [
   ...['tab1', 'tab2', 'tab3', 'tab4'].map((name) => ({ name, view: screenOf('distributor') })),
 ];
 
+/** What the page would set itself, and draw all tabs again. */
+const initialParams = { tabroot: true };
+
 /** Each tab is a stack whose first route has the tab's name. */
 export const TAB_STACKS = TABS.map(({ name, view }) => ({
   name,
-  stack: makeStack([{ name, component: view }, ...COMMON_ROUTES.map((route) => ({ name: route }))]),
+  stack: makeStack([
+    { name, component: view, initialParams },
+    ...COMMON_ROUTES.map((route) => ({ name: route })),
+  ]),
 }));

@@ -1,4 +1,4 @@
-import { lazy, Suspense, useState } from 'react';
+import { lazy, memo, Suspense, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { translate } from '../../app/TranslationService';
@@ -44,7 +44,8 @@ export function SocietyScreen(props: SocietyScreenProps) {
 
 type HomeTabsProps = SocietyScreenProps & { disableAllTiles: (isBusy: boolean) => void };
 
-function HomeTabs(props: HomeTabsProps) {
+/** Stays as it is while the busy overlay comes and goes: nothing may delay what a tap opens. */
+const HomeTabs = memo(function HomeTabs(props: HomeTabsProps) {
   const { multiBackground } = useTheme().colors;
   const barColor = useBarColor();
   // What a next tap needs is made ready once the tiles stand.
@@ -68,6 +69,6 @@ function HomeTabs(props: HomeTabsProps) {
       </TabPage>
     </TabView>
   );
-}
+});
 
 const styles = StyleSheet.create({ tabs: { flex: 1 } });
