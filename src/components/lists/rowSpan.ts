@@ -4,7 +4,11 @@ export type Span = { first: number; last: number };
 export const covers = (outer: Span, inner: Span) =>
   outer.first <= inner.first && outer.last >= inner.last;
 
-export const meet = (one: Span, other: Span) => one.first < other.last && other.first < one.last;
+/** Both, or only the other one when there are rows between them. */
+export const joined = (one: Span, other: Span): Span =>
+  one.first <= other.last && other.first <= one.last
+    ? { first: Math.min(one.first, other.first), last: Math.max(one.last, other.last) }
+    : other;
 
 /**
  * Holds the rows to draw outside React's state: a change here is drawn before the browser paints,

@@ -10,7 +10,7 @@ import {
 import type { ScrollView, View } from 'react-native';
 import type { LongListProps } from './longListTypes';
 import { RowHeights } from './rowHeights';
-import { covers, DrawnSpan, meet } from './rowSpan';
+import { covers, DrawnSpan, joined } from './rowSpan';
 
 const FIRST_GUESS = 61;
 
@@ -69,9 +69,9 @@ export function useDrawnRows(keys: readonly string[], options: Options) {
     if (covers(drawn, around(NEEDED))) return;
     const seen = places.findIndex(({ bottom }) => bottom > box.getBoundingClientRect().top);
     held.current = seen < 0 ? null : { index: first + seen, top: places[seen].top };
-    // After a jump the user waits for no more than they see.
+    // At first, and after a jump, the user waits for no more than they see.
     const visible = around(VISIBLE);
-    span.set(meet(drawn, visible) ? around(DRAWN) : visible);
+    span.set(covers(drawn, visible) ? around(DRAWN) : joined(drawn, visible));
   }, [first, last, heights, span, tellEnd]);
 
   useLayoutEffect(() => {
@@ -86,8 +86,8 @@ export function useDrawnRows(keys: readonly string[], options: Options) {
   useEffect(() => {
     const box = elementOf(scroller.current);
     box.addEventListener('scroll', update, { passive: true });
-    // There may be room for more rows.
-    const frame = requestAnimationFrame(update);
+    // There may be room for more rows, once these are seen.
+    let frame = requestAnimationFrame(() => (frame = requestAnimationFrame(update)));
     return () => {
       box.removeEventListener('scroll', update);
       cancelAnimationFrame(frame);
