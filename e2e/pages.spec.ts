@@ -59,8 +59,10 @@ test('the sponsor is saved from its page', async ({ page }) => {
   await rows(page).tap();
   const saved = page.getByRole('button', { name: 'Saved' });
   await expect(saved).toBeVisible();
-  await link(page, 'All exhibitors').tap();
-  await expect(saved.last()).toBeVisible();
+  await page.goBack();
+  await expect(saved).toBeHidden();
+  await link(page, 'Main partner').tap();
+  await expect(saved).toBeVisible();
 });
 
 test('a link with a password asks for it', async ({ page }) => {
