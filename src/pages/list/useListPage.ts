@@ -48,7 +48,9 @@ export function useListPage(params: Partial<PageParams>) {
   const [lists, setLists] = useState<ListData[]>();
   const [view, setView] = useState(FIRST_VIEW);
   const { searchText, pages, isPaging } = view;
-  useTimeout(() => setView({ ...view, isPaging: false }), isPaging ? PAGING_SPINNER : null);
+  // Lists report their end late: a search may have begun since then.
+  const change = (changes: Partial<typeof view>) => setView((now) => ({ ...now, ...changes }));
+  useTimeout(() => change({ isPaging: false }), isPaging ? PAGING_SPINNER : null);
   // Another search starts again at the first page.
   const typing = useTypedText((text) => setView({ ...FIRST_VIEW, searchText: text }));
 
@@ -68,7 +70,7 @@ export function useListPage(params: Partial<PageParams>) {
   const shown = isGrouped ? all.length : pages * PAGE_SIZE;
   const items = useMemo(() => all.slice(0, shown), [all, shown]);
   const showMore = () => {
-    if (shown < all.length) setView({ searchText, pages: pages + 1, isPaging: true });
+    if (shown < all.length) change({ pages: pages + 1, isPaging: true });
   };
   return { items, isLoaded: !!lists, isPaging, showMore, searchText, ...typing };
 }
