@@ -3,7 +3,8 @@ import { Animated, StyleSheet, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
-import { getSnackbarMessage } from '../app/selectors';
+import { TAB_BAR_HEIGHT } from '../app/constants';
+import { getCurrentEvent, getSnackbarMessage } from '../app/selectors';
 import { setSnackbarMessage } from '../app/uiState';
 import { useAppDispatch } from '../app/useAppDispatch';
 import { CONTENT_WIDTH, elevation, radii, spacing } from '../components/theme/layout';
@@ -13,8 +14,15 @@ import { OverScreens } from '../platform/OverScreens';
 
 const DURATION = 4000;
 
-function Message({ text }: { text: string }) {
+/** What stands at the lower edge of the screen stays in reach. */
+function useLowerEdge(): number {
   const { bottom } = useSafeAreaInsets();
+  const { id, legacyMenu } = useSelector(getCurrentEvent);
+  return bottom + (id && !legacyMenu ? TAB_BAR_HEIGHT : 0);
+}
+
+function Message({ text }: { text: string }) {
+  const lowerEdge = useLowerEdge();
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {
     Animated.timing(progress, { toValue: 1, duration: 180, useNativeDriver: false }).start();
@@ -26,7 +34,7 @@ function Message({ text }: { text: string }) {
       aria-live="polite"
       style={[
         styles.bar,
-        { bottom: bottom + spacing.l, opacity: progress, transform: [{ translateY }] },
+        { bottom: lowerEdge + spacing.l, opacity: progress, transform: [{ translateY }] },
       ]}
     >
       <Text style={[textStyles.mediumText, styles.text]}>{text}</Text>
