@@ -8,7 +8,7 @@ import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { EmptyView } from '../../components/screen/EmptyView';
 
 /** A quick answer comes before a spinner could. */
-const SPINNER_DELAY = 300;
+export const SPINNER_DELAY = 300;
 
 /** A page of the society before its first answer has come. */
 export function NothingYet({

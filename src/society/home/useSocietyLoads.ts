@@ -10,8 +10,9 @@ import type { AppState } from '../../app/store';
 import { translate } from '../../app/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { useAppDispatch } from '../../app/useAppDispatch';
-import { useRunAfterInteractions } from '../../app/useRunAfterInteractions';
+import { whenIdle } from '../../app/whenIdle';
 import { showAlert } from '../../platform/dialog';
+import { SPINNER_DELAY } from './NothingYet';
 
 const getIsLoading = ({ society }: AppState) => society.isLoading;
 const getHasTiles = ({ society }: AppState) => society.data.length > 0;
@@ -22,11 +23,8 @@ const getUserExists = ({ auth }: AppState) => Boolean(auth.userData.id || auth.t
 
 function useFirstLoads() {
   const dispatch = useAppDispatch();
-  const hasStarted = useRef(false);
-  useRunAfterInteractions(async () => {
-    // A busy start can call twice.
-    if (hasStarted.current) return;
-    hasStarted.current = true;
+  const hasTiles = useSelector(getHasTiles);
+  const load = useEffectEvent(async () => {
     const { loadSocietyData } = await import('../societyActions');
     void dispatch(loadSocietyData());
     if (GENERATING_SCREENSHOTS) return;
@@ -34,6 +32,12 @@ function useFirstLoads() {
     void dispatch(getAuthSettings());
     void dispatch(verifyPolicyVersion());
   });
+  const start = useEffectEvent(() => {
+    // A first visit has nothing to show before; later ones draw their tiles first.
+    if (hasTiles) return whenIdle(() => void load());
+    void load();
+  });
+  useEffect(() => start(), []);
 }
 
 function useConnectionWarning() {
@@ -61,15 +65,25 @@ function useForeignUserRemoval() {
   useEffect(() => check(), [hasNoAccounts]);
 }
 
-/** Reloads that the user did not ask for show in the header's title. */
+/** Reloads that the user did not ask for show in the header's title, unless they are quick. */
 function useHeaderSpinner(isPulled: boolean) {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const hasTiles = useSelector(getHasTiles);
   const isLoading = useSelector(getIsLoading);
-  const show = useEffectEvent(() => {
-    if (hasTiles && !isPulled) navigation.setParams({ isRefreshing: isLoading });
-  });
-  useEffect(() => show(), [isLoading]);
+  const isWaiting = isLoading && hasTiles && !isPulled;
+  useEffect(() => {
+    if (!isWaiting) return;
+    let isShown = false;
+    const show = () => {
+      isShown = true;
+      navigation.setParams({ isRefreshing: true });
+    };
+    const timer = setTimeout(show, SPINNER_DELAY);
+    return () => {
+      clearTimeout(timer);
+      if (isShown) navigation.setParams({ isRefreshing: false });
+    };
+  }, [isWaiting, navigation]);
 }
 
 /** Someone who started without a connection need not press a button once there is one. */
