@@ -1,8 +1,9 @@
-import { lazy, Suspense, useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useState, type ComponentType } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
 import { featureCalls } from '../app/featureCalls';
+import { getNetworkInfo } from '../app/networkState';
 import { PRAVIK_SOCKET_URL } from '../app/properties';
 import { getAppColors, getCurrentEvent } from '../app/selectors';
 import { SocketProvider } from '../app/SocketProvider';
@@ -14,8 +15,23 @@ import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { AppContainer } from '../navigation/AppContainer';
 import { device } from '../platform/device';
 
-/** They wait until the first screen stands; whatever they are to show waits for them. */
-const Prompts = lazy(async () => ({ default: (await import('./Prompts')).Prompts }));
+/**
+ * They wait until the first screen stands; whatever they are to show waits for them. If the
+ * connection is lost before, they come when it is back.
+ */
+function LatePrompts() {
+  const { isConnected } = useSelector(getNetworkInfo);
+  const [Prompts, setPrompts] = useState<ComponentType>();
+  useEffect(() => {
+    if (Prompts) return;
+    const load = async () => {
+      const loaded = await import('./Prompts');
+      setPrompts(() => loaded.Prompts);
+    };
+    return whenIdle(() => void load().catch(() => undefined));
+  }, [Prompts, isConnected]);
+  return Prompts && <Prompts />;
+}
 
 const getUserExists = ({ auth: { userData, tempUserData } }: AppState) =>
   Boolean(userData.id || tempUserData.id);
@@ -52,19 +68,13 @@ export function Root() {
   const colors = useSelector(getAppColors);
   useStaleTokenRemoval();
   useForegroundSync();
-  const [isSettled, setIsSettled] = useState(false);
-  useEffect(() => whenIdle(() => setIsSettled(true)), []);
   return (
     <SafeAreaProvider initialMetrics={windowMetrics}>
       <ThemeProvider colors={colors}>
         <SocketProvider url={PRAVIK_SOCKET_URL}>
           <AppContainer />
         </SocketProvider>
-        {isSettled && (
-          <Suspense fallback={null}>
-            <Prompts />
-          </Suspense>
-        )}
+        <LatePrompts />
       </ThemeProvider>
     </SafeAreaProvider>
   );
