@@ -232,6 +232,22 @@ export const databaseCases: Record<string, Case> = {
     expected: ['stop', [['a', 'b', 'c'], 'b', []], [['a', 'b', 'c'], 'b', []], 1],
   },
 
+  'takes back a failed change to an object that was found without its id': {
+    async run(database, reopen) {
+      add(database, 'a');
+      database = await reopen();
+      const [row] = database.objects('Session');
+      const error = fails(() =>
+        database.write(() => {
+          row.name = 'b';
+          throw new Error('stop');
+        }),
+      );
+      return [error, row.name, database.object('Session', 'a')?.name];
+    },
+    expected: ['stop', 'a', 'a'],
+  },
+
   'tells listeners what changed, whoever wrote': {
     run(database) {
       add(database, 'a', 'b');

@@ -31,7 +31,7 @@ export function matching(
     if (value === undefined) return [];
     if (field) tests.push({ name, value, found: table.withValue(name, value) });
   }
-  if (tests.length === 0) return [...table.entries.values()];
+  if (tests.length === 0) return [...table.all];
   tests.sort((a, b) => a.found.length - b.found.length);
   const [{ found }, ...others] = tests;
   return found.filter(({ record }) =>

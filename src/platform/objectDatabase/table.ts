@@ -22,6 +22,8 @@ const sorted = (entries: Entry[]) =>
 
 /** All objects of one kind. It keeps what a write changes until that ends. */
 export class Table {
+  /** As they came out of the file, until somebody asks for one by its id. */
+  private inOrder: Entry[] | undefined;
   private held: Map<Id, Entry> | undefined;
   private indexes = new Map<string, Index>();
   /** Fields that were asked for: looking through once is faster than making an index. */
@@ -36,9 +38,18 @@ export class Table {
 
   get entries(): Map<Id, Entry> {
     if (this.held) return this.held;
-    const entries = sorted(this.read());
-    this.next = entries.length ? entries[entries.length - 1].n + 1 : 0;
-    return (this.held = new Map(entries.map((entry) => [entry.id, entry])));
+    this.held = new Map(this.all.map((entry) => [entry.id, entry]));
+    this.inOrder = undefined;
+    return this.held;
+  }
+
+  /** In database order. */
+  get all(): readonly Entry[] {
+    if (this.held) return [...this.held.values()];
+    if (this.inOrder) return this.inOrder;
+    this.inOrder = sorted(this.read());
+    this.next = (this.inOrder.at(-1)?.n ?? -1) + 1;
+    return this.inOrder;
   }
 
   get isChanged(): boolean {
@@ -81,6 +92,8 @@ export class Table {
 
   /** Needs no reading of the file. */
   clear(): void {
+    // Rows may show what was read.
+    if (this.inOrder) this.held = this.entries;
     this.cleared ??= { held: this.held };
     for (const entry of this.held?.values() ?? []) entry.removed = true;
     this.held = new Map();
@@ -93,12 +106,11 @@ export class Table {
     if (!index && !this.asked.has(field)) {
       this.asked.add(field);
       const has = ({ record }: Entry) => emptyAsNull(record[field]) === value;
-      return sorted([...this.entries.values()].filter(has));
+      return this.all.filter(has);
     }
     if (!index) {
       index = new Map();
-      for (const entry of this.entries.values())
-        this.enter(index, emptyAsNull(entry.record[field]), entry);
+      for (const entry of this.all) this.enter(index, emptyAsNull(entry.record[field]), entry);
       this.indexes.set(field, index);
     }
     return sorted(index.get(value) ?? []);
@@ -133,7 +145,7 @@ export class Table {
     entry.removed = record === null;
     if (record) {
       entry.record = record;
-      this.held!.set(entry.id, entry);
+      this.held?.set(entry.id, entry);
     } else if (this.held?.get(entry.id) === entry) this.held.delete(entry.id);
   }
 
