@@ -22,6 +22,9 @@ const SETS = {
   ionicons: Ionicons,
 };
 
+/** Phones have the names with the fonts. */
+export const loadIconNames = async (_: IconSet) => undefined;
+
 export function IconGlyph({ set, name, ...props }: IconGlyphProps) {
   const Glyph = SETS[set];
   return name in Glyph.glyphMap ? <Glyph {...props} name={name as never} /> : null;

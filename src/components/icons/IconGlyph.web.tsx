@@ -71,15 +71,22 @@ style.textContent = FILES.flatMap(([set, named, all]) => [
 ]).join('\n');
 document.head.append(style);
 
+const loaded: Partial<Record<IconSet, Codes>> = {};
+
+/** The icons of content show at once when their names were loaded before. */
+export async function loadIconNames(set: IconSet): Promise<Codes> {
+  return (loaded[set] ??= (await ALL_CODES[set]()).default);
+}
+
 /** Icons that only a customer's content names wait for the list of all. */
 function useCode(set: IconSet, name: string): number | undefined {
   const [all, setAll] = useState<Codes>();
-  const known = namedInApp[set][name];
+  const known = namedInApp[set][name] ?? loaded[set]?.[name];
   useEffect(() => {
     if (known !== undefined || !name) return;
     let isShown = true;
-    ALL_CODES[set]().then(
-      (loaded) => isShown && setAll(loaded.default),
+    loadIconNames(set).then(
+      (names) => isShown && setAll(names),
       () => undefined,
     );
     return () => {

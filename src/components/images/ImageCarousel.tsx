@@ -8,6 +8,7 @@ import {
 } from 'react-native';
 import type { CarouselProps, CarouselRef } from 'react-native-reanimated-carousel';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
+import { useRunAfterInteractions } from '../../app/useRunAfterInteractions';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { hasLink, pressItem, type CarouselItem } from './carouselItem';
@@ -72,6 +73,9 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
   const [index, setIndex] = useState(0);
   const [showsPicture, setShowsPicture] = useState(false);
   const carousel = useRef<CarouselRef>(null);
+  // One picture is enough while the screen comes up; the widget takes its time.
+  const [isSettled, setIsSettled] = useState(false);
+  useRunAfterInteractions(() => setIsSettled(true));
   const pictureWidth = width - MARGINS;
   const pictureHeight = pictureWidth / aspectRatio;
   const goTo = (target: number) => carousel.current?.scrollTo({ index: target, animated: true });
@@ -95,30 +99,36 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
       }
     />
   );
+  const first = props.carouselProps?.defaultIndex ?? Math.min(index, items.length - 1);
+  const firstSlide = slide(items[first] ?? items[0]!);
   return (
     <View style={props.style} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
-      <Suspense fallback={slide(items[0]!)}>
-        <Carousel
-          // The widget keeps the width with which it started.
-          key={width}
-          ref={carousel}
-          defaultIndex={Math.min(index, items.length - 1)}
-          data={items}
-          renderItem={({ item }) => slide(item)}
-          loop={loop && !showControls}
-          scrollEnabled={several}
-          overscrollEnabled={false}
-          autoplay={several && interval > 0 && !GENERATING_SCREENSHOTS}
-          autoplayInterval={interval || undefined}
-          onSnapToItem={setIndex}
-          // The page below still scrolls when a finger on a picture moves up or down.
-          onConfigurePanGesture={(gesture) =>
-            gesture.activeOffsetX([-10, 10]).failOffsetY([-10, 10])
-          }
-          style={{ width, height: pictureHeight + textHeight }}
-          {...props.carouselProps}
-        />
-      </Suspense>
+      {isSettled ? (
+        <Suspense fallback={firstSlide}>
+          <Carousel
+            // The widget keeps the width with which it started.
+            key={width}
+            ref={carousel}
+            defaultIndex={first}
+            data={items}
+            renderItem={({ item }) => slide(item)}
+            loop={loop && !showControls}
+            scrollEnabled={several}
+            overscrollEnabled={false}
+            autoplay={several && interval > 0 && !GENERATING_SCREENSHOTS}
+            autoplayInterval={interval || undefined}
+            onSnapToItem={setIndex}
+            // The page below still scrolls when a finger on a picture moves up or down.
+            onConfigurePanGesture={(gesture) =>
+              gesture.activeOffsetX([-10, 10]).failOffsetY([-10, 10])
+            }
+            style={{ width, height: pictureHeight + textHeight }}
+            {...props.carouselProps}
+          />
+        </Suspense>
+      ) : (
+        firstSlide
+      )}
       {several && showControls && (
         <>
           <CarouselArrow side="left" top={arrowTop} onPress={() => carousel.current?.prev()} />

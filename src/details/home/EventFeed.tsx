@@ -3,6 +3,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
+import { deepEqual } from '../../app/deepEqual';
 import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
 import { SCREEN_TYPE } from '../../app/screenTypes';
@@ -36,9 +37,15 @@ function openProgramme(tabs: TabBarNavItem[]) {
   else void featureCalls.navigateToScreen({ screenName, checkForAccessRestriction: false });
 }
 
+/** Most loads bring what is there already, or fail. */
+const getNews = ({ feed: { event } }: AppState) => ({
+  data: event.data,
+  isLoading: event.isLoading,
+});
+
 /** Where an opened event begins: its news. */
 export function EventFeed() {
-  const feedData = useSelector(({ feed }: AppState) => feed.event);
+  const feedData = useSelector(getNews, deepEqual);
   const configuration = useSelector(getConfiguration);
   const { currentEvent, dateTimeSettings, feedPage, tabBarNav } = configuration;
   const { contrast } = useTheme().colors;

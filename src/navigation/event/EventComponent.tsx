@@ -10,6 +10,7 @@ import { getConfiguration } from '../../app/selectors';
 import { store } from '../../app/store';
 import { askForPendingTimezone } from '../../app/timezoneState';
 import { useTimeout } from '../../app/useTimeout';
+import { loadIconNames } from '../../components/icons/IconGlyph';
 import { loadCarousel } from '../../components/images/ImageCarousel';
 import { Palette } from '../../components/theme/palette';
 import { DatabaseManager } from '../../content/DatabaseManager';
@@ -43,11 +44,12 @@ function useHasTabs(showsIntro: boolean) {
   return hadTabs.current && !showsIntro;
 }
 
-/** An event opens on its news, below its advertisements, and most of its pages are lists. */
+/** An event opens on its tabs and its news, and most of its pages are lists. */
 export const preloadFirstPages = () =>
   Promise.all([
     ...[eventNews, distributor, PAGE_SCREENS.list!.screen].map((page) => page.preload()),
     loadCarousel(),
+    loadIconNames('material-community'),
   ]);
 
 /** Whoever presses a tab at once must not wait for the other pages. */
