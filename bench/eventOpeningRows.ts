@@ -6,6 +6,11 @@ import { median, type Row } from './rows.ts';
 import { runSociety } from './society.ts';
 import { exportApp, serve } from './webBuild.ts';
 
+/** TypeScript doesn't know it yet. */
+declare const scheduler: {
+  postTask(task: () => void, options: { priority: 'user-blocking' }): void;
+};
+
 const WARM_UP = 2;
 const RUNS = 9;
 
@@ -34,28 +39,32 @@ async function installEvent(page: Page, url: string): Promise<void> {
   await page.waitForTimeout(3000);
 }
 
-/** Runs in the page: presses the list's tab as soon as it is there, and notes its first row. */
-function watchOpening(tab: string) {
-  addEventListener('pointerup', () => performance.mark('tap'), { capture: true, once: true });
-  let isPressed = false;
-  new MutationObserver((_, observer) => {
-    const button = document.querySelector<HTMLElement>(`[role=tab][aria-label="${tab}"]`);
-    if (button && !isPressed) {
-      isPressed = true;
-      performance.mark('tabs');
-      button.click();
-    }
-    if (!isPressed || !document.querySelector('[aria-label="Save"]')) return;
-    observer.disconnect();
-    requestAnimationFrame(() => setTimeout(() => performance.mark('row')));
-  }).observe(document, { subtree: true, childList: true });
+/**
+ * Runs in the page: presses the list's tab as soon as it is there, and answers when that was and when
+ * its first row was drawn, in milliseconds after the tap.
+ */
+function watchOpening(tab: string): Promise<{ tabs: number; row: number }> {
+  let tap = 0;
+  let tabs = 0;
+  addEventListener('pointerup', () => (tap = performance.now()), { capture: true, once: true });
+  return new Promise((resolve) => {
+    new MutationObserver((_, observer) => {
+      const button = document.querySelector<HTMLElement>(`[role=tab][aria-label="${tab}"]`);
+      if (button && !tabs) {
+        tabs = performance.now() - tap;
+        button.click();
+      }
+      if (!tabs || !document.querySelector('[aria-label="Save"]')) return;
+      observer.disconnect();
+      const tell = () => resolve({ tabs, row: performance.now() - tap });
+      // Comes right after the frame, before whatever else waits.
+      requestAnimationFrame(() => scheduler.postTask(tell, { priority: 'user-blocking' }));
+    }).observe(document, { subtree: true, childList: true });
+  });
 }
 
-/**
- * Runs in the page: reads the event's file, whole as the app must to answer its screens at once, and
- * parses the persons.
- */
-async function readPersons(file: string) {
+/** Runs in the page: reads the event's file, or only its persons, and parses the persons. */
+async function readPersons({ file, isWhole }: { file: string; isWhole: boolean }) {
   const answer = <T>(request: IDBRequest<T>) =>
     new Promise<T>((resolve, reject) => {
       request.onsuccess = () => resolve(request.result);
@@ -64,8 +73,9 @@ async function readPersons(file: string) {
   const start = performance.now();
   const database = await answer(indexedDB.open(file));
   const store = database.transaction('part').objectStore('part');
-  const keys = await answer(store.getAllKeys());
-  const texts = await answer<Uint8Array[]>(store.getAll());
+  const range = isWhole ? undefined : IDBKeyRange.bound(['Person'], ['Person', []]);
+  const keys = await answer(store.getAllKeys(range));
+  const texts = await answer<Uint8Array[]>(store.getAll(range));
   const decoder = new TextDecoder();
   const parse = (text: Uint8Array) => JSON.parse(decoder.decode(text)) as object[];
   const ofPersons = texts.filter((_, index) => (keys[index] as string[])[0] === 'Person');
@@ -81,35 +91,53 @@ async function openOnce(page: Page, url: string) {
   await tile(page).waitFor();
   // Nobody taps at once.
   await page.waitForTimeout(1000);
-  await page.evaluate(watchOpening, TAB);
+  const opening = page.evaluate(watchOpening, TAB);
   // Online, the app first asks for a newer release.
   await page.context().setOffline(true);
   await tile(page).click();
-  const marks = await page.waitForFunction(() => {
-    const [tap, tabs, row] = ['tap', 'tabs', 'row'].map(
-      (name) => performance.getEntriesByName(name)[0]?.startTime,
-    );
-    return row && { tabs: tabs! - tap!, row: row - tap! };
-  });
-  const times = (await marks.jsonValue()) as { tabs: number; row: number };
+  const times = await opening;
   await page.context().setOffline(false);
-  return { ...times, bare: await page.evaluate(readPersons, `${EVENT_IDS.congress}.realm`) };
+  // The app still has work of its own.
+  await page.waitForTimeout(500);
+  const file = `${EVENT_IDS.congress}.realm`;
+  const whole = await page.evaluate(readPersons, { file, isWhole: true });
+  const persons = await page.evaluate(readPersons, { file, isWhole: false });
+  return { ...times, whole, persons };
+}
+
+type Times = Awaited<ReturnType<typeof openOnce>>;
+
+/** Medians, once the browser has compiled the app. */
+async function openOften(page: Page, url: string): Promise<Times> {
+  const runs: Times[] = [];
+  for (let count = 0; count < WARM_UP + RUNS; count++) runs.push(await openOnce(page, url));
+  const of = (name: keyof Times) => median(runs.slice(WARM_UP).map((times) => times[name]));
+  return { tabs: of('tabs'), row: of('row'), whole: of('whole'), persons: of('persons') };
+}
+
+/**
+ * The bar holds against reading the event's whole file and parsing its persons. The list needs only
+ * the persons, so the share of these alone is shown, too.
+ */
+function* rowsOf({ tabs, row, whole, persons }: Times, bar?: number): Generator<Row> {
+  yield { name: 'tap to its tabs', ours: tabs };
+  yield { name: 'tap to 1st of 15,000 / whole file', ours: row, bare: whole, bar };
+  yield { name: 'tap to 1st of 15,000 / persons only', ours: row, bare: persons };
 }
 
 export async function* measure(): AsyncGenerator<Row | string> {
-  yield 'an installed event in a browser';
+  yield 'An installed event in a browser';
   await prepareBuild({});
   const society = await runSociety();
   const app = await serve(await exportApp('ours', {}));
   const browser = await chromium.launch({ executablePath: process.env.BROWSER_PATH });
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   await installEvent(page, app.url);
-  const runs: Awaited<ReturnType<typeof openOnce>>[] = [];
-  for (let count = 0; count < WARM_UP + RUNS; count++) runs.push(await openOnce(page, app.url));
-  const of = (name: 'tabs' | 'row' | 'bare') =>
-    median(runs.slice(WARM_UP).map((times) => times[name]));
-  yield { name: 'tap to its tabs', ours: of('tabs') };
-  yield { name: 'tap to the first of 15,000 persons', ours: of('row'), bare: of('bare'), bar: 3 };
+  yield* rowsOf(await openOften(page, app.url), 3);
+  yield 'The same with a processor slowed 4 times';
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  yield* rowsOf(await openOften(page, app.url));
   await browser.close();
   app.server.close();
   await society.demo?.close();
