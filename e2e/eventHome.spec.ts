@@ -1,4 +1,5 @@
 import { expect, openApp, test, type Page } from './app';
+import { drag } from './drag';
 
 const EVENT = '6a11c0a57e00000000000002';
 const NEWS = `**/api/data/announcements/published/${EVENT}`;
@@ -34,23 +35,8 @@ test('an event without news explains the app; its news come with a pull', async 
   await expect(help).toBeVisible();
   await expect(page.getByText('Invalid date')).toBeHidden();
   news = [{ _id: 'tide', subject: 'The tide is early', body: '', date: '2027-01-01T08:00:00Z' }];
-  await pullDown(page);
+  // Not on a picture: it may just be changing places with its preview.
+  await drag(page, { x: 200, y: 420 }, { x: 200, y: 650 });
   await expect(page.getByText('The tide is early')).toBeVisible();
   await expect(help).toBeHidden();
 });
-
-async function pullDown(page: Page) {
-  const client = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    client.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: y === undefined ? [] : [{ x: 200, y }],
-    });
-  // Not on a picture: it may just be changing places with its preview.
-  await touch('touchStart', 420);
-  for (let y = 430; y < 660; y += 10) {
-    await touch('touchMove', y);
-    await page.waitForTimeout(20);
-  }
-  await touch('touchEnd');
-}

@@ -2,6 +2,8 @@ import { expect, test, type Page } from '@playwright/test';
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 
+import { drag } from './drag';
+
 // The gallery is served by `npm run gallery`.
 const url = process.env.GALLERY_URL;
 test.skip(!url, 'GALLERY_URL names no gallery');
@@ -133,4 +135,29 @@ test('the chosen one of many days is in view', async ({ page }) => {
   await page.setViewportSize({ width: 390, height: 1600 });
   await openPage(page, 'tabs');
   await expect(page.getByRole('tab', { name: 'Thu 18' })).toBeInViewport();
+});
+
+test('pages are swiped, or chosen by their tabs, and only the one in front can be reached', async ({
+  page,
+}) => {
+  await openPage(page, 'tabs');
+  const tab = (name: string) => page.getByRole('tab', { name });
+  const chosen = page.getByRole('tablist').nth(1).getByRole('tab', { selected: true });
+  const panel = page.getByRole('tabpanel').nth(1);
+  const expectFront = async (name: string) => {
+    await expect(chosen).toHaveText(name);
+    await expect(panel).toHaveText(`The page "${name}"`);
+    await expect(panel.getByText(name)).toBeInViewport({ ratio: 1 });
+  };
+  await expectFront('Schedule');
+  const { x, y } = (await panel.boundingBox())!;
+  await drag(page, { x: x + 250, y: y + 40 }, { x: x + 30, y: y + 40 });
+  await expectFront('Interactive');
+  await tab('Information').tap();
+  await expectFront('Information');
+  await page.keyboard.press('End');
+  await expectFront('Contact');
+  await expect(tab('Contact')).toBeFocused();
+  await page.setViewportSize({ width: 700, height: 844 });
+  await expectFront('Contact');
 });

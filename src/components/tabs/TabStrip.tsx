@@ -1,0 +1,119 @@
+import { useLayoutEffect, useRef, type KeyboardEvent, type RefObject } from 'react';
+import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { motion } from '../../platform/reducedMotion';
+import { Touchable } from '../buttons/Touchable';
+import { spacing, TOUCH_TARGET } from '../theme/layout';
+import { useTabBarLook, type Tab, type TabViewProps } from './tabPages';
+
+type TabStripProps = {
+  tabs: Tab[];
+  index: number;
+  /** Begins the names of the tabs and their pages in the document. */
+  id: string;
+  box: RefObject<HTMLElement | null>;
+  onChoose: (index: number) => void;
+  options: TabViewProps;
+};
+
+/** The line stands in the chosen tab itself; it glides there from the last one. */
+function useGlidingLine(index: number, box: RefObject<HTMLElement | null>) {
+  const line = useRef<HTMLElement>(null);
+  const last = useRef(index);
+  useLayoutEffect(() => {
+    const from = box.current?.children[last.current]?.getBoundingClientRect();
+    const to = line.current?.getBoundingClientRect();
+    const moves = last.current !== index;
+    last.current = index;
+    if (!moves || !from || !to?.width) return;
+    const start = `translateX(${from.left - to.left}px) scaleX(${from.width / to.width})`;
+    line.current?.animate([{ transform: start }, { transform: 'none' }], {
+      duration: motion(200),
+      easing: 'ease-out',
+    });
+  }, [index, box]);
+  return line;
+}
+
+/** The tab that a key leads to from `index`. */
+function tabOfKey({ key, currentTarget }: KeyboardEvent, index: number, count: number) {
+  const forward = getComputedStyle(currentTarget).direction === 'rtl' ? 'ArrowLeft' : 'ArrowRight';
+  if (key === 'Home') return 0;
+  if (key === 'End') return count - 1;
+  if (!/^Arrow(Left|Right)$/.test(key)) return undefined;
+  return (index + (key === forward ? 1 : count - 1)) % count;
+}
+
+/** The tabs of a `TabView` in a browser. */
+export function TabStrip({ tabs, index, id, box, onChoose, options }: TabStripProps) {
+  const look = useTabBarLook(options, tabs.length);
+  const line = useGlidingLine(index, box);
+  const onKeyDown = (event: KeyboardEvent) => {
+    const next = tabOfKey(event, index, tabs.length);
+    if (next === undefined) return;
+    event.preventDefault();
+    onChoose(next);
+    (box.current?.children[next] as HTMLElement).focus({ preventScroll: true });
+  };
+  return (
+    <View
+      ref={box as RefObject<never>}
+      role="tablist"
+      {...({ onKeyDown } as object)}
+      style={[styles.bar, { backgroundColor: look.backgroundColor }, options.customTabsStyle]}
+    >
+      {tabs.map(({ key, title }, i) => (
+        <Touchable
+          key={key}
+          id={`${id}tab${i}`}
+          role="tab"
+          aria-selected={i === index}
+          aria-controls={`${id}page${i}`}
+          tabIndex={i === index ? 0 : -1}
+          onPress={() => onChoose(i)}
+          // The strip would cut off a focus ring around the tab.
+          style={[
+            styles.tab,
+            { outlineOffset: -2, outlineColor: look.active },
+            look.sharesWidth ? styles.share : styles.own,
+            options.customTabStyle,
+          ]}
+        >
+          <Text style={[styles.label, { color: i === index ? look.active : look.inactive }]}>
+            {title}
+          </Text>
+          {i === index && (
+            <View
+              ref={line as RefObject<never>}
+              style={[
+                styles.line,
+                { backgroundColor: look.underline },
+                options.customTabBarUnderlineStyle,
+              ]}
+            />
+          )}
+        </Touchable>
+      ))}
+    </View>
+  );
+}
+
+const SCROLLS = { overflowX: 'auto', overflowY: 'hidden', scrollbarWidth: 'none' };
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    flexShrink: 0,
+    minHeight: TOUCH_TARGET,
+    ...(SCROLLS as object as ViewStyle),
+  },
+  tab: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: TOUCH_TARGET,
+    paddingVertical: 6,
+  },
+  share: { flex: 1, paddingHorizontal: 10 },
+  own: { flexShrink: 0, paddingHorizontal: spacing.l },
+  label: { fontSize: 14, fontWeight: '600', textAlign: 'center' },
+  line: { position: 'absolute', bottom: 0, start: 0, end: 0, height: 2, transformOrigin: 'left' },
+});

@@ -1,0 +1,88 @@
+import { memo, useId, useState, type ReactNode, type RefObject } from 'react';
+import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import { scrollToChild, useChildInView, useSnappingPages } from './snappingPages';
+import { tabsOf, type TabViewProps } from './tabPages';
+import { TabStrip } from './TabStrip';
+
+export { TabPage, type TabViewProps } from './tabPages';
+
+/** Pages to swipe through, with their tabs above. The browser moves them by itself. */
+export const TabView = memo(function TabView(props: TabViewProps) {
+  const { initialItemIndex = 0, onChangeTab, lazyPreloadDistance = 0 } = props;
+  const id = useId();
+  const tabs = tabsOf(props.children);
+  const [chosen, setChosen] = useState(initialItemIndex);
+  const index = Math.max(0, Math.min(chosen, tabs.length - 1));
+  const strip = useChildInView(index);
+  const swipeEnabled = props.swipeEnabled ?? tabs.length > 1;
+
+  const change = (i: number) => {
+    if (strip.current) scrollToChild(strip.current, i, 'smooth');
+    setChosen(i);
+    onChangeTab?.({ i });
+  };
+  const { box, show } = useSnappingPages(index, tabs.map(({ key }) => key).join(), change);
+  const choose = (i: number) => {
+    if (i === index) return;
+    show(i);
+    change(i);
+  };
+  return (
+    <View style={[styles.view, props.style]}>
+      <TabStrip tabs={tabs} index={index} id={id} box={strip} onChoose={choose} options={props} />
+      {props.TabBarBottomComponent}
+      <View ref={box as RefObject<never>} style={[styles.pages, !swipeEnabled && styles.still]}>
+        {tabs.map(({ key, page }, i) => (
+          <Page
+            key={key}
+            id={`${id}page${i}`}
+            aria-labelledby={`${id}tab${i}`}
+            isChosen={i === index}
+            isNear={Math.abs(i - index) <= lazyPreloadDistance}
+          >
+            {page}
+          </Page>
+        ))}
+      </View>
+    </View>
+  );
+});
+
+type PageProps = ViewProps & { isChosen: boolean; isNear: boolean; children: ReactNode };
+
+/** Draws its content once it is near, and keeps it. */
+function Page({ isChosen, isNear, children, ...props }: PageProps) {
+  const [isOpened, setIsOpened] = useState(isNear);
+  if (isNear && !isOpened) setIsOpened(true);
+  // Neither the keyboard nor a screen reader gets to the pages beside.
+  const beside = { inert: !isChosen, 'aria-hidden': !isChosen };
+  return (
+    <View role="tabpanel" {...props} {...beside} style={styles.page}>
+      {isOpened && children}
+    </View>
+  );
+}
+
+const css = (style: object) => style as ViewStyle;
+
+const styles = StyleSheet.create({
+  view: { flex: 1, overflow: 'hidden' },
+  pages: {
+    flex: 1,
+    flexDirection: 'row',
+    ...css({
+      overflowX: 'auto',
+      overflowY: 'hidden',
+      overscrollBehaviorX: 'contain',
+      scrollbarWidth: 'none',
+      scrollSnapType: 'x mandatory',
+    }),
+  },
+  still: css({ overflowX: 'hidden' }),
+  page: {
+    width: '100%',
+    flexShrink: 0,
+    overflow: 'hidden',
+    ...css({ scrollSnapAlign: 'start', scrollSnapStop: 'always' }),
+  },
+});

@@ -1,0 +1,58 @@
+import { Children, isValidElement, type ReactElement, type ReactNode } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { device } from '../../platform/device';
+import { isDark } from '../theme/colorMath';
+import { getReadableColor } from '../theme/colors';
+import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+
+export type TabViewProps = {
+  /** Each page carries its tab's text in `tabLabel`; empty entries are not counted. */
+  children?: ReactNode;
+  initialItemIndex?: number;
+  backgroundColor?: string;
+  selectedColor?: string;
+  /** Tabs share the width, however many there are. */
+  fixedTabBar?: boolean;
+  TabBarBottomComponent?: ReactNode;
+  onChangeTab?: (change: { i: number }) => void;
+  customTabsStyle?: StyleProp<ViewStyle>;
+  customTabStyle?: StyleProp<ViewStyle>;
+  customTabBarUnderlineStyle?: StyleProp<ViewStyle>;
+  /** How many pages on each side are drawn ahead; the others when they are first opened. */
+  lazyPreloadDistance?: number;
+  swipeEnabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** A page of a `TabView` for content that has no `tabLabel` of its own. */
+export function TabPage({ children }: { tabLabel: string; children: ReactNode }) {
+  return <View style={styles.page}>{children}</View>;
+}
+
+export type Tab = { key: string; title: string; page: ReactElement };
+
+export function tabsOf(children: ReactNode): Tab[] {
+  const pages = Children.toArray(children).filter(isValidElement<{ tabLabel?: string }>);
+  return pages.map((page) => ({
+    key: String(page.key),
+    title: page.props.tabLabel ?? '',
+    page,
+  }));
+}
+
+/** How a bar of `count` tabs looks. */
+export function useTabBarLook(props: TabViewProps, count: number) {
+  const { backgroundColor = Palette.LIGHTGRAY1, fixedTabBar, selectedColor } = props;
+  const { contrast } = useTheme().colors;
+  const underline = selectedColor || contrast;
+  return {
+    backgroundColor,
+    underline,
+    active: getReadableColor(underline, backgroundColor),
+    inactive: isDark(backgroundColor) ? Palette.GRAY1 : Palette.BLACK_60,
+    sharesWidth: fixedTabBar || (count <= 2 && !device.isTablet),
+  };
+}
+
+const styles = StyleSheet.create({ page: { flex: 1 } });
