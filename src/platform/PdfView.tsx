@@ -42,7 +42,7 @@ export default function PdfView(props: PdfViewProps) {
   if (!source) {
     return (
       <View style={[styles.waiting, { width }]}>
-        <ActivityIndicator color={color} />
+        <ActivityIndicator color={color} accessibilityLabel="Loading" />
       </View>
     );
   }

@@ -52,7 +52,7 @@ export default function PdfView(props: PdfViewProps) {
     >
       {!document && (
         <View style={styles.waiting}>
-          <ActivityIndicator color={props.color} />
+          <ActivityIndicator color={props.color} accessibilityLabel="Loading" />
         </View>
       )}
       {document &&

@@ -10,7 +10,7 @@ const ownAddress = /^(https?:|about:|data:text\/html)/i;
 
 const Loading = () => (
   <View style={styles.loading}>
-    <ActivityIndicator />
+    <ActivityIndicator accessibilityLabel="Loading" />
   </View>
 );
 
