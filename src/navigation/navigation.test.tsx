@@ -222,7 +222,7 @@ test('pages that open together ask for their passwords one after the other', asy
   await waitFor(() => expect(prompt().password).toBe('harbour'));
   await enter('harbour');
   await waitFor(() => expect(prompt().password).toBe('pier'));
-  expect(loaded).toEqual(['first-id']);
+  await waitFor(() => expect(loaded).toEqual(['first-id']));
   await enter('pier');
   await waitFor(() => expect(loaded).toEqual(['first-id', 'second-id']));
 });
