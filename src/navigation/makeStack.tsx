@@ -2,6 +2,7 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 import { Suspense, type ComponentType, type ReactNode } from 'react';
 
 import { getRouteId } from '../app/NavigationService';
+import type { routeHeader } from '../components/screen/useNavigationScreenOptions';
 import { getBarColor, getHeaderTintColor } from '../components/theme/colors';
 import { Palette } from '../components/theme/palette';
 import { createStack } from './createStack';
@@ -13,7 +14,7 @@ export type StackRoute = {
   /** A further screen inside a modal stack, which can go back or close the whole stack. */
   inModalStack?: boolean;
   initialParams?: object;
-  options?: NativeStackNavigationOptions;
+  options?: NativeStackNavigationOptions | ReturnType<typeof routeHeader>;
 };
 
 /** Content that is handed to a modal may still be on its way. */

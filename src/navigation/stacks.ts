@@ -1,4 +1,6 @@
 import { IS_SINGLE_EVENT } from '../app/properties';
+import { routeHeader } from '../components/screen/useNavigationScreenOptions';
+import { firstSocietyHeader } from '../society/home/useSocietyHeader';
 import { later } from './later';
 import { makeStack, type StackRoute } from './makeStack';
 
@@ -27,9 +29,15 @@ const events: StackRoute[] = [
   },
 ].map((route) => ({ ...route, options: { headerShown: false } }));
 
+/** A single event's app has no header here. */
+const society: StackRoute = {
+  name: 'Society',
+  options: IS_SINGLE_EVENT ? undefined : routeHeader(firstSocietyHeader),
+};
+
 const MainStack = makeStack(
   [
-    ...plain('Society'),
+    society,
     ...events,
     ...plain('EventLegacy', 'EventLegacyWithoutIntro'),
     ...plain('TopicalChat', 'GroupChat', 'PrivateChat', 'UserDetails', 'SocietyNewsFeed'),

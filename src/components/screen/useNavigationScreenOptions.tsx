@@ -8,7 +8,7 @@ import type {
   NativeStackNavigationOptions,
   NativeStackNavigationProp,
 } from '@react-navigation/native-stack';
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { Platform } from 'react-native';
 import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent } from '../../app/selectors';
@@ -40,11 +40,22 @@ export function useNavigationScreenOptions(
   const route = useRoute<RouteProp<ParamListBase>>();
   const params = (route.params ?? {}) as HeaderParams;
   useSearchEndOnBack(!!params.searchMode, () => endSearch({ options, params, navigation }));
+  const isDrawn = useRef(!!options.isRouteHeader);
   useLayoutEffect(() => {
+    if (isDrawn.current) {
+      isDrawn.current = false;
+      return;
+    }
     navigation.setOptions({ ...buildHeader({ options, params, navigation }), ...extraOptions });
     // eslint-disable-next-line react-hooks/exhaustive-deps -- callers say when options changed
   }, [navigation, route, dependencies]);
 }
+
+/** For a route whose screen should not draw its header in a second step. See `isRouteHeader`. */
+export const routeHeader =
+  (getOptions: () => HeaderOptions) =>
+  (screen: { route: RouteProp<ParamListBase>; navigation: Navigation }) =>
+    buildHeader({ options: getOptions(), params: screen.route.params ?? {}, ...screen });
 
 function buildHeader(header: Header): NativeStackNavigationOptions {
   const { options, params } = header;

@@ -3,23 +3,55 @@ import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 
 import { APP_NAME } from '../../app/properties';
-import { getCurrentEvent, getSocietyId } from '../../app/selectors';
-import type { AppState } from '../../app/store';
+import { getAppColors, getCurrentEvent, getSocietyId } from '../../app/selectors';
+import { store, type AppState } from '../../app/store';
 import { translate } from '../../app/TranslationService';
 import { NotificationIcon } from '../../components/buttons/NotificationIcon';
 import { AvatarPersonal } from '../../components/people/AvatarPersonal';
+import type { HeaderOptions } from '../../components/screen/headerOptions';
 import { useNavigationScreenOptions } from '../../components/screen/useNavigationScreenOptions';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
-import { useTheme } from '../../components/theme/ThemeProvider';
 
 const getTitle = ({ settings }: AppState) =>
   settings.appName ?? (settings.parentId ? translate('multihomeScreenTitle') : APP_NAME);
 
 /** Until the society has sent its colours, the app's own one stands for them. */
-export function useBarColor(): string {
-  const { multiAppBar, primary } = useTheme().colors;
-  return useSelector(getSocietyId) || !primary ? multiAppBar : primary;
+function getBarColor(state: AppState): string {
+  const { multiAppBar, primary } = getAppColors(state);
+  return getSocietyId(state) || !primary ? multiAppBar : primary;
+}
+
+export const useBarColor = () => useSelector(getBarColor);
+
+function societyHeader(title: string, barColor: string): HeaderOptions {
+  const tintColor = getBlackOrWhiteCalculated(barColor);
+  return {
+    title,
+    titleColor: tintColor,
+    headerStyleCustomBgColor: barColor,
+    headerLeftIcons: [
+      {
+        id: 'search',
+        name: 'search',
+        placeholder: translate('searchEventsHintText'),
+        searchCancelText: translate('searchEventsCancelText'),
+      },
+    ],
+    headerRightIcons: [
+      { component: NotificationIcon },
+      {
+        component: AvatarPersonal,
+        props: { containerStyle: { marginLeft: spacing.m }, hitSlopRight: true, tintColor },
+      },
+    ],
+  };
+}
+
+/** The header with which the screen's route begins. */
+export function firstSocietyHeader(): HeaderOptions {
+  const state = store.getState();
+  return societyHeader(getTitle(state), getBarColor(state));
 }
 
 /** Gets every change of the search text; null and "" end the search. */
@@ -27,29 +59,8 @@ export function useSocietyHeader(onSearchTextChange: (text: string | null) => vo
   const title = useSelector(getTitle);
   const { id: openEvent } = useSelector(getCurrentEvent);
   const barColor = useBarColor();
-  const tintColor = getBlackOrWhiteCalculated(barColor);
   useNavigationScreenOptions(
-    {
-      title,
-      titleColor: tintColor,
-      headerStyleCustomBgColor: barColor,
-      headerLeftIcons: [
-        {
-          id: 'search',
-          name: 'search',
-          placeholder: translate('searchEventsHintText'),
-          searchCancelText: translate('searchEventsCancelText'),
-        },
-      ],
-      onSearchTextChange,
-      headerRightIcons: [
-        { component: NotificationIcon },
-        {
-          component: AvatarPersonal,
-          props: { containerStyle: { marginLeft: spacing.m }, hitSlopRight: true, tintColor },
-        },
-      ],
-    },
+    { ...societyHeader(title, barColor), onSearchTextChange, isRouteHeader: true },
     // The bell takes its colour from the open event.
     `${title} ${barColor} ${openEvent}`,
   );
