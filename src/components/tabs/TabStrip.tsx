@@ -20,11 +20,11 @@ function useGlidingLine(index: number, box: RefObject<HTMLElement | null>) {
   const line = useRef<HTMLElement>(null);
   const last = useRef(index);
   useLayoutEffect(() => {
+    if (last.current === index) return;
     const from = box.current?.children[last.current]?.getBoundingClientRect();
     const to = line.current?.getBoundingClientRect();
-    const moves = last.current !== index;
     last.current = index;
-    if (!moves || !from || !to?.width) return;
+    if (!from || !to?.width) return;
     const start = `translateX(${from.left - to.left}px) scaleX(${from.width / to.width})`;
     line.current?.animate([{ transform: start }, { transform: 'none' }], {
       duration: motion(200),
