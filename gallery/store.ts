@@ -1,6 +1,6 @@
 import { combineReducers, configureStore } from '@reduxjs/toolkit';
 import { connectStore, type AppStore } from '../src/app/store';
-import { networkReducer } from '../src/app/networkState';
+import { networkReducer } from '../src/app/requests/networkState';
 import { tooltipsReducer } from '../src/app/tooltipsState';
 import { uiReducer } from '../src/app/uiState';
 import { authReducer } from '../src/auth/authState';

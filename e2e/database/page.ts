@@ -1,4 +1,4 @@
-import { credentialStore } from '../../src/platform/credentialStore';
+import { credentialStore } from '../../src/platform/storage/credentialStore';
 import { databaseCases, openSessions } from '../../src/platform/objectDatabase/databaseCases';
 import { readState, writeOn } from './writer';
 

@@ -1,16 +1,16 @@
 import './servers';
 
-import { getStudioCurrentRelease } from '../../src/app/storage';
-import { readChangeFile } from '../../src/content/changeFile';
+import { getStudioCurrentRelease } from '../../src/app/storage/storage';
+import { readChangeFile } from '../../src/content/installing/changeFile';
 import { DatabaseManager } from '../../src/content/DatabaseManager';
 import { installNewReleaseFromUrl } from '../../src/content/eventActions';
-import { timing } from '../../src/content/installationWork';
-import { saveItem } from '../../src/content/queries';
+import { timing } from '../../src/content/installing/installationWork';
+import { saveItem } from '../../src/content/queries/queries';
 import { getReleaseInformation } from '../../src/content/releaseInformation';
 import { EVENT_SCHEMAS, type EventDatabase } from '../../src/content/schemas';
 import { contentOf } from '../../src/content/testing/contentOf';
-import { sha256Hex } from '../../src/platform/encoding';
-import { files } from '../../src/platform/files';
+import { sha256Hex } from '../../src/platform/storage/encoding';
+import { files } from '../../src/platform/storage/files';
 import { deleteDatabase, openDatabase } from '../../src/platform/objectDatabase/objectDatabase';
 import { createStore } from '../../src/root/createStore';
 import { loadSocietyData } from '../../src/society/societyActions';

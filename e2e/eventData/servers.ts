@@ -1,4 +1,4 @@
-import { buildConfig } from '../../src/app/buildConfig';
+import { buildConfig } from '../../src/app/build/buildConfig';
 
 // Imported first: the app reads its servers' addresses when their modules load.
 

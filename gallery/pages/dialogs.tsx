@@ -1,5 +1,5 @@
 import { DefaultButton } from '../../src/components/buttons/DefaultButton';
-import { showActionSheet, showAlert } from '../../src/platform/dialog';
+import { showActionSheet, showAlert } from '../../src/platform/dialogs/dialog';
 import type { Examples } from '../examples';
 
 const nothing = () => undefined;

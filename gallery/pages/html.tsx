@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { setFeatureCalls } from '../../src/app/featureCalls';
 import { HTMLWrapper } from '../../src/components/html/HtmlWrapper';
 import { DatabaseManager } from '../../src/content/DatabaseManager';
-import { showAlert } from '../../src/platform/dialog';
+import { showAlert } from '../../src/platform/dialogs/dialog';
 import type { Examples } from '../examples';
 import { attacks, mixed, programme, table, welcome } from '../sampleTexts';
 

@@ -3,7 +3,7 @@ import { setFeatureCalls } from '../../src/app/featureCalls';
 import { DetailSection } from '../../src/components/cards/DetailSection';
 import { LinkWithIcon } from '../../src/components/links/LinkWithIcon';
 import { UserLinks } from '../../src/components/links/UserLinks';
-import { showAlert } from '../../src/platform/dialog';
+import { showAlert } from '../../src/platform/dialogs/dialog';
 import type { Examples } from '../examples';
 import { samplePicture } from '../samplePicture';
 

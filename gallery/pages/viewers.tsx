@@ -5,7 +5,7 @@ import { AudioControls } from '../../src/components/viewers/AudioControls';
 import { PDFViewer } from '../../src/components/viewers/PDFViewer';
 import { VideoPlayer } from '../../src/components/viewers/VideoPlayer';
 import { WebView } from '../../src/components/viewers/WebView';
-import { WebPage } from '../../src/platform/WebPage';
+import { WebPage } from '../../src/platform/pages/WebPage';
 import type { Examples } from '../examples';
 import { samplePdf } from '../samplePdf';
 import { sampleSound } from '../sampleSound';

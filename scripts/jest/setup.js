@@ -17,7 +17,9 @@ jest.mock(
 jest.mock('../../src/platform/objectDatabase/storage', () =>
   require('../../src/platform/objectDatabase/storage.node'),
 );
-jest.mock('../../src/platform/files', () => require('../../src/platform/files.node'));
+jest.mock('../../src/platform/storage/files', () =>
+  require('../../src/platform/storage/files.node'),
+);
 // The system's encrypted store is native; here it lives as long as the test file.
 jest.mock('expo-secure-store', () => {
   const entries = new Map();

@@ -1,8 +1,8 @@
-import { crash } from '../platform/crash';
-import { showAlert } from '../platform/dialog';
-import { getIsOnline } from './networkState';
+import { crash } from '../platform/services/crash';
+import { showAlert } from '../platform/dialogs/dialog';
+import { getIsOnline } from './requests/networkState';
 import { store } from './store';
-import { translate } from './TranslationService';
+import { translate } from './texts/TranslationService';
 
 type Failure = { error: unknown; context?: string; showError?: boolean };
 

@@ -2,7 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { useRef, type ReactNode } from 'react';
 
 import { navigationRef, NavigationService } from './NavigationService';
-import { APP_NAME } from './properties';
+import { APP_NAME } from './build/properties';
 
 export type ReachedRoute = { name: string; params: Record<string, unknown> };
 

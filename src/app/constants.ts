@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import { buildConfig } from './buildConfig';
+import { buildConfig } from './build/buildConfig';
 
 const isIos = Platform.OS === 'ios';
 

@@ -1,4 +1,4 @@
-import { answerBy } from '../app/answerBy';
+import { answerBy } from '../app/requests/answerBy';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/constants';
 import { NavigationService } from '../app/NavigationService';
 import type { AppThunk } from '../app/store';

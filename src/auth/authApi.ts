@@ -1,5 +1,5 @@
-import { callApi } from '../app/callApi';
-import { MAKER } from '../app/properties';
+import { callApi } from '../app/requests/callApi';
+import { MAKER } from '../app/build/properties';
 import type { LoginResponse, ProfileSettings, Terms, UserData } from './authState';
 
 export type AccountLookup = {

@@ -1,17 +1,17 @@
 import { Platform } from 'react-native';
-import { AnalyticsService } from '../app/AnalyticsService';
-import { IS_SINGLE_EVENT } from '../app/properties';
-import { PushService } from '../app/PushService';
+import { AnalyticsService } from '../app/analytics/AnalyticsService';
+import { IS_SINGLE_EVENT } from '../app/build/properties';
+import { PushService } from '../app/analytics/PushService';
 import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../app/selectors';
-import { removeData, removeUserToken } from '../app/storage';
-import { DEVICE_INFO_KEY } from '../app/storageKeys';
+import { removeData, removeUserToken } from '../app/storage/storage';
+import { DEVICE_INFO_KEY } from '../app/storage/storageKeys';
 import type { AppThunk } from '../app/store';
-import { setTimezoneSettings } from '../app/timezoneState';
-import { translate } from '../app/TranslationService';
+import { setTimezoneSettings } from '../app/dates/timezoneState';
+import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
 import { loadEventNewsFeed } from '../news/newsActions';
 import { clearAllPersonalData } from '../personal/clearAllPersonalData';
-import { closeInAppBrowser } from '../platform/openUrl';
+import { closeInAppBrowser } from '../platform/pages/openUrl';
 import { openLinkInNativeBrowser } from '../society/links/openLinkInNativeBrowser';
 import { actionTypes, getAuthSettings } from './authState';
 

@@ -1,7 +1,7 @@
 import { ErrorService } from '../app/ErrorService';
-import { sendRequest } from '../app/httpClient';
+import { sendRequest } from '../app/requests/httpClient';
 import { NavigationService } from '../app/NavigationService';
-import { CONFIGURATOR_URL } from '../app/properties';
+import { CONFIGURATOR_URL } from '../app/build/properties';
 import type { AppThunk } from '../app/store';
 import { openAuthStep } from './attendeeCheck';
 import { authApi } from './authApi';

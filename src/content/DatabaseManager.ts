@@ -1,6 +1,6 @@
 import { ErrorService } from '../app/ErrorService';
-import { PARENT_ID } from '../app/properties';
-import { removeCurrentEvent } from '../app/storage';
+import { PARENT_ID } from '../app/build/properties';
+import { removeCurrentEvent } from '../app/storage/storage';
 import { connectDatabase } from '../platform/objectDatabase/objectDatabase';
 import { messageOf } from './databaseFailures';
 import {

@@ -1,9 +1,9 @@
-import { AnalyticsService } from '../app/AnalyticsService';
-import { hasInternetConnection } from '../app/callApi';
+import { AnalyticsService } from '../app/analytics/AnalyticsService';
+import { hasInternetConnection } from '../app/requests/callApi';
 import { featureCalls } from '../app/featureCalls';
 import { NavigationService } from '../app/NavigationService';
-import { IS_SINGLE_EVENT, SINGLE_EVENT_INITIAL_DATA_VERSION } from '../app/properties';
-import { PushService } from '../app/PushService';
+import { IS_SINGLE_EVENT, SINGLE_EVENT_INITIAL_DATA_VERSION } from '../app/build/properties';
+import { PushService } from '../app/analytics/PushService';
 import { getCurrentEvent, isEventInstalled } from '../app/selectors';
 import {
   removeCurrentEvent,
@@ -15,13 +15,13 @@ import {
   storeCurrentRelease,
   storeData,
   storeStudioCurrentRelease,
-} from '../app/storage';
-import { DEVICE_INFO_KEY, SINGLE_EVENT_LOCAL_DATA_INSTALLED } from '../app/storageKeys';
+} from '../app/storage/storage';
+import { DEVICE_INFO_KEY, SINGLE_EVENT_LOCAL_DATA_INSTALLED } from '../app/storage/storageKeys';
 import type { AppThunk } from '../app/store';
-import { translate } from '../app/TranslationService';
+import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
-import { showAlert } from '../platform/dialog';
-import { files } from '../platform/files';
+import { showAlert } from '../platform/dialogs/dialog';
+import { files } from '../platform/storage/files';
 import { DatabaseManager } from './DatabaseManager';
 import {
   cancelInstallation,
@@ -34,8 +34,8 @@ import {
   type EventRecord,
 } from './eventConfigurationState';
 import { finalizeUpdate, finishUnseen } from './finishOpening';
-import type { InstallationCallbacks, InstalledRelease } from './installationRun';
-import { installer } from './Installer';
+import type { InstallationCallbacks, InstalledRelease } from './installing/installationRun';
+import { installer } from './installing/Installer';
 
 type Installation = {
   event: EventRecord;

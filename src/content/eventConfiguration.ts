@@ -9,7 +9,7 @@ import type {
   FeedPageSettings,
   TabBarNavItem,
 } from './eventConfigurationState';
-import { getAll } from './queries';
+import { getAll } from './queries/queries';
 import type { Configuration, Page, PageIcons } from './schemas';
 
 type Section = {

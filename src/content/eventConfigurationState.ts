@@ -1,6 +1,6 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 import { REHYDRATE } from 'redux-persist';
-import { COLOR, DATE_TIME, NETWORKING_ENABLED } from '../app/properties';
+import { COLOR, DATE_TIME, NETWORKING_ENABLED } from '../app/build/properties';
 import { createRequestTypes } from '../app/requestTypes';
 import { SET_TOOLTIP_FOR_TAB_BAR_ITEM } from '../app/tooltipsState';
 

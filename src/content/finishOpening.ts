@@ -1,16 +1,16 @@
 import { TIMEZONE_DIALOG_VISIBILITY } from '../app/constants';
-import { setLocale } from '../app/dates';
+import { setLocale } from '../app/dates/dates';
 import { ErrorService } from '../app/ErrorService';
 import { featureCalls } from '../app/featureCalls';
 import { NavigationService } from '../app/NavigationService';
-import { PushService } from '../app/PushService';
+import { PushService } from '../app/analytics/PushService';
 import { getSocietySettings, isEventInstalled } from '../app/selectors';
-import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage';
+import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage/storage';
 import type { AppState, AppThunk } from '../app/store';
-import { setTimezoneDialogVisible } from '../app/timezoneState';
-import { TranslationService, type StringTable } from '../app/TranslationService';
+import { setTimezoneDialogVisible } from '../app/dates/timezoneState';
+import { TranslationService, type StringTable } from '../app/texts/TranslationService';
 import { getEventUi, toggleTimezoneDialog } from '../app/uiState';
-import { whenIdle } from '../app/whenIdle';
+import { whenIdle } from '../app/hooks/whenIdle';
 import { getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from './DatabaseManager';
 import { getConfiguration } from './eventConfiguration';
@@ -22,7 +22,7 @@ import {
   type EventConfig,
   type EventRecord,
 } from './eventConfigurationState';
-import { currentEventHasIntroPages } from './introPages';
+import { currentEventHasIntroPages } from './queries/introPages';
 import { checkForNewReleaseInterval } from './releasePoller';
 import { showImmediateScreenIfNeeded } from './showImmediateScreen';
 

@@ -1,6 +1,6 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
-import { removeCurrentRelease, storeCurrentRelease } from '../app/storage';
+import { removeCurrentRelease, storeCurrentRelease } from '../app/storage/storage';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { loadSocietyData } from '../society/societyActions';

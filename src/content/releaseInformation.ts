@@ -1,7 +1,7 @@
 import { ErrorService } from '../app/ErrorService';
-import { CONFIGURATOR_URL, ZUVO_STUDIO_URL } from '../app/properties';
+import { CONFIGURATOR_URL, ZUVO_STUDIO_URL } from '../app/build/properties';
 import { getSocietyEventData } from '../app/selectors';
-import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage';
+import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage/storage';
 import { store } from '../app/store';
 import { setUpdateInfo, type UpdateInfo } from './eventConfigurationState';
 

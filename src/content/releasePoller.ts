@@ -1,4 +1,4 @@
-import { CONFIGURATOR_URL } from '../app/properties';
+import { CONFIGURATOR_URL } from '../app/build/properties';
 import { getReleaseInformation } from './releaseInformation';
 
 const INTERVAL = 300_000;

@@ -1,4 +1,4 @@
-import { callApi } from '../app/callApi';
+import { callApi } from '../app/requests/callApi';
 import { usersApi } from '../profile/usersApi';
 import type {
   VirtualAttendees,

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 
 import { NavigationWithAnalytics } from '../app/NavigationWithAnalytics';
-import { whenIdle } from '../app/whenIdle';
+import { whenIdle } from '../app/hooks/whenIdle';
 import { makeStack } from './makeStack';
 import { loadEventShells, ROOT_ROUTES } from './stacks';
 import { useBackSteps } from './useBackSteps';

@@ -2,7 +2,7 @@ import { NativeStackView } from '@react-navigation/native-stack';
 import { Component, useLayoutEffect, useRef, type ComponentProps, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { motion } from '../platform/reducedMotion';
+import { motion } from '../platform/screen/reducedMotion';
 
 type StackProps = ComponentProps<typeof NativeStackView>;
 type Route = StackProps['state']['routes'][number];

@@ -1,6 +1,6 @@
 import { useEffect, useState, type ComponentType } from 'react';
 
-import { translate } from '../app/TranslationService';
+import { translate } from '../app/texts/TranslationService';
 import { EmptyView } from '../components/screen/EmptyView';
 
 // Screens take what they need from their own route; only its name connects the two.

@@ -5,7 +5,7 @@ import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
 import { NavigationService } from '../app/NavigationService';
-import { connectSampleStore } from '../app/samples';
+import { connectSampleStore } from '../app/analytics/samples';
 import { getAppColors } from '../app/selectors';
 import { store } from '../app/store';
 import { actionTypes } from '../auth/authState';
@@ -15,7 +15,7 @@ import { installEventFromRealm } from '../content/eventActions';
 import { getConfiguration } from '../content/eventConfiguration';
 import { updateFinished } from '../content/eventConfigurationState';
 import { removeNewReleaseInterval } from '../content/releasePoller';
-import { dialogQueue } from '../platform/dialogQueue';
+import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';

@@ -1,4 +1,4 @@
-import { IS_SINGLE_EVENT } from '../app/properties';
+import { IS_SINGLE_EVENT } from '../app/build/properties';
 import { routeHeader } from '../components/screen/useNavigationScreenOptions';
 import { firstSocietyHeader } from '../society/home/useSocietyHeader';
 import { later } from './later';

@@ -2,8 +2,8 @@ import type { NavigationState, PartialState } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import { navigationRef, NavigationService } from '../app/NavigationService';
-import { IS_SINGLE_EVENT } from '../app/properties';
-import { setBackSteps } from '../platform/backKey';
+import { IS_SINGLE_EVENT } from '../app/build/properties';
+import { setBackSteps } from '../platform/screen/backKey';
 
 type State = NavigationState | PartialState<NavigationState>;
 

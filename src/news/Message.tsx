@@ -3,11 +3,11 @@ import { memo, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { AnalyticsService } from '../app/AnalyticsService';
-import { getMomentLocale } from '../app/dates';
+import { AnalyticsService } from '../app/analytics/AnalyticsService';
+import { getMomentLocale } from '../app/dates/dates';
 import { getIsEventLevel } from '../app/selectors';
-import { translate } from '../app/TranslationService';
-import { getVideoDetailsFromUrl } from '../app/videos';
+import { translate } from '../app/texts/TranslationService';
+import { getVideoDetailsFromUrl } from '../app/texts/videos';
 import { Card } from '../components/cards/Card';
 import { HTMLWrapper as HTML, type HtmlProps } from '../components/html/HtmlWrapper';
 import { Icon } from '../components/icons/Icon';

@@ -1,8 +1,8 @@
-import { callApi } from '../app/callApi';
-import { sendRequest } from '../app/httpClient';
-import { CONFIGURATOR_URL } from '../app/properties';
-import { getCurrentEvent } from '../app/storage';
-import { translate } from '../app/TranslationService';
+import { callApi } from '../app/requests/callApi';
+import { sendRequest } from '../app/requests/httpClient';
+import { CONFIGURATOR_URL } from '../app/build/properties';
+import { getCurrentEvent } from '../app/storage/storage';
+import { translate } from '../app/texts/TranslationService';
 import type { Announcement } from './feedState';
 
 type Targeted = { eventId: string; targetedMessagesIds: (number | string)[] };

@@ -1,9 +1,9 @@
-import { AnalyticsService } from '../app/AnalyticsService';
+import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import { featureCalls } from '../app/featureCalls';
-import { CONFIGURATOR_URL } from '../app/properties';
+import { CONFIGURATOR_URL } from '../app/build/properties';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
-import { whenIdle } from '../app/whenIdle';
+import { whenIdle } from '../app/hooks/whenIdle';
 import { getReleaseInformation } from '../content/releaseInformation';
 import { loadEventNewsFeed } from './newsActions';
 

@@ -1,5 +1,5 @@
-import { callApi } from '../app/callApi';
-import { isNow } from '../app/dates';
+import { callApi } from '../app/requests/callApi';
+import { isNow } from '../app/dates/dates';
 import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../app/selectors';
 import type { AppState, AppThunk } from '../app/store';
 import { getIsAuthenticated } from '../auth/authState';

@@ -1,4 +1,4 @@
-import { AnalyticsService } from '../app/AnalyticsService';
+import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import type { AppThunk } from '../app/store';
 import { PERSONAL_PROGRAMME_TOOLTIP, toggleTooltipViewed } from '../app/tooltipsState';
 import * as favorites from './favorites';

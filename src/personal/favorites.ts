@@ -1,6 +1,6 @@
 import { ErrorService } from '../app/ErrorService';
 import { DatabaseManager } from '../content/DatabaseManager';
-import { getItemById, getItemByIdWithoutSchema, type FoundById } from '../content/queries';
+import { getItemById, getItemByIdWithoutSchema, type FoundById } from '../content/queries/queries';
 import type { EventObject } from '../content/schemas';
 
 // Both flags have three states. False is kept, too: it tells the backend of the removal.

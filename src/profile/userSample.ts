@@ -1,5 +1,5 @@
-import { AnalyticsService } from '../app/AnalyticsService';
-import { getUserDisplayName } from '../app/texts';
+import { AnalyticsService } from '../app/analytics/AnalyticsService';
+import { getUserDisplayName } from '../app/texts/texts';
 import { usersApi } from './usersApi';
 
 /** Tells the society's statistics who the signed-in user is. */

@@ -1,6 +1,6 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
-import { storeUserToken } from '../app/storage';
+import { storeUserToken } from '../app/storage/storage';
 import { actionTypes } from '../auth/authState';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';

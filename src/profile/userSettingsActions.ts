@@ -1,6 +1,6 @@
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/constants';
 import { ErrorService } from '../app/ErrorService';
-import { HttpError } from '../app/httpClient';
+import { HttpError } from '../app/requests/httpClient';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
 import { openAuthStep } from '../auth/attendeeCheck';

@@ -1,4 +1,4 @@
-import { callApi } from '../app/callApi';
+import { callApi } from '../app/requests/callApi';
 import type { ChatAvailability } from './userSettingsState';
 
 const SETTINGS = 'api/entities/chatAvailability';

@@ -1,4 +1,4 @@
-import { callApi } from '../app/callApi';
+import { callApi } from '../app/requests/callApi';
 import type { UserData } from '../auth/authState';
 
 /** Another user's profile as the backend shows it. */

@@ -2,13 +2,13 @@ import { useEffect } from 'react';
 import { AppState, LogBox } from 'react-native';
 import { Provider } from 'react-redux';
 
-import { hasInternetConnection } from '../app/callApi';
-import { NetworkManager } from '../app/NetworkManager';
-import { IS_SINGLE_EVENT } from '../app/properties';
-import { whenIdle } from '../app/whenIdle';
+import { hasInternetConnection } from '../app/requests/callApi';
+import { NetworkManager } from '../app/requests/NetworkManager';
+import { IS_SINGLE_EVENT } from '../app/build/properties';
+import { whenIdle } from '../app/hooks/whenIdle';
 import { ErrorBoundary } from '../components/screen/ErrorBoundary';
-import { device, hideSplash, lockPortrait } from '../platform/device';
-import { NativeRoot } from '../platform/NativeRoot';
+import { device, hideSplash, lockPortrait } from '../platform/device/device';
+import { NativeRoot } from '../platform/screen/NativeRoot';
 import { createStore } from './createStore';
 import { PersistGateAndNotifHandler } from './PersistGateAndNotifHandler';
 import { Root } from './Root';
@@ -24,9 +24,9 @@ async function start() {
   // None of this is needed to draw the first screen.
   whenIdle(async () => {
     NetworkManager.start();
-    const { setLocale } = await import('../app/dates');
+    const { setLocale } = await import('../app/dates/dates');
     setLocale();
-    const { AnalyticsService } = await import('../app/AnalyticsService');
+    const { AnalyticsService } = await import('../app/analytics/AnalyticsService');
     await AnalyticsService.setup();
   });
 }

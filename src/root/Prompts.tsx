@@ -1,4 +1,4 @@
-import { DialogHost } from '../platform/DialogHost';
+import { DialogHost } from '../platform/dialogs/DialogHost';
 import { PagePasswordPrompt } from './PagePasswordPrompt';
 import { Snackbar } from './Snackbar';
 

@@ -3,17 +3,17 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { useSelector } from 'react-redux';
 
 import { featureCalls } from '../app/featureCalls';
-import { getNetworkInfo } from '../app/networkState';
-import { PRAVIK_SOCKET_URL } from '../app/properties';
+import { getNetworkInfo } from '../app/requests/networkState';
+import { PRAVIK_SOCKET_URL } from '../app/build/properties';
 import { getAppColors, getCurrentEvent } from '../app/selectors';
-import { SocketProvider } from '../app/SocketProvider';
-import { getUserToken } from '../app/storage';
+import { SocketProvider } from '../app/requests/SocketProvider';
+import { getUserToken } from '../app/storage/storage';
 import type { AppState } from '../app/store';
-import { useAppState } from '../app/useAppState';
-import { whenIdle } from '../app/whenIdle';
+import { useAppState } from '../app/hooks/useAppState';
+import { whenIdle } from '../app/hooks/whenIdle';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { AppContainer } from '../navigation/AppContainer';
-import { device } from '../platform/device';
+import { device } from '../platform/device/device';
 
 /**
  * They wait until the first screen stands; whatever they are to show waits for them. If the

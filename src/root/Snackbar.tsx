@@ -6,11 +6,11 @@ import { useSelector } from 'react-redux';
 import { TAB_BAR_HEIGHT } from '../app/constants';
 import { getCurrentEvent, getSnackbarMessage } from '../app/selectors';
 import { setSnackbarMessage } from '../app/uiState';
-import { useAppDispatch } from '../app/useAppDispatch';
+import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { CONTENT_WIDTH, elevation, radii, spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 import { textStyles } from '../components/theme/textStyles';
-import { OverScreens } from '../platform/OverScreens';
+import { OverScreens } from '../platform/dialogs/OverScreens';
 
 const DURATION = 4000;
 

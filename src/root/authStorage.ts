@@ -1,6 +1,6 @@
 import type { UserData } from '../auth/authState';
-import { credentialStore } from '../platform/credentialStore';
-import { keyValueStore } from '../platform/keyValueStore';
+import { credentialStore } from '../platform/storage/credentialStore';
+import { keyValueStore } from '../platform/storage/keyValueStore';
 import type { PersistedStorage } from './createPersistedReducer';
 
 /** The stored form: each field of the slice as a JSON text of its own. */

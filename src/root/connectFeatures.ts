@@ -2,9 +2,9 @@ import { createElement, lazy } from 'react';
 
 import { setFeatureCalls } from '../app/featureCalls';
 import { setScreenRecorder } from '../app/NavigationWithAnalytics';
-import { connectSampleStore } from '../app/samples';
+import { connectSampleStore } from '../app/analytics/samples';
 import { store } from '../app/store';
-import { whenIdle } from '../app/whenIdle';
+import { whenIdle } from '../app/hooks/whenIdle';
 import { userHasAccessToPage } from '../society/pageAccess';
 import { sampleStore } from './sampleStore';
 

@@ -1,7 +1,7 @@
 import type { Reducer } from '@reduxjs/toolkit';
 import { createMigrate, persistReducer, type MigrationManifest, type Storage } from 'redux-persist';
 
-import { keyValueStore } from '../platform/keyValueStore';
+import { keyValueStore } from '../platform/storage/keyValueStore';
 import { migrations, STATE_VERSION } from './migrations';
 
 export type PersistedStorage = Storage & {

@@ -2,7 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import type { AppStore } from '../app/store';
 import { actionTypes } from '../auth/authState';
 import { UPDATE_USER_DATA } from '../content/eventConfigurationState';
-import { keyValueStore } from '../platform/keyValueStore';
+import { keyValueStore } from '../platform/storage/keyValueStore';
 import { createStore } from './createStore';
 
 /** Starts the app's store over what earlier ones left on the device. */

@@ -1,8 +1,8 @@
 import { registerRootComponent } from 'expo';
 
-import { SENTRY_DSN } from '../app/properties';
-import { crash } from '../platform/crash';
-import { keepSplash } from '../platform/device';
+import { SENTRY_DSN } from '../app/build/properties';
+import { crash } from '../platform/services/crash';
+import { keepSplash } from '../platform/device/device';
 import { connectFeatures } from './connectFeatures';
 import { MyApp } from './MyApp';
 

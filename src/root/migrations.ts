@@ -1,5 +1,5 @@
 import { REMINDERS } from '../app/constants';
-import { toLocalIso } from '../app/toLocalIso';
+import { toLocalIso } from '../app/dates/toLocalIso';
 
 /** One persisted key's stored state, of any age. */
 type Stored = Record<string, unknown>;

@@ -1,8 +1,8 @@
 import { combineReducers, type Reducer, type UnknownAction } from '@reduxjs/toolkit';
 import { REHYDRATE } from 'redux-persist';
 
-import { networkReducer } from '../app/networkState';
-import { IS_SINGLE_EVENT } from '../app/properties';
+import { networkReducer } from '../app/requests/networkState';
+import { IS_SINGLE_EVENT } from '../app/build/properties';
 import { tooltipsReducer } from '../app/tooltipsState';
 import { uiReducer } from '../app/uiState';
 import { actionTypes, authReducer } from '../auth/authState';

@@ -1,4 +1,4 @@
-import type { SampleStore } from '../app/samples';
+import type { SampleStore } from '../app/analytics/samples';
 
 const loadManager = async () => (await import('../content/DatabaseManager')).DatabaseManager;
 const open = async () => (await loadManager()).getSocietyInstance();

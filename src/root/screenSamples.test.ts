@@ -1,4 +1,4 @@
-import { connectSampleStore } from '../app/samples';
+import { connectSampleStore } from '../app/analytics/samples';
 import { store } from '../app/store';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { updateFinished, type TabBarNavItem } from '../content/eventConfigurationState';

@@ -1,10 +1,10 @@
-import { AnalyticsService } from '../app/AnalyticsService';
-import type { LoggerExtras } from '../app/loggedEvents';
+import { AnalyticsService } from '../app/analytics/AnalyticsService';
+import type { LoggerExtras } from '../app/analytics/loggedEvents';
 import type { ReachedRoute } from '../app/NavigationWithAnalytics';
 import { SCREEN_TYPE } from '../app/screenTypes';
 import { store } from '../app/store';
-import { getPageData } from '../content/pages';
-import { getItemById, getItemByIdWithoutSchema } from '../content/queries';
+import { getPageData } from '../content/queries/pages';
+import { getItemById, getItemByIdWithoutSchema } from '../content/queries/queries';
 
 type Sample = {
   name: 'page' | 'object';

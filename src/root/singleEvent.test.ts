@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 
-import { buildConfig } from '../app/buildConfig';
-import { keyValueStore } from '../platform/keyValueStore';
+import { buildConfig } from '../app/build/buildConfig';
+import { keyValueStore } from '../platform/storage/keyValueStore';
 
 test('the app of a single event starts with that event, but not with a run that ended with it', async () => {
   buildConfig.properties.app.isSingleConference = true;

@@ -1,7 +1,7 @@
 import { store } from '../app/store';
 import { actionTypes } from '../auth/authState';
-import { dialogQueue } from '../platform/dialogQueue';
-import { keyValueStore } from '../platform/keyValueStore';
+import { dialogQueue } from '../platform/dialogs/dialogQueue';
+import { keyValueStore } from '../platform/storage/keyValueStore';
 import { createTestStore } from '../root/testing/createTestStore';
 import { getPasswordAlert } from './accessRestrictionsState';
 import { handlePagePasswordProtection, userHasAccessToPage } from './pageAccess';

@@ -1,6 +1,6 @@
-import { retrieveData, storeData } from '../app/storage';
-import * as storageKeys from '../app/storageKeys';
-import { randomHex, sha256Hex } from '../platform/encoding';
+import { retrieveData, storeData } from '../app/storage/storage';
+import * as storageKeys from '../app/storage/storageKeys';
+import { randomHex, sha256Hex } from '../platform/storage/encoding';
 
 type RememberedPassword = { salt: string; digest: string };
 

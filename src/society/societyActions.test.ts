@@ -2,7 +2,7 @@ import { demo, runDemoServer } from '../app/testing/demoServer';
 
 import { REHYDRATE } from 'redux-persist';
 import { actionTypes } from '../auth/authState';
-import { storeUserToken } from '../app/storage';
+import { storeUserToken } from '../app/storage/storage';
 import { INSTALL_EVENT } from '../content/eventConfigurationState';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';

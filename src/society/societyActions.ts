@@ -1,6 +1,6 @@
-import { getMomentLocale } from '../app/dates';
+import { getMomentLocale } from '../app/dates/dates';
 import { ErrorService } from '../app/ErrorService';
-import { IS_SINGLE_EVENT } from '../app/properties';
+import { IS_SINGLE_EVENT } from '../app/build/properties';
 import type { AppThunk } from '../app/store';
 import { TILE_KIND, TILE_TYPE } from '../app/tiles';
 import { DatabaseManager } from '../content/DatabaseManager';

@@ -1,6 +1,6 @@
-import { callApi } from '../app/callApi';
-import { sendRequest } from '../app/httpClient';
-import { CONFIGURATOR_URL, PARENT_ID, ZUVO_STUDIO_URL } from '../app/properties';
+import { callApi } from '../app/requests/callApi';
+import { sendRequest } from '../app/requests/httpClient';
+import { CONFIGURATOR_URL, PARENT_ID, ZUVO_STUDIO_URL } from '../app/build/properties';
 import type {
   EventListEntry,
   InstalledEvent,

@@ -1,9 +1,9 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 
 import { REHYDRATE } from 'redux-persist';
-import { COLOR, EVENTS } from '../app/properties';
+import { COLOR, EVENTS } from '../app/build/properties';
 import { createRequestTypes } from '../app/requestTypes';
-import { toLocalIso } from '../app/toLocalIso';
+import { toLocalIso } from '../app/dates/toLocalIso';
 import {
   INSTALL_EVENT,
   UNINSTALL_EVENT,

@@ -1,6 +1,6 @@
 import { spawn, spawnSync } from 'node:child_process';
 
-import { buildConfig } from '../buildConfig';
+import { buildConfig } from '../build/buildConfig';
 
 // Import this file first: the app reads its servers' addresses when their modules load.
 

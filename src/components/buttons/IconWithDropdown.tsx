@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { OverlayWindow } from '../../platform/OverlayWindow';
+import { OverlayWindow } from '../../platform/dialogs/OverlayWindow';
 import { Icon } from '../icons/Icon';
 import { Image } from '../images/Image';
 import type { PictureSource } from '../images/imageSource';

@@ -1,5 +1,5 @@
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
-import { showActionSheet } from '../../platform/dialog';
+import { showActionSheet } from '../../platform/dialogs/dialog';
 import { Icon } from '../icons/Icon';
 import { MediumText } from '../text/texts';
 import { spacing } from '../theme/layout';

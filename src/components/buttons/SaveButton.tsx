@@ -1,5 +1,5 @@
 import { StyleSheet, type Insets, type StyleProp, type ViewStyle } from 'react-native';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { Icon } from '../icons/Icon';
 import { MediumText } from '../text/texts';
 import { getReadableColor } from '../theme/colors';

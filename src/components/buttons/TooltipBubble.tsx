@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { TAB_BAR_HEIGHT } from '../../app/constants';
-import { OverlayWindow } from '../../platform/OverlayWindow';
+import { OverlayWindow } from '../../platform/dialogs/OverlayWindow';
 import { MediumText } from '../text/texts';
 import { elevation, radii, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';

@@ -1,6 +1,6 @@
 import { useSelector } from 'react-redux';
 import { toggleTooltipViewed, type Tooltip, type WithTooltips } from '../../app/tooltipsState';
-import { useAppDispatch } from '../../app/useAppDispatch';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { TooltipButtonView, type TooltipButtonViewProps } from './TooltipButtonView';
 
 type TooltipButtonProps = Omit<TooltipButtonViewProps, 'isVisible'> & { tooltip?: Tooltip };

@@ -1,5 +1,5 @@
 import { NavigationService } from '../../app/NavigationService';
-import { storeData } from '../../app/storage';
+import { storeData } from '../../app/storage/storage';
 import { store } from '../../app/store';
 import { getIsAuthenticated } from '../../auth/authState';
 

@@ -1,6 +1,6 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { motion } from '../../platform/reducedMotion';
+import { motion } from '../../platform/screen/reducedMotion';
 
 type CollapsibleProps = {
   collapsed: boolean;

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getUserDisplayName } from '../../app/texts';
+import { getUserDisplayName } from '../../app/texts/texts';
 import { getCurrentUser } from '../../auth/authState';
 import { AvatarPravik } from '../people/AvatarPravik';
 import { LargeText, MediumText } from '../text/texts';

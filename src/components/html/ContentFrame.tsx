@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Platform, View, type StyleProp, type ViewStyle } from 'react-native';
-import { WebPage, type PageRequest } from '../../platform/WebPage';
+import { WebPage, type PageRequest } from '../../platform/pages/WebPage';
 import { contentDocument, heightFrom, originalLink, safeContent } from './contentDocument';
 import type { LinkPressHandler } from './openHtmlLink';
 

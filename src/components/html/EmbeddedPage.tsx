@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { YOUTUBE } from '../../app/constants';
-import { WebPage } from '../../platform/WebPage';
+import { WebPage } from '../../platform/pages/WebPage';
 import { VideoPlayer } from '../viewers/VideoPlayer';
 
 const YOUTUBE_ADDRESS = /^https?:\/\/([\w-]+\.)*youtube(-nocookie)?\.com\//i;

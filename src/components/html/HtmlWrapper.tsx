@@ -12,8 +12,8 @@ import {
 import { useSelector } from 'react-redux';
 import { NavigationService } from '../../app/NavigationService';
 import { getIsEventLevel } from '../../app/selectors';
-import { translate } from '../../app/TranslationService';
-import { device } from '../../platform/device';
+import { translate } from '../../app/texts/TranslationService';
+import { device } from '../../platform/device/device';
 import { ButtonWithLeftIcon, type ButtonWithLeftIconProps } from '../buttons/ButtonWithLeftIcon';
 import { getReadableColor } from '../theme/colors';
 import { CONTENT_WIDTH } from '../theme/layout';

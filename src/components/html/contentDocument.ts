@@ -1,6 +1,6 @@
 import { isTag, type ChildNode } from 'domhandler';
-import { queryValue } from '../../app/linkAddress';
-import { getImageAddress } from '../../content/images';
+import { queryValue } from '../../app/requests/linkAddress';
+import { getImageAddress } from '../../content/queries/images';
 import { parseSafely, toHtml } from './sanitize';
 
 // Only our own script, above this line, runs in the document; its frames keep to their place.

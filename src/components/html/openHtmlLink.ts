@@ -1,6 +1,6 @@
 import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
-import { openUrl } from '../../platform/openUrl';
+import { openUrl } from '../../platform/pages/openUrl';
 import { linkAddress } from './safeAddress';
 
 /** Takes the place of the app's own way to open the links of a text. */

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { rotate } from '../../app/arrays';
-import { device, lockPortrait, unlockOrientation } from '../../platform/device';
+import { device, lockPortrait, unlockOrientation } from '../../platform/device/device';
 import type { CarouselItem } from './carouselItem';
 import { ImageViewer } from './ImageViewer';
 import { getImageUrl } from './imageUrl';

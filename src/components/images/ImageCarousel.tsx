@@ -8,7 +8,7 @@ import {
 } from 'react-native';
 import type { CarouselProps, CarouselRef } from 'react-native-reanimated-carousel';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
-import { useRunAfterInteractions } from '../../app/useRunAfterInteractions';
+import { useRunAfterInteractions } from '../../app/hooks/useRunAfterInteractions';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { hasLink, pressItem, type CarouselItem } from './carouselItem';

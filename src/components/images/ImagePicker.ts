@@ -1,14 +1,14 @@
 import { Platform } from 'react-native';
 import { CAMERA, PHOTO_LIBRARY } from '../../app/constants';
 import { ErrorService } from '../../app/ErrorService';
-import { translate } from '../../app/TranslationService';
-import { showAlert } from '../../platform/dialog';
+import { translate } from '../../app/texts/TranslationService';
+import { showAlert } from '../../platform/dialogs/dialog';
 import {
   imagePicker,
   type PermissionAnswer,
   type PickedAsset,
   type PickerAnswer,
-} from '../../platform/imagePicker';
+} from '../../platform/media/imagePicker';
 
 type Kind = typeof CAMERA | typeof PHOTO_LIBRARY;
 

@@ -1,6 +1,6 @@
-import { AnalyticsService } from '../../app/AnalyticsService';
+import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { featureCalls } from '../../app/featureCalls';
-import { getItemByIdWithoutSchema } from '../../content/queries';
+import { getItemByIdWithoutSchema } from '../../content/queries/queries';
 import type { PictureSource } from './imageSource';
 
 /** One picture of a carousel. */

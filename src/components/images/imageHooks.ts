@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { OBJECT_KIND } from '../../app/constants';
-import { getItemById, getItemByIdWithoutSchema } from '../../content/queries';
-import { getImageSize } from '../../platform/imageSize';
+import { getItemById, getItemByIdWithoutSchema } from '../../content/queries/queries';
+import { getImageSize } from '../../platform/media/imageSize';
 import { getImageUrl, type WithImage } from './imageUrl';
 import { useDeviceOrientation } from './useDeviceOrientation';
 

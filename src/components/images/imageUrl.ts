@@ -1,4 +1,4 @@
-import { getImageById } from '../../content/images';
+import { getImageById } from '../../content/queries/images';
 
 /** Anything that has a picture: at an address of its own or by the id of an `Image` record. */
 export type WithImage = {

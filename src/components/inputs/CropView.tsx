@@ -2,8 +2,8 @@ import { forwardRef, useEffect, useImperativeHandle, useRef, useState } from 're
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { CropZoom, type CropZoomRefType } from 'react-native-zoom-toolkit';
-import { cropImage, type CroppedImage } from '../../platform/imageCrop';
-import { getImageSize } from '../../platform/imageSize';
+import { cropImage, type CroppedImage } from '../../platform/media/imageCrop';
+import { getImageSize } from '../../platform/media/imageSize';
 import { ActivityIndicator } from '../icons/ActivityIndicator';
 import { Image, type Size } from '../images/Image';
 import { Palette } from '../theme/palette';

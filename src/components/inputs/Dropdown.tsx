@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { translate } from '../../app/TranslationService';
-import { Overlay } from '../../platform/Overlay';
+import { translate } from '../../app/texts/TranslationService';
+import { Overlay } from '../../platform/dialogs/Overlay';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { MediumText } from '../text/texts';

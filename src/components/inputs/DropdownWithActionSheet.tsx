@@ -1,6 +1,6 @@
 import { StyleSheet, type StyleProp, type TextProps, type TextStyle } from 'react-native';
-import { translate } from '../../app/TranslationService';
-import { showActionSheet } from '../../platform/dialog';
+import { translate } from '../../app/texts/TranslationService';
+import { showActionSheet } from '../../platform/dialogs/dialog';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { MediumText } from '../text/texts';

@@ -1,6 +1,6 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, Platform, StyleSheet } from 'react-native';
-import { motion } from '../../platform/reducedMotion';
+import { motion } from '../../platform/screen/reducedMotion';
 
 const DURATION = 230;
 

@@ -1,9 +1,9 @@
 import { lazy, Suspense, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ErrorService } from '../../app/ErrorService';
-import { translate } from '../../app/TranslationService';
-import type { CroppedImage } from '../../platform/imageCrop';
-import { Overlay } from '../../platform/Overlay';
+import { translate } from '../../app/texts/TranslationService';
+import type { CroppedImage } from '../../platform/media/imageCrop';
+import { Overlay } from '../../platform/dialogs/Overlay';
 import { ButtonWithLeftIcon } from '../buttons/ButtonWithLeftIcon';
 import { Touchable } from '../buttons/Touchable';
 import { LargeText, XLargeText } from '../text/texts';

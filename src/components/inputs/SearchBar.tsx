@@ -9,7 +9,7 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { spacing, TOUCH_TARGET } from '../theme/layout';

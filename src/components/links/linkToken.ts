@@ -1,4 +1,4 @@
-import { queryValue, removeURLParameter } from '../../app/linkAddress';
+import { queryValue, removeURLParameter } from '../../app/requests/linkAddress';
 
 /** What a link's address asks for: the user's access token, a signed-in user, or nothing known. */
 export const authTypeOf = (url: string) => queryValue(url, 'authType');

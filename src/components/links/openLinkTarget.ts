@@ -1,11 +1,11 @@
-import { AnalyticsService } from '../../app/AnalyticsService';
-import { buildConfig } from '../../app/buildConfig';
+import { AnalyticsService } from '../../app/analytics/AnalyticsService';
+import { buildConfig } from '../../app/build/buildConfig';
 import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
 import { store } from '../../app/store';
 import { getCurrentUser, getIsAuthenticated, type WithAuth } from '../../auth/authState';
-import { getPageByWebpageId } from '../../content/pages';
-import { getItemByIdWithoutSchema } from '../../content/queries';
+import { getPageByWebpageId } from '../../content/queries/pages';
+import { getItemByIdWithoutSchema } from '../../content/queries/queries';
 import { authTypeOf, withLinkToken } from './linkToken';
 
 /** Where a link leads; the first of `url`, `screen` and `webpageId` counts. */

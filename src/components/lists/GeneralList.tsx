@@ -1,7 +1,7 @@
 import { useEffect, useMemo, type ReactNode } from 'react';
 import { StyleSheet, View, type ScrollViewProps } from 'react-native';
 import { LIST_LAYOUT, OBJECT_KIND } from '../../app/constants';
-import { showsPlace } from '../../content/places';
+import { showsPlace } from '../../content/queries/places';
 import type { EventDatabase, Timeslot } from '../../content/schemas';
 import type { ContentItem } from '../rows/contentItem';
 import { ListItem, type ListItemProps } from '../rows/ListItem';

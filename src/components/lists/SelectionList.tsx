@@ -1,8 +1,8 @@
 import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { translate } from '../../app/TranslationService';
-import { KeyboardAvoider } from '../../platform/keyboard';
+import { translate } from '../../app/texts/TranslationService';
+import { KeyboardAvoider } from '../../platform/screen/keyboard';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { SearchBar } from '../inputs/SearchBar';

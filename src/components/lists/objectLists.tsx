@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../icons/ActivityIndicator';
 import { SearchBar } from '../inputs/SearchBar';
 import type { ContentItem } from '../rows/contentItem';

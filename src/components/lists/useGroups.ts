@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { LIST_LAYOUT } from '../../app/constants';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
-import { sortBy } from '../../content/ordering';
+import { sortBy } from '../../content/queries/ordering';
 import type { Classifier, EventDatabase } from '../../content/schemas';
 import { useContent } from '../rows/useContent';
 import type { GeneralListProps } from './GeneralList';

@@ -1,5 +1,5 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../buttons/Touchable';
 import { hitSlopOf, Icon, type HitSlopFlags } from '../icons/Icon';
 import { SmallText } from '../text/texts';

@@ -1,7 +1,7 @@
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { NavigationService } from '../../app/NavigationService';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import type { WithAuth } from '../../auth/authState';
 import { Touchable } from '../buttons/Touchable';
 import { hitSlopOf, Icon, type HitSlopFlags } from '../icons/Icon';

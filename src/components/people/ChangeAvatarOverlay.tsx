@@ -1,5 +1,5 @@
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { getReadableColor } from '../theme/colors';

@@ -2,7 +2,7 @@ import moment from 'moment-timezone';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { OBJECT_KIND } from '../../app/constants';
 import { NavigationService } from '../../app/NavigationService';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../buttons/Touchable';
 import { useImageUrlFromId } from '../images/imageHooks';
 import type { WithImage } from '../images/imageUrl';

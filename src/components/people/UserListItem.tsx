@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getUserDisplayName } from '../../app/texts';
+import { getUserDisplayName } from '../../app/texts/texts';
 import { getCurrentUser } from '../../auth/authState';
 import { navigateIfLoggedIn } from '../buttons/navigateIfLoggedIn';
 import { Touchable } from '../buttons/Touchable';

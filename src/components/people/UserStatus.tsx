@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { getLoggedUserId, type WithAuth } from '../../auth/authState';
 import { getParticipantStatus } from '../../chat/talkState';
 import type { WithTalk } from '../../chat/talkState';

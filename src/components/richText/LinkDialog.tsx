@@ -1,5 +1,5 @@
 import { Platform, StyleSheet, Text, TextInput, View, type TextInputProps } from 'react-native';
-import { Overlay } from '../../platform/Overlay';
+import { Overlay } from '../../platform/dialogs/Overlay';
 import { Touchable } from '../buttons/Touchable';
 import { TOUCH_TARGET } from '../theme/layout';
 import { FONT_FAMILY_SYSTEM } from '../theme/textStyles';

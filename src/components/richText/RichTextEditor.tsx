@@ -1,6 +1,6 @@
 import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { Platform, StyleSheet, TextInput, View } from 'react-native';
-import { WebPage, type WebPageRef } from '../../platform/WebPage';
+import { WebPage, type WebPageRef } from '../../platform/pages/WebPage';
 import { createEditorOperations, type EditorOperations } from './editorOperations';
 import { LinkDialog } from './LinkDialog';
 import { useEditorHeight, type HeightProps } from './useEditorHeight';

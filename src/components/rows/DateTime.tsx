@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { getAbsoluteDate, getLocalizedDate, getUtcToSelectedTimezone } from '../../app/dates';
+import { getAbsoluteDate, getLocalizedDate, getUtcToSelectedTimezone } from '../../app/dates/dates';
 import { getCurrentEvent } from '../../app/selectors';
 import { store } from '../../app/store';
 import { LargeText, MediumText } from '../text/texts';

@@ -1,6 +1,6 @@
 import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { featureCalls } from '../../app/featureCalls';
-import { getPageWithKind } from '../../content/pages';
+import { getPageWithKind } from '../../content/queries/pages';
 import { Touchable } from '../buttons/Touchable';
 import { Icon, type IconProps } from '../icons/Icon';
 import { MediumText } from '../text/texts';

@@ -1,5 +1,5 @@
 import { Platform, StyleSheet, Text, View } from 'react-native';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { Icon } from '../icons/Icon';
 import { ImageWithId } from '../images/ImageWithId';
 import { TagIcon } from '../images/TagIcon';

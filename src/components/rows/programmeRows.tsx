@@ -1,7 +1,7 @@
 import { NavigationService } from '../../app/NavigationService';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
-import { useAppDispatch } from '../../app/useAppDispatch';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import type { EventDatabase } from '../../content/schemas';
 import { useClassifierIcons } from './classifierIcons';
 import type { ContentItem } from './contentItem';

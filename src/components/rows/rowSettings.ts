@@ -6,7 +6,7 @@ import {
   getEventColorsSelector,
 } from '../../app/selectors';
 import type { AppState } from '../../app/store';
-import { getTimezoneSettings } from '../../app/timezoneState';
+import { getTimezoneSettings } from '../../app/dates/timezoneState';
 
 // One selector for all: thousands of rows come by, and each pays for every one it uses.
 const getRowSettings = createSelector(

@@ -5,7 +5,7 @@ import {
   getLocalizedDate,
   getUtcToSelectedTimezone,
   isNow,
-} from '../../app/dates';
+} from '../../app/dates/dates';
 import type { ContentItem } from './contentItem';
 import type { ListItemProps } from './ListItem';
 import type { RowSettings } from './rowSettings';

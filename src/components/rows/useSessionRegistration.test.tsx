@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import { setFeatureCalls } from '../../app/featureCalls';
 import { actionTypes } from '../../auth/authState';
 import { DatabaseManager } from '../../content/DatabaseManager';
-import { DialogHost } from '../../platform/DialogHost';
+import { DialogHost } from '../../platform/dialogs/DialogHost';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { ThemeProvider } from '../theme/ThemeProvider';
 import { ListItem } from './ListItem';

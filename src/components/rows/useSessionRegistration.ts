@@ -3,10 +3,10 @@ import { useSelector } from 'react-redux';
 import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent } from '../../app/selectors';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { getIsAuthenticated } from '../../auth/authState';
-import { getProgrammeItemsSameStartTime } from '../../content/programmeQueries';
-import { showAlert } from '../../platform/dialog';
+import { getProgrammeItemsSameStartTime } from '../../content/queries/programmeQueries';
+import { showAlert } from '../../platform/dialogs/dialog';
 
 type Registration = {
   /** False takes the registration back. */

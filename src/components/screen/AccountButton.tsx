@@ -1,5 +1,5 @@
 import { PERSONAL_PROGRAMME_TOOLTIP } from '../../app/tooltipsState';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import TooltipButton from '../buttons/TooltipButton';
 import { AvatarPersonal } from '../people/AvatarPersonal';
 import { getColors } from '../theme/colors';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useWindowDimensions, type StyleProp, type ViewStyle } from 'react-native';
 import type { KeyboardAwareScrollViewProps } from 'react-native-keyboard-controller';
-import { KeyboardScrollView } from '../../platform/keyboard';
+import { KeyboardScrollView } from '../../platform/screen/keyboard';
 
 type DismissKeyboardProps = Omit<KeyboardAwareScrollViewProps, 'style' | 'children'> & {
   children: ReactNode;

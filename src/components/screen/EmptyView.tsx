@@ -9,7 +9,7 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../buttons/DefaultButton';
 import { Icon } from '../icons/Icon';
 import { MediumText } from '../text/texts';

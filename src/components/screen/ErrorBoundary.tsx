@@ -1,8 +1,8 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ErrorService } from '../../app/ErrorService';
-import { translate } from '../../app/TranslationService';
-import { restartApp } from '../../platform/device';
+import { translate } from '../../app/texts/TranslationService';
+import { restartApp } from '../../platform/device/device';
 import { DefaultButton } from '../buttons/DefaultButton';
 import { LargeText } from '../text/texts';
 import { spacing } from '../theme/layout';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { Overlay } from '../../platform/Overlay';
+import { Overlay } from '../../platform/dialogs/Overlay';
 import { elevation, radii, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, TextInput, View } from 'react-native';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../buttons/DefaultButton';
 import { MediumText } from '../text/texts';
 import { spacing, TOUCH_TARGET } from '../theme/layout';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { featureCalls } from '../../app/featureCalls';
 import { navigationRef, NavigationService } from '../../app/NavigationService';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../buttons/DefaultButton';
 import { LargeText, MediumText } from '../text/texts';
 import { spacing } from '../theme/layout';

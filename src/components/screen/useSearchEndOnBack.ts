@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
-import { onBackKeyInside } from '../../platform/backKey';
+import { onBackKeyInside } from '../../platform/screen/backKey';
 
 /** The back key ends a search first, and leaves the screen with the next press. */
 export function useSearchEndOnBack(isSearching: boolean, endSearch: () => void): void {

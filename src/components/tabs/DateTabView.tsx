@@ -1,7 +1,7 @@
 import { memo, useEffect, useRef, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, type LayoutChangeEvent } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getAbsoluteDate, getUtcToSelectedTimezone } from '../../app/dates';
+import { getAbsoluteDate, getUtcToSelectedTimezone } from '../../app/dates/dates';
 import { getCurrentEvent } from '../../app/selectors';
 import { Badge } from '../buttons/Badge';
 import { Touchable } from '../buttons/Touchable';

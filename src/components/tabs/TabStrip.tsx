@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, type KeyboardEvent, type RefObject } from 'react';
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { motion } from '../../platform/reducedMotion';
+import { motion } from '../../platform/screen/reducedMotion';
 import { Touchable } from '../buttons/Touchable';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { useTabBarLook, type Tab, type TabViewProps } from './tabPages';

@@ -1,5 +1,5 @@
 import { useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { motion } from '../../platform/reducedMotion';
+import { motion } from '../../platform/screen/reducedMotion';
 
 /** Brings a child to the middle; scrolls nothing but the box itself, in either reading direction. */
 export function scrollToChild(box: HTMLElement, index: number, behavior: 'smooth' | 'instant') {

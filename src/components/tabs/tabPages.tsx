@@ -1,6 +1,6 @@
 import { Children, isValidElement, type ReactElement, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { device } from '../../platform/device';
+import { device } from '../../platform/device/device';
 import { isDark } from '../theme/colorMath';
 import { getReadableColor } from '../theme/colors';
 import { Palette } from '../theme/palette';

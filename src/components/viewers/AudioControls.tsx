@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { msToTime } from '../../app/dates';
+import { msToTime } from '../../app/dates/dates';
 import { Icon } from '../icons/Icon';
 import { XSmallText } from '../text/texts';
 import { spacing } from '../theme/layout';

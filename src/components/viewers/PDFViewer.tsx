@@ -1,11 +1,11 @@
 import { lazy, Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../icons/ActivityIndicator';
 import { Error } from '../screen/Error';
 import { useTheme } from '../theme/ThemeProvider';
 
-const PdfView = lazy(() => import('../../platform/PdfView'));
+const PdfView = lazy(() => import('../../platform/media/PdfView'));
 
 type PDFViewerProps = {
   url: string;

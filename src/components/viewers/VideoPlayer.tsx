@@ -7,9 +7,9 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { YOUTUBE } from '../../app/constants';
-import { BUNDLE_ID, MAKER } from '../../app/properties';
-import { device, lockPortrait, unlockOrientation } from '../../platform/device';
-import { WebPage } from '../../platform/WebPage';
+import { BUNDLE_ID, MAKER } from '../../app/build/properties';
+import { device, lockPortrait, unlockOrientation } from '../../platform/device/device';
+import { WebPage } from '../../platform/pages/WebPage';
 import { Palette } from '../theme/palette';
 
 export type VideoPlayerProps = {

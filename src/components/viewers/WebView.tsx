@@ -1,8 +1,8 @@
 import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { KeyboardAvoider } from '../../platform/keyboard';
-import { WebPage } from '../../platform/WebPage';
+import { KeyboardAvoider } from '../../platform/screen/keyboard';
+import { WebPage } from '../../platform/pages/WebPage';
 import { Error } from '../screen/Error';
 import { useNavigationModalOptions } from '../screen/useNavigationModalOptions';
 

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { connectSampleStore } from '../../app/samples';
+import { connectSampleStore } from '../../app/analytics/samples';
 import { useRecordingSample } from './useRecordingSample';
 
 const start = new Date('2027-03-04T10:00:00Z').getTime();

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { AnalyticsService } from '../../app/AnalyticsService';
+import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 
 type Recording = {
   playing: boolean;

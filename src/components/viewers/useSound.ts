@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { ErrorService } from '../../app/ErrorService';
-import { createSound, type Sound, type SoundStatus } from '../../platform/audio';
+import { createSound, type Sound, type SoundStatus } from '../../platform/media/audio';
 
 const SILENT = { isPlaying: false, positionMillis: 0, playableDurationMillis: 0 };
 

@@ -1,6 +1,6 @@
-import { files } from '../../platform/files';
-import { readChangeFile, type ImportOptions } from '../changeFile';
-import type { ReleaseChangeLine } from '../changeLine';
+import { files } from '../../platform/storage/files';
+import { readChangeFile, type ImportOptions } from '../installing/changeFile';
+import type { ReleaseChangeLine } from '../installing/changeLine';
 import type { EventDatabase } from '../schemas';
 
 type Options = Partial<ImportOptions> & { isWhole?: boolean };

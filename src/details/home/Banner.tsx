@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { memo, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { AnalyticsService } from '../../app/AnalyticsService';
+import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { ImageCarousel } from '../../components/images/ImageCarousel';
 import { elevation, radii, spacing } from '../../components/theme/layout';
 import type { Advertisements } from './bannerSettings';

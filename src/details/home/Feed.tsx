@@ -2,14 +2,14 @@ import { memo, useState, type ReactElement } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { NavigationService } from '../../app/NavigationService';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
 import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { Announcement, Feed as FeedData } from '../../news/feedState';
 import { Message, type MessageProps } from '../../news/Message';
-import { PullToRefresh } from '../../platform/PullToRefresh';
+import { PullToRefresh } from '../../platform/screen/PullToRefresh';
 import { CoverComponent, type CoverSource } from './CoverComponent';
 
 type FeedProps = {

@@ -2,8 +2,8 @@ import { useEffect } from 'react';
 
 import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
-import { IS_SINGLE_EVENT } from '../../app/properties';
-import { closeApp, onBackKey } from '../../platform/backKey';
+import { IS_SINGLE_EVENT } from '../../app/build/properties';
+import { closeApp, onBackKey } from '../../platform/screen/backKey';
 
 function leaveEvent(): boolean {
   if (IS_SINGLE_EVENT) return closeApp();

@@ -3,13 +3,13 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { featureCalls } from '../../app/featureCalls';
-import { IS_SINGLE_EVENT } from '../../app/properties';
+import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { getConfiguration } from '../../app/selectors';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { NotificationIcon } from '../../components/buttons/NotificationIcon';
 import type { HeaderIcon } from '../../components/screen/headerOptions';
 import { useNavigationScreenOptions } from '../../components/screen/useNavigationScreenOptions';
-import { getPageWithName } from '../../content/pages';
+import { getPageWithName } from '../../content/queries/pages';
 
 /** The page that configures the event's home. */
 const HOME_PAGE = 'home';

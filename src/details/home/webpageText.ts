@@ -1,4 +1,4 @@
-import { getItemById } from '../../content/queries';
+import { getItemById } from '../../content/queries/queries';
 
 /** Editors leave such paragraphs behind. */
 const withoutGaps = (text: string) => text.replaceAll('<p></p>', '').replaceAll('<p><br></p>', '');

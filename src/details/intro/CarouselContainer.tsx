@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 
-import { AnalyticsService } from '../../app/AnalyticsService';
-import { useAppDispatch } from '../../app/useAppDispatch';
-import { getImageById } from '../../content/images';
-import { getCarouselData, type CarouselData } from '../../content/introPages';
+import { AnalyticsService } from '../../app/analytics/AnalyticsService';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { getImageById } from '../../content/queries/images';
+import { getCarouselData, type CarouselData } from '../../content/queries/introPages';
 import type { PageItem } from '../../content/schemas';
 import { showImmediateScreenIfNeeded } from '../../content/showImmediateScreen';
 import { setCarouselVisibility } from '../carouselState';

@@ -1,8 +1,8 @@
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View, type DimensionValue } from 'react-native';
 
-import { translate } from '../../app/TranslationService';
-import { useAppDispatch } from '../../app/useAppDispatch';
+import { translate } from '../../app/texts/TranslationService';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { ImageWithId } from '../../components/images/ImageWithId';
 import { spacing } from '../../components/theme/layout';

@@ -8,7 +8,7 @@ import { getReadableColor } from '../../components/theme/colors';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { PageItem, PageParamAlert } from '../../content/schemas';
-import { showAlert } from '../../platform/dialog';
+import { showAlert } from '../../platform/dialogs/dialog';
 import { CarouselPage, type SlideFit } from './CarouselPage';
 import { useInterval } from './useInterval';
 import { usePager } from './usePager';

@@ -2,12 +2,12 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { AnalyticsService } from '../../app/AnalyticsService';
+import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { Palette } from '../../components/theme/palette';
-import { getIntroPagesData, type IntroPagesData } from '../../content/introPages';
+import { getIntroPagesData, type IntroPagesData } from '../../content/queries/introPages';
 import type { PageItem } from '../../content/schemas';
 import { showImmediateScreenIfNeeded } from '../../content/showImmediateScreen';
-import { SystemBar } from '../../platform/SystemBar';
+import { SystemBar } from '../../platform/screen/SystemBar';
 import { getCarouselsVisibility } from '../carouselVisibility';
 import { CarouselContainer } from './CarouselContainer';
 import { CarouselSlideshow } from './CarouselSlideshow';

@@ -1,13 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
-import { connectSampleStore } from '../../app/samples';
+import { connectSampleStore } from '../../app/analytics/samples';
 import { getAppColors } from '../../app/selectors';
 import { store } from '../../app/store';
 import { ThemeProvider } from '../../components/theme/ThemeProvider';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { setEventInfo } from '../../content/eventConfigurationState';
-import { dialogQueue, type Alert } from '../../platform/dialogQueue';
+import { dialogQueue, type Alert } from '../../platform/dialogs/dialogQueue';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { getCarouselsVisibility } from '../carouselVisibility';
 import { IntroContainer } from './IntroContainer';

@@ -2,10 +2,10 @@ import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 
 import { getConfiguration } from '../../app/selectors';
-import { useAppDispatch } from '../../app/useAppDispatch';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { installNewReleaseFromUrl } from '../../content/eventActions';
 import { updateEnd, type EventRecord } from '../../content/eventConfigurationState';
-import { Overlay } from '../../platform/Overlay';
+import { Overlay } from '../../platform/dialogs/Overlay';
 import { UpdateCard } from './UpdateCard';
 
 type UpdateComponentProps = {

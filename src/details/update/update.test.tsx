@@ -9,7 +9,7 @@ import { actionTypes } from '../../auth/authState';
 import { ThemeProvider } from '../../components/theme/ThemeProvider';
 import { installNewReleaseFromUrl } from '../../content/eventActions';
 import { updateStart, type CurrentEvent } from '../../content/eventConfigurationState';
-import { timing } from '../../content/installationWork';
+import { timing } from '../../content/installing/installationWork';
 import { getReleaseInformation } from '../../content/releaseInformation';
 import { removeNewReleaseInterval } from '../../content/releasePoller';
 import { connectFeatures } from '../../root/connectFeatures';

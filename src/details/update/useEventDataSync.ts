@@ -2,7 +2,7 @@ import { useLayoutEffect } from 'react';
 import { useSelector } from 'react-redux';
 
 import { featureCalls } from '../../app/featureCalls';
-import { useAppDispatch } from '../../app/useAppDispatch';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { getIsAuthenticated } from '../../auth/authState';
 import type { CurrentEvent } from '../../content/eventConfigurationState';
 import { syncEventNewsFeedAndData } from '../../news/syncEventNewsFeedAndData';

@@ -1,8 +1,8 @@
 import { Platform, StyleSheet, Text } from 'react-native';
 
 import { toggleTooltipViewed, VIEW_OPTIONS_TOOLTIP, type Tooltip } from '../../app/tooltipsState';
-import { translate } from '../../app/TranslationService';
-import { useAppDispatch } from '../../app/useAppDispatch';
+import { translate } from '../../app/texts/TranslationService';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import TooltipButton from '../../components/buttons/TooltipButton';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';

@@ -2,7 +2,7 @@ import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { CommonActions, type NavigationState, type Route } from '@react-navigation/native';
 
 import { SCREEN_TYPE } from '../../app/screenTypes';
-import { useAppDispatch } from '../../app/useAppDispatch';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { resetTabStack, type TabBarNavItem } from '../../content/eventConfigurationState';
 
 type Navigation = BottomTabBarProps['navigation'];

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { getPageData } from '../../content/pages';
+import { getPageData } from '../../content/queries/pages';
 import type { Page } from '../../content/schemas';
 import { ScreenRouter } from './ScreenRouter';
 

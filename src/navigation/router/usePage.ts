@@ -4,9 +4,9 @@ import { useSelector } from 'react-redux';
 
 import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getConfiguration } from '../../app/selectors';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import type { TabBarNavItem } from '../../content/eventConfigurationState';
-import { getPageWithId, getPageWithKind, getPageWithName } from '../../content/pages';
+import { getPageWithId, getPageWithKind, getPageWithName } from '../../content/queries/pages';
 import type { Page } from '../../content/schemas';
 
 export type DistributorParams = {

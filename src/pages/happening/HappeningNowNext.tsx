@@ -10,7 +10,7 @@ import { EmptyView } from '../../components/screen/EmptyView';
 import { SmallText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
-import { loadHappeningEvents } from '../../content/programmeQueries';
+import { loadHappeningEvents } from '../../content/queries/programmeQueries';
 import type { Page, Timeslot } from '../../content/schemas';
 
 async function readHappening({ params }: Page): Promise<Timeslot[]> {

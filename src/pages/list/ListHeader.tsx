@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { LIST_LAYOUT } from '../../app/constants';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { SearchBar } from '../../components/inputs/SearchBar';
 import { InfoForList } from '../../components/lists/InfoForList';
 import { spacing } from '../../components/theme/layout';

@@ -1,4 +1,4 @@
-import type { ContentItem } from '../../content/detailSections';
+import type { ContentItem } from '../../content/queries/detailSections';
 import { containsWords } from '../../platform/objectDatabase/objectDatabase';
 
 /** Where a text is looked for. Items found in an earlier field come first. */

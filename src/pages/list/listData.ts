@@ -1,7 +1,7 @@
 import { ErrorService } from '../../app/ErrorService';
 import { OBJECT_KIND } from '../../app/constants';
 import { DatabaseManager } from '../../content/DatabaseManager';
-import type { ContentItem } from '../../content/detailSections';
+import type { ContentItem } from '../../content/queries/detailSections';
 import type { EventDatabase, EventKind, PageFilters } from '../../content/schemas';
 
 export type ListData = { contentKind: string; realmData: ContentItem[] };

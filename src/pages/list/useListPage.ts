@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 
 import { LIST_LAYOUT } from '../../app/constants';
-import { useTimeout } from '../../app/useTimeout';
-import type { ContentItem } from '../../content/detailSections';
+import { useTimeout } from '../../app/hooks/useTimeout';
+import type { ContentItem } from '../../content/queries/detailSections';
 import type { PageParams } from '../../content/schemas';
 import { advancedSearch } from './advancedSearch';
 import { getListDataWithFilters, type ListData } from './listData';

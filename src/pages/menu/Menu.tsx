@@ -5,8 +5,8 @@ import { Item } from '../../components/rows/Item';
 import { Container } from '../../components/screen/Container';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
-import { asyncForEach } from '../../content/detailItem';
-import { feedItemWithImage } from '../../content/images';
+import { asyncForEach } from '../../content/queries/detailItem';
+import { feedItemWithImage } from '../../content/queries/images';
 import type { Page, PageItem } from '../../content/schemas';
 
 const NONE: readonly PageItem[] = [];

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { AnalyticsService } from '../../app/AnalyticsService';
+import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { ErrorService } from '../../app/ErrorService';
 import { DetailSection } from '../../components/cards/DetailSection';
 import { HTMLWrapper as HTML } from '../../components/html/HtmlWrapper';
@@ -11,7 +11,11 @@ import { Container } from '../../components/screen/Container';
 import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import { makeSponsorItem, type DetailItem, type SponsorItem } from '../../content/detailItem';
+import {
+  makeSponsorItem,
+  type DetailItem,
+  type SponsorItem,
+} from '../../content/queries/detailItem';
 import type { Page } from '../../content/schemas';
 import { SponsorHeading } from './SponsorHeading';
 

@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 
 import { featureCalls } from '../../app/featureCalls';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { PlaceListItem } from '../../components/rows/PlaceListItem';
 import { useFavoriteUpdater } from '../../components/rows/useFavoriteUpdater';
 import { XLargeText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
-import type { DetailItem } from '../../content/detailItem';
+import type { DetailItem } from '../../content/queries/detailItem';
 
 /** The sponsor's name, where it stands, and the button that saves it. */
 export function SponsorHeading({ institution }: { institution: DetailItem }) {

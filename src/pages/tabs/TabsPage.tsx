@@ -1,13 +1,13 @@
 import { Suspense, useEffect, useState } from 'react';
 
 import { featureCalls } from '../../app/featureCalls';
-import { useRunAfterInteractions } from '../../app/useRunAfterInteractions';
+import { useRunAfterInteractions } from '../../app/hooks/useRunAfterInteractions';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
 import { TabPage, TabView } from '../../components/tabs/TabView';
 import { Palette } from '../../components/theme/palette';
-import { asyncForEach } from '../../content/detailItem';
-import { getPageWithId } from '../../content/pages';
+import { asyncForEach } from '../../content/queries/detailItem';
+import { getPageWithId } from '../../content/queries/pages';
 import type { Page } from '../../content/schemas';
 
 type Tab = { page: Page; title: string };

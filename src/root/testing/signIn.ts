@@ -1,4 +1,4 @@
-import { storeUserToken } from '../../app/storage';
+import { storeUserToken } from '../../app/storage/storage';
 import { store } from '../../app/store';
 import { demo } from '../../app/testing/demoServer';
 import { actionTypes } from '../../auth/authState';

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import type { BUILD_INFO } from '../../app/properties';
-import { translate } from '../../app/TranslationService';
+import type { BUILD_INFO } from '../../app/build/properties';
+import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Container } from '../../components/screen/Container';
 import { MediumText } from '../../components/text/texts';

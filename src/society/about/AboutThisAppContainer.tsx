@@ -1,19 +1,19 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
-import { BUILD_INFO, CONFIGURATOR_URL, MAKER } from '../../app/properties';
+import { BUILD_INFO, CONFIGURATOR_URL, MAKER } from '../../app/build/properties';
 import {
   getConfiguration,
   getCurrentEvent,
   getIsEventLevel,
   getSocietySettings,
 } from '../../app/selectors';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { getAuthSettings } from '../../auth/authState';
 import { useNavigationModalOptions } from '../../components/screen/useNavigationModalOptions';
 import { getReleaseInformation } from '../../content/releaseInformation';
 import { UpdateComponent } from '../../details/update/UpdateComponent';
-import { checkStoreVersion, type StoreVersion } from '../../platform/storeVersion';
+import { checkStoreVersion, type StoreVersion } from '../../platform/services/storeVersion';
 import { navigateToUrl } from '../links/navigateToUrl';
 import { openLinkInNativeBrowser } from '../links/openLinkInNativeBrowser';
 import { AboutThisApp } from './AboutThisApp';

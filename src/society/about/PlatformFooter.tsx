@@ -1,14 +1,14 @@
 import { StyleSheet, Text } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { MAKER } from '../../app/properties';
+import { MAKER } from '../../app/build/properties';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { FONT_FAMILY_CABIN } from '../../components/theme/textStyles';
-import { openUrl } from '../../platform/openUrl';
+import { openUrl } from '../../platform/pages/openUrl';
 import { getAboutThisAppFooterTextByLocale } from './footerText';
 
 /** Names the platform behind the app, and leads to it. */

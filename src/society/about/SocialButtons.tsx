@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { MAKER } from '../../app/properties';
+import { MAKER } from '../../app/build/properties';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
 import { radii, spacing } from '../../components/theme/layout';

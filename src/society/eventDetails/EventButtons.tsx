@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
-import { translate } from '../../app/TranslationService';
-import { useTimeout } from '../../app/useTimeout';
+import { translate } from '../../app/texts/TranslationService';
+import { useTimeout } from '../../app/hooks/useTimeout';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { spacing } from '../../components/theme/layout';

@@ -2,11 +2,11 @@ import { useRoute, type ParamListBase, type RouteProp } from '@react-navigation/
 import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 
-import { AnalyticsService } from '../../app/AnalyticsService';
-import { IS_SINGLE_EVENT } from '../../app/properties';
+import { AnalyticsService } from '../../app/analytics/AnalyticsService';
+import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { getConfiguration, isEventInstalled } from '../../app/selectors';
 import type { AppState } from '../../app/store';
-import { useAppDispatch } from '../../app/useAppDispatch';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { uninstallEvent } from '../../content/eventActions';
 import type { SocietyGridEntry } from '../societyState';

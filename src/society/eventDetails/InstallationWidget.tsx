@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { getConfiguration } from '../../app/selectors';
-import { translate } from '../../app/TranslationService';
-import { useAppDispatch } from '../../app/useAppDispatch';
+import { translate } from '../../app/texts/TranslationService';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -14,8 +14,8 @@ import {
 } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { EventConfigurationState, EventRecord } from '../../content/eventConfigurationState';
-import { INSTALLATION_STEPS } from '../../content/installationSteps';
-import { installer } from '../../content/Installer';
+import { INSTALLATION_STEPS } from '../../content/installing/installationSteps';
+import { installer } from '../../content/installing/Installer';
 import { downloadLine } from './downloadLine';
 import { ProgressCircle } from './ProgressCircle';
 import { retryInstallation } from './retryInstallation';

@@ -3,7 +3,7 @@ import { Animated, Easing } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 
 import { Palette } from '../../components/theme/palette';
-import { motion } from '../../platform/reducedMotion';
+import { motion } from '../../platform/screen/reducedMotion';
 
 const SIZE = 32;
 const THICKNESS = 2;

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { SmallText } from '../../components/text/texts';
 import { Palette } from '../../components/theme/palette';
 import type { SocietyGridEntry } from '../societyState';

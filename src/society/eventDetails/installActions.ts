@@ -1,7 +1,7 @@
 import { RESTRICTIONS } from '../../app/constants';
 import { ErrorService } from '../../app/ErrorService';
 import { NavigationService } from '../../app/NavigationService';
-import { getNetworkInfo } from '../../app/networkState';
+import { getNetworkInfo } from '../../app/requests/networkState';
 import { isEventInstalled } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
 import { checkIfUserIsAttendee } from '../../auth/attendeeCheck';

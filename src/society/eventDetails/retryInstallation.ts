@@ -5,8 +5,8 @@ import {
   updateError,
   type EventRecord,
 } from '../../content/eventConfigurationState';
-import { INSTALLATION_ERRORS } from '../../content/installationSteps';
-import { installer } from '../../content/Installer';
+import { INSTALLATION_ERRORS } from '../../content/installing/installationSteps';
+import { installer } from '../../content/installing/Installer';
 
 /** Starts again from the download, of what the server has by now. */
 export const retryInstallation =

@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { PasswordModal } from '../../components/screen/PasswordModal';
 import { TermsModal } from '../../components/screen/TermsModal';
-import { showAlert } from '../../platform/dialog';
-import { Overlay } from '../../platform/Overlay';
+import { showAlert } from '../../platform/dialogs/dialog';
+import { Overlay } from '../../platform/dialogs/Overlay';
 import type { KnownEvent } from '../opening/eventEntry';
 
 type Gate = 'password' | 'terms';

@@ -13,7 +13,7 @@ import {
   updateStart,
   type EventConfigurationState,
 } from '../../content/eventConfigurationState';
-import { installer } from '../../content/Installer';
+import { installer } from '../../content/installing/Installer';
 import type { KnownEvent } from '../opening/eventEntry';
 import { checkAttendance, installFirstTime, installOrOpen, signInFirst } from './installActions';
 import { getRelease } from './release';

@@ -4,7 +4,7 @@ import { Animated, Platform, StyleSheet, View } from 'react-native';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { elevation, radii } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
-import { motion } from '../../platform/reducedMotion';
+import { motion } from '../../platform/screen/reducedMotion';
 
 /** What opens at once is not darkened first. */
 const DELAY = 120;

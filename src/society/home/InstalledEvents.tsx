@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 
 import { installedEvents } from '../../app/selectors';
 import { TILE_SIZE } from '../../app/tiles';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { MenuButton } from '../../components/buttons/MenuButton';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { isDark } from '../../components/theme/colorMath';

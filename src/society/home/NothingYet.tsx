@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { useSelector } from 'react-redux';
 
-import { getNetworkInfo } from '../../app/networkState';
-import { translate } from '../../app/TranslationService';
-import { useTimeout } from '../../app/useTimeout';
+import { getNetworkInfo } from '../../app/requests/networkState';
+import { translate } from '../../app/texts/TranslationService';
+import { useTimeout } from '../../app/hooks/useTimeout';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { EmptyView } from '../../components/screen/EmptyView';
 

@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 
 import { getInstalledEventIds, getSocietyData } from '../../app/selectors';
 import { TILE_SIZE } from '../../app/tiles';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { EventsList } from './EventsList';
 import { findEvents } from './findEvents';
 

@@ -1,6 +1,6 @@
 import { lazy } from 'react';
 
-import { IS_SINGLE_EVENT } from '../../app/properties';
+import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { SocietyScreen } from './SocietyScreen';
 import { useSocietyLoads } from './useSocietyLoads';
 

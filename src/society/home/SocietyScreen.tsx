@@ -1,8 +1,8 @@
 import { lazy, memo, Suspense, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { translate } from '../../app/TranslationService';
-import { useRunAfterInteractions } from '../../app/useRunAfterInteractions';
+import { translate } from '../../app/texts/TranslationService';
+import { useRunAfterInteractions } from '../../app/hooks/useRunAfterInteractions';
 import { Container } from '../../components/screen/Container';
 import { TabPage, TabView } from '../../components/tabs/TabView';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';

@@ -2,10 +2,10 @@ import { useNavigation, type NavigationProp, type ParamListBase } from '@react-n
 import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 
-import { APP_NAME } from '../../app/properties';
+import { APP_NAME } from '../../app/build/properties';
 import { getAppColors, getCurrentEvent, getSocietyId } from '../../app/selectors';
 import { store, type AppState } from '../../app/store';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { NotificationIcon } from '../../components/buttons/NotificationIcon';
 import { AvatarPersonal } from '../../components/people/AvatarPersonal';
 import type { HeaderOptions } from '../../components/screen/headerOptions';

@@ -2,16 +2,16 @@ import { useNavigation, type NavigationProp, type ParamListBase } from '@react-n
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 
-import { hasInternetConnection } from '../../app/callApi';
+import { hasInternetConnection } from '../../app/requests/callApi';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { featureCalls } from '../../app/featureCalls';
-import { getNetworkInfo } from '../../app/networkState';
+import { getNetworkInfo } from '../../app/requests/networkState';
 import type { AppState } from '../../app/store';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
-import { useAppDispatch } from '../../app/useAppDispatch';
-import { whenIdle } from '../../app/whenIdle';
-import { showAlert } from '../../platform/dialog';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { whenIdle } from '../../app/hooks/whenIdle';
+import { showAlert } from '../../platform/dialogs/dialog';
 import { SPINNER_DELAY } from './NothingYet';
 
 const getIsLoading = ({ society }: AppState) => society.isLoading;

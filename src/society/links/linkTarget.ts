@@ -1,4 +1,4 @@
-import { queryValue } from '../../app/linkAddress';
+import { queryValue } from '../../app/requests/linkAddress';
 
 /** What a link's text asks for. */
 export type LinkTarget =

@@ -1,6 +1,6 @@
 import { NavigationService } from '../../app/NavigationService';
 import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
-import { getPageData } from '../../content/pages';
+import { getPageData } from '../../content/queries/pages';
 import type { Page } from '../../content/schemas';
 import { handlePagePasswordProtection, userHasAccessToPage } from '../pageAccess';
 

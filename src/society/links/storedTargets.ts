@@ -1,6 +1,6 @@
 import { OBJECT_KIND } from '../../app/constants';
 import { NavigationService } from '../../app/NavigationService';
-import { removeData, retrieveData } from '../../app/storage';
+import { removeData, retrieveData } from '../../app/storage/storage';
 import { navigateToObject } from './navigateToObject';
 import { navigateToScreen } from './navigateToScreen';
 

@@ -3,20 +3,20 @@ import { demo, runDemoServer } from '../../app/testing/demoServer';
 import { waitFor } from '@testing-library/react-native';
 
 import { setFeatureCalls } from '../../app/featureCalls';
-import { setNetworkInfo } from '../../app/networkState';
+import { setNetworkInfo } from '../../app/requests/networkState';
 import { getCurrentEvent, getSocietyEventData, isEventInstalled } from '../../app/selectors';
 import {
   removeCurrentRelease,
   removeStudioCurrentRelease,
   storeCurrentRelease,
   storeStudioCurrentRelease,
-} from '../../app/storage';
+} from '../../app/storage/storage';
 import { store } from '../../app/store';
 import { actionTypes } from '../../auth/authState';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { INSTALL_EVENT } from '../../content/eventConfigurationState';
 import { removeNewReleaseInterval } from '../../content/releasePoller';
-import { dialogQueue } from '../../platform/dialogQueue';
+import { dialogQueue } from '../../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';

@@ -1,10 +1,10 @@
-import { getNetworkInfo } from '../../app/networkState';
+import { getNetworkInfo } from '../../app/requests/networkState';
 import { isEventInstalled } from '../../app/selectors';
 import { store } from '../../app/store';
-import { translate } from '../../app/TranslationService';
+import { translate } from '../../app/texts/TranslationService';
 import { checkIfUserHasGroupPermissionNonAction } from '../../auth/attendeeCheck';
 import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
-import { showAlert } from '../../platform/dialog';
+import { showAlert } from '../../platform/dialogs/dialog';
 import type { KnownEvent } from './eventEntry';
 
 export function showMigrationAlert(): void {

@@ -1,7 +1,7 @@
-import { setLocale } from '../../app/dates';
+import { setLocale } from '../../app/dates/dates';
 import { getCurrentEvent } from '../../app/selectors';
 import { store } from '../../app/store';
-import { TranslationService } from '../../app/TranslationService';
+import { TranslationService } from '../../app/texts/TranslationService';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { resetCurrentEvent } from '../../content/eventConfigurationState';
 import { removeNewReleaseInterval } from '../../content/releasePoller';

@@ -4,10 +4,10 @@ import { SectionList, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { NavigationService } from '../../../app/NavigationService';
-import { getNetworkInfo } from '../../../app/networkState';
+import { getNetworkInfo } from '../../../app/requests/networkState';
 import { getEventList, getEventListTags } from '../../../app/selectors';
 import type { AppState } from '../../../app/store';
-import { useAppDispatch } from '../../../app/useAppDispatch';
+import { useAppDispatch } from '../../../app/hooks/useAppDispatch';
 import { SectionHeader } from '../../../components/lists/SectionHeader';
 import { Container } from '../../../components/screen/Container';
 import { useNavigationScreenOptions } from '../../../components/screen/useNavigationScreenOptions';

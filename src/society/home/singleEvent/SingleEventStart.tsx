@@ -5,18 +5,18 @@ import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
-import { hasInternetConnection } from '../../../app/callApi';
+import { hasInternetConnection } from '../../../app/requests/callApi';
 import { featureCalls } from '../../../app/featureCalls';
 import type { AppState } from '../../../app/store';
-import { translate } from '../../../app/TranslationService';
-import { useTimeout } from '../../../app/useTimeout';
+import { translate } from '../../../app/texts/TranslationService';
+import { useTimeout } from '../../../app/hooks/useTimeout';
 import { getInstallEventWithoutSigning } from '../../../auth/authState';
 import { DefaultButton } from '../../../components/buttons/DefaultButton';
 import { Container } from '../../../components/screen/Container';
 import { MediumText, XLargeText } from '../../../components/text/texts';
 import { spacing } from '../../../components/theme/layout';
 import { Palette } from '../../../components/theme/palette';
-import { restartApp } from '../../../platform/device';
+import { restartApp } from '../../../platform/device/device';
 import type { SocietyGridEntry } from '../../societyState';
 import {
   getIsSingleEventInstalled,

@@ -1,16 +1,16 @@
 import { AUTH_CONTEXT, GENERATING_SCREENSHOTS } from '../../../app/constants';
 import { NavigationService } from '../../../app/NavigationService';
-import { SINGLE_EVENT } from '../../../app/properties';
+import { SINGLE_EVENT } from '../../../app/build/properties';
 import { getInstalledEventIds, getSocietyData } from '../../../app/selectors';
-import { retrieveData, storeData } from '../../../app/storage';
+import { retrieveData, storeData } from '../../../app/storage/storage';
 import {
   BUNDLED_SINGLE_EVENT_DATA,
   SINGLE_EVENT_LOCAL_DATA_INSTALLED,
-} from '../../../app/storageKeys';
+} from '../../../app/storage/storageKeys';
 import { store, type AppState } from '../../../app/store';
 import { TILE_TYPE } from '../../../app/tiles';
 import { getInstallEventWithoutSigning, getIsAuthenticated } from '../../../auth/authState';
-import { hideSplash } from '../../../platform/device';
+import { hideSplash } from '../../../platform/device/device';
 import type { SocietyGridEntry } from '../../societyState';
 
 /** The event of an app for one event: the society's entry for it, else the one that came along. */

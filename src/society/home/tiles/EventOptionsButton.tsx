@@ -2,8 +2,8 @@ import { useSelector } from 'react-redux';
 
 import { isEventInstalled } from '../../../app/selectors';
 import type { AppState } from '../../../app/store';
-import { translate } from '../../../app/TranslationService';
-import { useAppDispatch } from '../../../app/useAppDispatch';
+import { translate } from '../../../app/texts/TranslationService';
+import { useAppDispatch } from '../../../app/hooks/useAppDispatch';
 import { MenuButton } from '../../../components/buttons/MenuButton';
 import { Palette } from '../../../components/theme/palette';
 import type { SocietyGridEntry } from '../../societyState';

@@ -2,10 +2,10 @@ import { useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { GENERATING_SCREENSHOTS } from '../../../app/constants';
-import { EVENT_ID_TO_SCREENSHOT, IS_SINGLE_EVENT } from '../../../app/properties';
+import { EVENT_ID_TO_SCREENSHOT, IS_SINGLE_EVENT } from '../../../app/build/properties';
 import { TILE_KIND } from '../../../app/tiles';
-import { useRunAfterInteractions } from '../../../app/useRunAfterInteractions';
-import { PullToRefresh } from '../../../platform/PullToRefresh';
+import { useRunAfterInteractions } from '../../../app/hooks/useRunAfterInteractions';
+import { PullToRefresh } from '../../../platform/screen/PullToRefresh';
 import type { SocietyGridEntry } from '../../societyState';
 import { raised } from './raised';
 import { Tile } from './Tile';

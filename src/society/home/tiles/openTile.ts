@@ -1,11 +1,11 @@
 import { createElement } from 'react';
 
-import { AnalyticsService } from '../../../app/AnalyticsService';
+import { AnalyticsService } from '../../../app/analytics/AnalyticsService';
 import { NavigationService } from '../../../app/NavigationService';
-import { CHAT_ENABLED, CONFIGURATOR_URL } from '../../../app/properties';
+import { CHAT_ENABLED, CONFIGURATOR_URL } from '../../../app/build/properties';
 import { store } from '../../../app/store';
 import { TILE_TYPE } from '../../../app/tiles';
-import { translate } from '../../../app/TranslationService';
+import { translate } from '../../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../../app/uiState';
 import { getColors } from '../../../components/theme/colors';
 import { navigateToUrl } from '../../links/navigateToUrl';

@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 
 import { useTheme } from '../../../components/theme/ThemeProvider';
-import { device } from '../../../platform/device';
+import { device } from '../../../platform/device/device';
 import type { TileWindow } from './tileLayout';
 
 /** Browser windows can be wider than any tablet: their tiles would be posters. */

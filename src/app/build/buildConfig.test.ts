@@ -1,0 +1,94 @@
+import { spawnSync } from 'node:child_process';
+import { cpSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { toHttpAddress, toSocketAddress } from './serverAddress';
+
+const root = path.join(__dirname, '../../..');
+const script = path.join(root, 'scripts/prepareBuild.mjs');
+
+let folder: string;
+beforeEach(() => {
+  folder = mkdtempSync(path.join(tmpdir(), 'build-'));
+  cpSync(path.join(root, 'custom'), path.join(folder, 'custom'), { recursive: true });
+});
+afterEach(() => rmSync(folder, { recursive: true }));
+
+/** The build step in a process of its own, as npm runs it. */
+function prepare(build: string, env: Record<string, string> = {}) {
+  const options = JSON.stringify({
+    build,
+    env,
+    customFolder: path.join(folder, 'custom'),
+    outFolder: folder,
+  });
+  const code = `import { prepareBuild } from ${JSON.stringify(script)};
+    await prepareBuild(${options}).catch((error) => { console.log(error.message); process.exit(1) });`;
+  const { status, stdout } = spawnSync('node', ['--input-type=module', '-e', code], {
+    encoding: 'utf8',
+  });
+  return status === 0
+    ? JSON.parse(readFileSync(path.join(folder, '.build/config.json'), 'utf8'))
+    : stdout;
+}
+
+/** A customer that differs from the demo build in these members. */
+function addBuild(name: string, config: object) {
+  mkdirSync(path.join(folder, 'custom', name));
+  const text = JSON.stringify({ extends: 'demo', ...config });
+  writeFileSync(path.join(folder, 'custom', name, 'config.json'), text);
+}
+
+it('leaves the signing secrets out of what ships', () => {
+  addBuild('signed', {
+    profiles: { demo: { ios: { certificatePassword: 'secret' } } },
+    properties: {
+      android: { keyStorePassword: 'secret' },
+      ios: { certificatePassword: 'secret' },
+      app: { name: 'Signed', branchKey: 'secret' },
+    },
+  });
+  const config = prepare('signed');
+  expect(config.properties.app).toMatchObject({ name: 'Signed', id: '6a11c0a57e0000000000f00d' });
+  expect(JSON.stringify(config)).not.toContain('secret');
+});
+
+it('lays the environment’s servers over the configured ones', () => {
+  addBuild('slashes', {
+    properties: { server: { url: 'https://a.org/' }, app: { pravikUrl: 'https://b.org' } },
+  });
+  const own = prepare('slashes').properties;
+  expect([own.server.url, own.app.pravikUrl]).toEqual(['https://a.org', 'https://b.org/']);
+  const config = prepare('slashes', {
+    CONFIGURATOR_URL: 'https://try.example.org/',
+    PRAVIK_URL: 'https://backend.example.org',
+    CHAT_URL: 'ws://localhost:5280/ws',
+  });
+  expect(config.properties.server.url).toBe('https://try.example.org');
+  expect(config.properties.app.pravikUrl).toBe('https://backend.example.org/');
+  expect(config.addresses).toEqual({ chat: 'ws://localhost:5280/ws' });
+});
+
+it('names what a wrong configuration lacks', () => {
+  addBuild('wrong', {
+    properties: { app: { id: 'ORVANE' }, server: null, color: { primary: 'red' } },
+  });
+  const message = prepare('wrong');
+  expect(message).toContain('"properties.app.id" must be 24 lowercase hexadecimal characters');
+  expect(message).toContain('"properties.server.url" is missing');
+  expect(message).toContain('"properties.color.primary" must be a colour');
+  addBuild('alone', { properties: { app: { isSingleConference: 'true' } } });
+  expect(prepare('alone')).toContain('"singleEvent.id" is missing');
+  expect(prepare('nobody')).toContain('no customer build "nobody"');
+});
+
+it.each([
+  ['http://orvane.org/a', 'https://orvane.org/a', 'wss://orvane.org/a'],
+  ['https://orvane.org/', 'https://orvane.org/', 'wss://orvane.org/'],
+  ['http://localhost:4400', 'http://localhost:4400', 'ws://localhost:4400'],
+  ['http://127.0.0.1/', 'http://127.0.0.1/', 'ws://127.0.0.1/'],
+  ['http://[::1]:1', 'http://[::1]:1', 'ws://[::1]:1'],
+  ['http://localhost.orvane.org', 'https://localhost.orvane.org', 'wss://localhost.orvane.org'],
+])('speaks to %s securely unless it is this computer', (address, http, socket) => {
+  expect([toHttpAddress(address), toSocketAddress(address)]).toEqual([http, socket]);
+});

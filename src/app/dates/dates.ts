@@ -1,0 +1,106 @@
+import moment, { type Moment, type MomentInput } from 'moment-timezone';
+import 'moment/locale/en-gb';
+import { COUNTRY_LOCALES } from '../constants';
+import { ErrorService } from '../ErrorService';
+import { getCurrentEvent, getDateTimeSettingsSelector } from '../selectors';
+import { store } from '../store';
+import { getCalculatedOffset, getTimezoneInfo, getTimezoneSettings } from './timezoneState';
+
+// Importing a language makes it the one in use.
+moment.locale('en');
+
+// Events with studio releases store true instants. All others store what the clock on their wall
+// shows, written as if it were UTC.
+
+const storesInstants = () => getCurrentEvent(store.getState()).hasStudioReleases;
+const showsDeviceTime = () => getTimezoneSettings(store.getState());
+
+const wholeSeconds = (date: MomentInput) => moment.utc(date).unix();
+
+/** A date-time without a format, else its text. */
+type Shown = {
+  (date: MomentInput, format?: undefined, forceEventTime?: boolean): Moment;
+  (date: MomentInput, format: string, forceEventTime?: boolean): string;
+  (date: MomentInput, format?: string, forceEventTime?: boolean): Moment | string;
+};
+
+const shown = (convert: (date: MomentInput, forceEventTime: boolean) => Moment) =>
+  ((date, format, forceEventTime = false) => {
+    const time = convert(date, forceEventTime);
+    return format ? time.format(format) : time;
+  }) as Shown;
+
+export function isNow(start?: MomentInput, end?: MomentInput, shiftInSeconds = 0): boolean {
+  if (!start || !end) return false;
+  const shift = storesInstants() ? 0 : getCalculatedOffset(store.getState()) * 60 + shiftInSeconds;
+  const now = moment().unix() + shift;
+  return wholeSeconds(start) <= now && now <= wholeSeconds(end);
+}
+
+/** The event's zone name, when it is one that the zone data knows. */
+function eventZone() {
+  const { timezone, timeOffset } = getTimezoneInfo(store.getState());
+  return { name: timezone && moment.tz.zone(timezone) ? timezone : undefined, timeOffset };
+}
+
+/** Shows an instant in the event's zone, or in the device's when the user chose so. */
+export const getUtcToSelectedTimezone = shown((date, forceEventTime) => {
+  const instant = moment.utc(date);
+  if (!forceEventTime && showsDeviceTime()) return instant.local();
+  const { name, timeOffset } = eventZone();
+  return name ? instant.tz(name) : instant.utcOffset(timeOffset);
+});
+
+const wallTime = (date: MomentInput) => moment.unix(wholeSeconds(date)).utc();
+
+/** Turns a stored wall time of the event into device time. */
+export const getLocalizedDate = shown((date) => {
+  const { name, timeOffset } = eventZone();
+  const wall = wallTime(date);
+  return (name ? wall.tz(name, true) : wall.subtract(timeOffset, 'minutes')).local();
+});
+
+/** Shows a stored wall time as it is, or in device time when the user chose so. */
+export const getAbsoluteDate = shown((date, forceEventTime) =>
+  !forceEventTime && showsDeviceTime() ? getLocalizedDate(date) : wallTime(date),
+);
+
+/** The right one of the two for the open event. */
+export const getShareDate = shown((date, forceEventTime) =>
+  (storesInstants() ? getUtcToSelectedTimezone : getAbsoluteDate)(date, undefined, forceEventTime),
+);
+
+export function getMomentLocale(code?: string): 'en' | 'en-gb' {
+  const british = [COUNTRY_LOCALES.UK, COUNTRY_LOCALES.GB].map((locale) => locale.toLowerCase());
+  return code && british.includes(code.toLowerCase()) ? 'en-gb' : 'en';
+}
+
+export function setLocale(code?: string): void {
+  try {
+    const fromEvent = getDateTimeSettingsSelector(store.getState()).locale;
+    moment.locale(getMomentLocale(code ?? fromEvent ?? COUNTRY_LOCALES.US));
+  } catch (error) {
+    ErrorService.sendCrashReport({ error, context: 'set locale' });
+    moment.locale('en');
+  }
+}
+
+export const getLocalTimeAgo = (date: MomentInput): string => moment.utc(date).local().fromNow();
+
+function offsetLabel(offset: number): string {
+  if (!offset) return 'UTC';
+  const minutes = Math.abs(offset) % 60;
+  const hours = Math.floor(Math.abs(offset) / 60);
+  return `UTC${offset < 0 ? '-' : '+'}${hours}${minutes ? `:${minutes}` : ''}`;
+}
+
+export const getLocalTimezoneName = (): string => offsetLabel(moment().utcOffset());
+export const getEventTimezoneName = (): string =>
+  offsetLabel(getCalculatedOffset(store.getState()));
+
+/** "mm:ss", from an hour on "HH:mm:ss"; whole days drop out. */
+export function msToTime(duration: number): string {
+  const seconds = Math.floor(duration / 1000);
+  const parts = [Math.floor(seconds / 3600) % 24, Math.floor(seconds / 60) % 60, seconds % 60];
+  return (parts[0] ? parts : parts.slice(1)).map((part) => String(part).padStart(2, '0')).join(':');
+}

@@ -1,0 +1,78 @@
+import { createContext, useEffect, useMemo, useState, type ReactNode } from 'react';
+import { useSelector } from 'react-redux';
+
+import { getLoggedUserId } from '../../auth/authState';
+import { GENERATING_SCREENSHOTS } from '../constants';
+import { featureCalls } from '../featureCalls';
+import { whenIdle } from '../hooks/whenIdle';
+
+type Handler = (payload: never) => void;
+
+export type LiveSocket = {
+  emit(event: string, payload?: unknown): unknown;
+  on(event: string, handler: Handler): unknown;
+  off(event: string, handler: Handler): unknown;
+  /** Both drop every handler of the event. */
+  removeEventListener(event: string): unknown;
+  removeAllListeners(event: string): unknown;
+};
+
+/** `socket` is missing until the connection has been opened. */
+export const SocketContext = createContext<{ socket?: LiveSocket }>({});
+
+const nothing = () => undefined;
+const INERT: LiveSocket = {
+  emit: nothing,
+  on: nothing,
+  off: nothing,
+  removeEventListener: nothing,
+  removeAllListeners: nothing,
+};
+
+function useConnection(url: string): LiveSocket | undefined {
+  const [socket, setSocket] = useState<LiveSocket | undefined>(
+    GENERATING_SCREENSHOTS ? INERT : undefined,
+  );
+  useEffect(() => {
+    if (GENERATING_SCREENSHOTS) return;
+    let close: (() => void) | undefined = undefined;
+    let isGone = false;
+    const open = async () => {
+      const { io } = await import('socket.io-client');
+      if (isGone) return;
+      const opened = io(url);
+      close = () => opened.close();
+      setSocket(opened as unknown as LiveSocket);
+    };
+    const callOff = whenIdle(() => void open().catch(() => undefined));
+    return () => {
+      callOff();
+      isGone = true;
+      close?.();
+    };
+  }, [url]);
+  return socket;
+}
+
+/** Asks for the bell's unread mark at sign-in, and whenever the backend says that it changed. */
+function useBadgeRefresh(socket: LiveSocket | undefined) {
+  const userId = useSelector(getLoggedUserId);
+  const isSignedIn = userId !== undefined;
+  useEffect(() => {
+    if (isSignedIn) void featureCalls.getHasUnreadNotifications();
+  }, [isSignedIn]);
+  useEffect(() => {
+    if (!socket || userId === undefined) return;
+    const event = `refreshNotifications_${userId}`;
+    socket.on(event, () => void featureCalls.getHasUnreadNotifications());
+    return () => void socket.removeAllListeners(event);
+  }, [socket, userId]);
+}
+
+/** Shares one live connection to the backend platform with every screen. */
+export function SocketProvider({ url, children }: { url: string; children: ReactNode }) {
+  const socket = useConnection(url);
+  useBadgeRefresh(socket);
+  const value = useMemo(() => ({ socket }), [socket]);
+  return <SocketContext value={value}>{children}</SocketContext>;
+}

@@ -1,0 +1,137 @@
+import { demo, runDemoServer } from '../testing/demoServer';
+
+import { waitFor } from '@testing-library/react-native';
+import * as Network from 'expo-network';
+import { dialogQueue } from '../../platform/dialogs/dialogQueue';
+import { connectFeatures } from '../../root/connectFeatures';
+import { createTestStore } from '../../root/testing/createTestStore';
+import { signIn } from '../../root/testing/signIn';
+import { callApi } from './callApi';
+import { featureCalls, setFeatureCalls } from '../featureCalls';
+import { HttpError } from './httpClient';
+
+runDemoServer();
+
+let store = createTestStore();
+const { setNetworkState } = Network as unknown as { setNetworkState(state: object): void };
+
+/** Reads what is shown, and presses its first button. */
+function answerAlerts(): string[] {
+  const titles: string[] = [];
+  for (let alert = dialogQueue.first(); alert; alert = dialogQueue.first()) {
+    titles.push(alert.title ?? '');
+    dialogQueue.remove(alert.id);
+    if (alert.kind === 'alert') alert.buttons[0].onPress?.();
+  }
+  return titles;
+}
+
+const failureOf = (call: Promise<unknown>) =>
+  call.then(
+    () => 'no failure',
+    (error: unknown) => error,
+  );
+
+const load = (customErrorHandler = false) =>
+  callApi({ apiConfig: { url: '/api/thing' }, customErrorHandler });
+
+const loadAsUser = () =>
+  failureOf(
+    callApi({
+      apiConfig: { url: 'api/entities/notifications/unread' },
+      restrictions: { needsAuthenticatedUser: true },
+    }),
+  );
+
+beforeEach(() => {
+  store = createTestStore();
+  connectFeatures();
+});
+
+test('three expired answers share one sign-out and one alert', async () => {
+  await signIn();
+  await demo.expireTokens();
+  expect(await Promise.all([loadAsUser(), loadAsUser(), loadAsUser()])).toEqual(
+    Array(3).fill('Token expired'),
+  );
+  expect(answerAlerts()).toEqual(['Token expired']);
+  expect(store.getState().auth.isAuthenticated).toBe(false);
+  // Each sign-out registers the device anew.
+  await waitFor(async () => {
+    const registrations = (await demo.requests()).filter(
+      ({ path }) => path === '/api/installation',
+    );
+    expect(registrations).toHaveLength(1);
+  });
+});
+
+test('a request that was sent during the sign-out belongs to it', async () => {
+  await signIn();
+  await demo.expireTokens();
+  const { logoutUser } = featureCalls;
+  let late: Promise<unknown> | undefined;
+  const signOut = async () => {
+    late ??= loadAsUser();
+    await logoutUser();
+  };
+  setFeatureCalls({ logoutUser: signOut });
+  expect(await loadAsUser()).toBe('Token expired');
+  expect(await late).toBe('Token expired');
+  expect(answerAlerts()).toEqual(['Token expired']);
+});
+
+test('a call for users opens nothing to guests', async () => {
+  const restrictions = { needsAuthenticatedUser: true };
+  const failure = await failureOf(callApi({ apiConfig: { url: '/api/thing' }, restrictions }));
+  expect(failure).toBe('Not authenticated');
+  expect(await demo.requests()).toEqual([]);
+});
+
+test.each([401, 502])('a guest gets the whole error of a %i', async (status) => {
+  await demo.misbehave({ path: '/api/thing', how: 'status', status, body: { message: 'No' } });
+  const failure = await failureOf(load());
+  expect(failure).toBeInstanceOf(HttpError);
+  expect(failure).toHaveProperty('response.status', status);
+});
+
+test('a refusal fails with its body, or with the whole error when asked', async () => {
+  const body = { type: 'password', message: 'Wrong password' };
+  await demo.misbehave({ path: '/api/thing', how: 'status', status: 400, body });
+  expect(await failureOf(load())).toEqual(body);
+  expect(await failureOf(load(true))).toHaveProperty('response.data', body);
+});
+
+test('a broken connection fails with a text that gives nothing away', async () => {
+  await signIn();
+  await demo.misbehave({ path: '/api/thing', how: 'cutConnection' });
+  const apiConfig = { url: '/api/thing', method: 'POST', data: { password: 'Tideline27' } };
+  const failure = await failureOf(callApi({ apiConfig, restrictions: { needsTempToken: true } }));
+  expect(Object.keys(JSON.parse(failure as string))).toEqual(['message', 'code']);
+  expect(await failureOf(load(true))).toBeInstanceOf(HttpError);
+});
+
+test('offline, the first call tells the user; while they read, others try', async () => {
+  await demo.misbehave({ path: '/api/thing', how: 'status', status: 200, body: { works: true } });
+  setNetworkState({ isConnected: false, isInternetReachable: false });
+  const title = 'No internet connection found';
+  expect(await failureOf(load())).toEqual(new Error(title));
+  expect(await load()).toEqual({ works: true });
+  expect(answerAlerts()).toEqual([title]);
+  expect(await failureOf(load())).toEqual(new Error(title));
+  answerAlerts();
+  setNetworkState({ isConnected: true, isInternetReachable: null });
+  expect(await load()).toEqual({ works: true });
+});
+
+test('headers: the stored token replaces the caller’s; an empty answer comes whole', async () => {
+  await signIn();
+  await demo.misbehave({ path: '/api/thing', how: 'status', status: 204 });
+  const apiConfig = { url: 'api/thing', headers: { 'x-access-token': 'mine' } };
+  const answer = await callApi({ apiConfig, restrictions: { needsTempToken: true } });
+  expect(answer).toMatchObject({ status: 204, data: '' });
+  await callApi({ apiConfig });
+  const [withToken, without] = await demo.requests();
+  const [token] = Object.keys((await demo.state()).tokens as object);
+  expect(withToken.headers).toMatchObject({ 'x-access-token': token, 'x-api-version': '2' });
+  expect(without.headers['x-access-token']).toBe('mine');
+});

@@ -1,0 +1,21 @@
+import { createAction, createReducer } from '@reduxjs/toolkit';
+
+import type { NetworkState } from '../../platform/services/networkState';
+
+export type NetworkSlice = { networkInfo: Partial<NetworkState> };
+export type WithNetwork = { network: NetworkSlice };
+
+export const SET_NETWORK_INFO = 'SET_NETWORK_INFO';
+export const setNetworkInfo = createAction<NetworkState, typeof SET_NETWORK_INFO>(SET_NETWORK_INFO);
+
+const initialState: NetworkSlice = { networkInfo: {} };
+
+export const networkReducer = createReducer(initialState, (builder) => {
+  builder.addCase(setNetworkInfo, (_, { payload }) => ({ networkInfo: payload }));
+});
+
+export const getNetworkInfo = (state: WithNetwork) => state.network.networkInfo;
+
+/** False also while the reachability is unknown or no report has come yet. */
+export const getIsOnline = (state: WithNetwork) =>
+  Boolean(state.network.networkInfo.isConnected && state.network.networkInfo.isInternetReachable);

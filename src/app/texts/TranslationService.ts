@@ -1,0 +1,51 @@
+import type { StringEntry } from '../build/buildConfig';
+import { defaultStrings } from './defaultStrings';
+import { EVENTS, PARENT_ID, PROPERTIES } from '../build/properties';
+
+/** One text per locale name; `default` serves every other locale. */
+export type StringTable = Record<string, StringEntry>;
+
+/** `key` is a placeholder as the texts write it, such as "__email__". */
+export type TemplatePair = { key: string; value: unknown };
+
+/** The open event's texts, which go before all others. */
+let eventStrings: StringTable = {};
+
+const buildStrings = PROPERTIES as unknown as StringTable;
+const terms: Record<string, string> = EVENTS?.[PARENT_ID]?.all?.terms ?? {};
+
+const own = <Value>(record: Record<string, Value>, key: string): Value | undefined =>
+  Object.hasOwn(record, key) ? record[key] : undefined;
+
+/** Looked up where it stands: one table of all texts would take time at the app's start. */
+const entryOf = (key: string): StringEntry =>
+  own(eventStrings, key) ??
+  own(buildStrings, key) ?? { default: own(terms, key) ?? own(defaultStrings, key) };
+
+function chooseText(key: string, locale?: string): string {
+  const entry = entryOf(key);
+  const general = (entryOf('datetime').default as { locale?: string } | undefined)?.locale;
+  const text = (locale && entry[locale]) || (general && entry[general]) || entry.default;
+  return typeof text === 'string' ? text : '';
+}
+
+/** A pair without a value leaves nothing in the placeholder's place. */
+const fill = (text: string, pairs: TemplatePair[]) =>
+  pairs.reduce((filled, { key, value }) => filled.split(key).join(String(value ?? '')), text);
+
+export const translate = (key: string, locale?: string, templates?: TemplatePair[]): string => {
+  const text = chooseText(key, locale);
+  return templates ? fill(text, templates) : text;
+};
+
+export const TranslationService = {
+  /** Drops the texts of an event that was open. */
+  setDefaults(): void {
+    eventStrings = {};
+  },
+  /** Lays an event's texts over all others; an entry is replaced with all its locales. */
+  setTranslations(strings: StringTable): void {
+    eventStrings = { ...eventStrings, ...strings };
+  },
+  translate,
+};

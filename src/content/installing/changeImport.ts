@@ -1,0 +1,120 @@
+import { store } from '../../app/store';
+import { actionTypes } from '../../news/notificationState';
+import { copyOf } from '../../platform/objectDatabase/objectDatabase';
+import type { ImportedItem, ReleaseChangeLine } from './changeLine';
+import { noResults, updateDb, type EventWriter } from './changeLines';
+import { linkPlaces } from '../queries/places';
+import { findById } from '../queries/queries';
+import type { EventDatabase, EventKind } from '../schemas';
+
+/** What a release that brings everything replaces; the user's own records stay. */
+const RELEASED_KINDS = [
+  'Person',
+  'Timeslot',
+  'Programelement',
+  'Type',
+  'Place',
+  'Floorplan',
+  'Institution',
+  'Classifier',
+  'Webpage',
+  'Image',
+  'Page',
+  'Configuration',
+  'RelatedOf',
+  'RolesOf',
+] as const satisfies EventKind[];
+
+/** Kinds that users mark. */
+const MARKED_KINDS = ['Person', 'Timeslot', 'Programelement', 'Institution', 'Classifier'] as const;
+
+type Marks = {
+  id: string;
+  isFavorite?: boolean | null;
+  isCheckin?: boolean | null;
+  timestamp?: string | null;
+  lastUpdate?: number | null;
+};
+
+/** A mark that was taken back counts too: the next sync has to tell of it. */
+const isMarked = ({ isFavorite, isCheckin }: Marks) =>
+  typeof isFavorite === 'boolean' || typeof isCheckin === 'boolean';
+
+const marksOf = ({ id, isFavorite, isCheckin, timestamp, lastUpdate }: Marks): Marks => ({
+  id,
+  isFavorite,
+  isCheckin,
+  timestamp,
+  lastUpdate,
+});
+
+/** Empties the released kinds, lets them be filled again and puts the user's marks back. */
+function replaceContent(database: EventDatabase, fill: () => void): void {
+  const marked = MARKED_KINDS.map((kind) => ({
+    kind,
+    marks: (database.objects(kind) as Marks[]).filter(isMarked).map(marksOf),
+  }));
+  for (const kind of RELEASED_KINDS) database.removeAll(kind);
+  fill();
+  for (const { kind, marks } of marked)
+    for (const mark of marks) if (database.object(kind, mark.id)) database.create(kind, mark);
+}
+
+function addRelation(database: EventDatabase, { kind, ...row }: ImportedItem): void {
+  const { objectKind, objectId } = row as { objectKind: string; objectId: string };
+  const owner = objectKind === kind ? findById(database, objectId) : null;
+  const relation = { ...row, objectKind: owner?.kind ?? objectKind };
+  const table = kind as 'RolesOf';
+  if (database.objects(table, relation).length === 0) database.create(table, relation);
+}
+
+/**
+ * Takes a release's lines as they arrive. Nothing in the database changes until `apply`, so
+ * whatever the user saves meanwhile stays, and an import that is dropped leaves no trace.
+ */
+export class ChangeImport {
+  readonly results = noResults();
+  private readonly staged: EventWriter & { apply(): void };
+
+  constructor(private readonly database: EventDatabase) {
+    this.staged = database.stage();
+  }
+
+  add(lines: readonly ReleaseChangeLine[]): void {
+    updateDb(lines, this.staged, this.results);
+  }
+
+  /** One short write; `isWhole` when the lines are the whole event and not changes to it. */
+  apply(isWhole: boolean): void {
+    const { database } = this;
+    database.write(() => {
+      if (isWhole) replaceContent(database, () => this.staged.apply());
+      else this.staged.apply();
+      for (const row of this.results.relations) addRelation(database, row);
+      this.linkPlaces();
+    });
+    this.queueReminders();
+  }
+
+  /** Places that a timeslot waited for may have come without a line for the timeslot. */
+  private linkPlaces(): void {
+    const { database, results } = this;
+    const touched = results.timeslots.flatMap((id) => database.object('Timeslot', id) ?? []);
+    const places = new Set(results.places);
+    const waiting = places.size
+      ? database.objects('Timeslot', { place: null }, ({ locations }) =>
+          places.has(locations[0]?._id ?? ''),
+        )
+      : [];
+    linkPlaces(database, [...touched, ...waiting]);
+  }
+
+  private queueReminders(): void {
+    for (const id of this.results.updated) {
+      const timeslot = this.database.object('Timeslot', id);
+      if (!timeslot?.isFavorite) continue;
+      const payload = { data: copyOf(timeslot) };
+      store.dispatch({ type: actionTypes.ADD_REMINDER_TO_UPDATE, payload });
+    }
+  }
+}

@@ -1,0 +1,127 @@
+import { GENERATING_SCREENSHOTS } from '../../app/constants';
+import { DatabaseManager } from '../DatabaseManager';
+import type { UpdateInfo } from '../eventConfigurationState';
+import { INSTALLATION_STEPS, type InstallationStep } from './installationSteps';
+import { getReleaseInformation } from '../releaseInformation';
+
+/** What an installation brought to the device. */
+export type InstalledRelease = {
+  release: number;
+  hasStudioReleases: boolean;
+  /** The event came out of the app itself. */
+  skipDownload: boolean;
+};
+
+export type InstallationCallbacks = {
+  /** Percent of the whole run. */
+  onProgress(percent: number, step: InstallationStep | 0): void;
+  /** The key of a text. */
+  onError(key: string): void;
+  resetError(): void;
+  /** With the release that stays; 0 when the event was not there before. */
+  onCancel(staying: InstalledRelease): unknown;
+  finalize(installed: InstalledRelease): Promise<unknown>;
+};
+
+export type InstallationOptions = Partial<UpdateInfo> & {
+  event: { id: string; hasStudioReleases?: boolean };
+  skipDownload?: boolean;
+  /** A file of the cache folder that is there already. */
+  filePath?: string | null;
+};
+
+/** One installation or update. Each keeps its own values, whatever starts after it. */
+export type InstallationRun = {
+  eventId: string;
+  /** The installed release; 0 for none. */
+  from: number;
+  to: number;
+  hasStudioReleases: boolean;
+  needsMigration: boolean;
+  skipDownload: boolean;
+  url: string;
+  /** Bytes of the change file; 0 when the server doesn't tell. */
+  size: number;
+  file: string;
+  chunkSize?: number;
+  steps: InstallationStep[];
+  currentStep: InstallationStep | 0;
+  startTime: number;
+  offlineImages: string[];
+  onlineImages: string[];
+  /** By the user. */
+  cancel: AbortController;
+  /** Another event took its place: nobody waits for the end of this run any more. */
+  replaced: AbortController;
+  report(fraction: number, step: InstallationStep | 0): void;
+  callbacks: InstallationCallbacks;
+};
+
+const { DOWNLOAD, IMPORT, DOWNLOAD_IMAGES } = INSTALLATION_STEPS;
+
+const SHARES = {
+  0: [0, 0],
+  [DOWNLOAD]: [0.1, 0.5],
+  [IMPORT]: [0.5, 0.75],
+  [DOWNLOAD_IMAGES]: [0.75, 1],
+};
+
+/** Tells each percent once: every report draws the screen anew. */
+function reporter(
+  { onProgress }: InstallationCallbacks,
+  { signal }: AbortController,
+): InstallationRun['report'] {
+  let last = '';
+  return (fraction, step) => {
+    const [low, high] = SHARES[step];
+    const percent = Math.trunc((low + fraction * (high - low)) * 100);
+    if (signal.aborted || last === `${step} ${percent}`) return;
+    last = `${step} ${percent}`;
+    onProgress(percent, step);
+  };
+}
+
+/** Release information may be about another event, the one that was asked about last. */
+async function findRelease(options: InstallationOptions): Promise<Partial<UpdateInfo>> {
+  const { event, eventId, url, latestRelease, skipDownload } = options;
+  const isAboutEvent = eventId === undefined || eventId === event.id;
+  if (skipDownload) return isAboutEvent ? options : {};
+  if (isAboutEvent && url && latestRelease) return options;
+  const asked = await getReleaseInformation({ eventId: event.id });
+  return asked ?? (isAboutEvent ? options : {});
+}
+
+/** Makes the event the current one. */
+export async function prepareRun(
+  options: InstallationOptions,
+  callbacks: InstallationCallbacks,
+): Promise<InstallationRun> {
+  const startTime = Date.now();
+  const { event, skipDownload = false, filePath } = options;
+  const info = await findRelease(options);
+  const { currentRelease: from = 0, latestRelease: to = 0, type = 'json' } = info;
+  const replaced = new AbortController();
+  // One that cannot be opened fails the import, where the user can try again.
+  await DatabaseManager.setEventId(event.id).catch(() => undefined);
+  return {
+    eventId: event.id,
+    from,
+    to,
+    hasStudioReleases: info.hasStudioReleases ?? event.hasStudioReleases ?? false,
+    needsMigration: info.needsMigration ?? false,
+    skipDownload,
+    url: info.url ?? '',
+    size: Number(info.size) || 0,
+    file: filePath || `${from}to${to}.${type}`,
+    chunkSize: GENERATING_SCREENSHOTS ? 500_000 : undefined,
+    steps: skipDownload ? [IMPORT, DOWNLOAD_IMAGES] : [DOWNLOAD, IMPORT, DOWNLOAD_IMAGES],
+    currentStep: 0,
+    startTime,
+    offlineImages: [],
+    onlineImages: [],
+    cancel: new AbortController(),
+    replaced,
+    report: reporter(callbacks, replaced),
+    callbacks,
+  };
+}

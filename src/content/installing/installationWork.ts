@@ -1,0 +1,108 @@
+import { files } from '../../platform/storage/files';
+import { preloadImages } from '../../platform/media/imageCache';
+import { readChangeFile } from './changeFile';
+import { DatabaseManager } from '../DatabaseManager';
+import type { InstallationRun } from './installationRun';
+import {
+  INSTALLATION_ERRORS,
+  INSTALLATION_STEPS,
+  type InstallationStep,
+} from './installationSteps';
+
+/** In milliseconds. */
+export const timing = {
+  /** A download without anything new for so long is given up. */
+  download: 30_000,
+  /** Pictures without anything new for so long come later. */
+  images: 3000,
+  /** A shorter installation would only flicker. */
+  shortestRun: 3000,
+};
+
+const { DOWNLOAD, IMPORT, DOWNLOAD_IMAGES } = INSTALLATION_STEPS;
+
+/** Calls `expired` unless it is told in time, again and again, that things go on. */
+function watchdog(expired: () => void, limit: number) {
+  let timer = setTimeout(expired, limit);
+  return {
+    goesOn() {
+      clearTimeout(timer);
+      timer = setTimeout(expired, limit);
+    },
+    end: () => clearTimeout(timer),
+  };
+}
+
+/** 202: the server is still making the file. */
+const isFile = (status: number) => status >= 200 && status < 300 && status !== 202;
+
+async function downloadData({ url, file, size, cancel, report }: InstallationRun): Promise<void> {
+  if (!url) throw new Error('The release has no address.');
+  const transfer = new AbortController();
+  const stop = () => transfer.abort();
+  const watch = watchdog(stop, timing.download);
+  cancel.signal.addEventListener('abort', stop);
+  const onProgress = (received: number, total: number) => {
+    watch.goesOn();
+    const expected = total > 0 ? total : size;
+    if (expected) report(Math.min(received / expected, 0.99), DOWNLOAD);
+  };
+  try {
+    const { status, bytes } = await files.download(url, file, {
+      signal: transfer.signal,
+      onProgress,
+    });
+    if (!isFile(status)) throw new Error(`The server answered ${status}.`);
+    if (bytes < size) throw new Error(`${bytes} of ${size} bytes came.`);
+    report(0.99, DOWNLOAD);
+  } finally {
+    watch.end();
+    cancel.signal.removeEventListener('abort', stop);
+  }
+}
+
+async function installData(run: InstallationRun): Promise<void> {
+  const { eventId, file, size, from, needsMigration, skipDownload, report } = run;
+  report(0.01, IMPORT);
+  const database = await DatabaseManager.getInstanceByEventId(eventId);
+  const isThere = await files.exists(file);
+  if (!isThere || (!size && !skipDownload)) throw new Error('There is no file to install.');
+  const changes = await readChangeFile({
+    database,
+    file,
+    chunkSize: run.chunkSize,
+    signal: run.cancel.signal,
+    onProgress: (read) => size && report(Math.min(read / size, 1), IMPORT),
+  });
+  changes.apply(from === 0 || needsMigration || skipDownload);
+  // Only what is in the file may be recorded as installed.
+  await database.saved();
+  run.offlineImages = changes.results.offlineImages;
+  run.onlineImages = changes.results.onlineImages;
+}
+
+/** Waits for the pictures that are needed offline, but not for those that don't come. */
+async function downloadImages(run: InstallationRun): Promise<void> {
+  const { offlineImages, onlineImages, replaced, report } = run;
+  report(0.01, DOWNLOAD_IMAGES);
+  if (offlineImages.length > 0)
+    await new Promise<void>((resolve, reject) => {
+      replaced.signal.addEventListener('abort', () => resolve());
+      const watch = watchdog(resolve, timing.images);
+      const onProgress = (loaded: number, total: number) => {
+        watch.goesOn();
+        report(loaded / total, DOWNLOAD_IMAGES);
+      };
+      preloadImages(offlineImages, onProgress).then(resolve, reject).finally(watch.end);
+    });
+  report(1, DOWNLOAD_IMAGES);
+  preloadImages(onlineImages).catch(() => undefined);
+}
+
+type Work = { work: (run: InstallationRun) => Promise<void>; failure: string };
+
+export const WORK: Record<InstallationStep, Work> = {
+  [DOWNLOAD]: { work: downloadData, failure: INSTALLATION_ERRORS.DOWNLOAD },
+  [IMPORT]: { work: installData, failure: INSTALLATION_ERRORS.INSTALLING_DATA },
+  [DOWNLOAD_IMAGES]: { work: downloadImages, failure: INSTALLATION_ERRORS.DOWNLOADING_IMAGES },
+};

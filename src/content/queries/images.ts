@@ -1,0 +1,45 @@
+import { CONFIGURATOR_URL } from '../../app/build/properties';
+import { getDeviceImageKey } from '../../platform/device/deviceImageKey';
+import { DatabaseManager } from '../DatabaseManager';
+import { orElse } from '../databaseFailures';
+import type { Image } from '../schemas';
+
+type ImageFile = { devices?: readonly (string | null)[] | null; file?: string | null };
+type WithFiles = { resources?: readonly ImageFile[] | null };
+
+export type EventImage = Image & { configuratorUrl: string | null };
+
+export const imageFileUrl = (file?: string | null) =>
+  `${CONFIGURATOR_URL}/api/data/imagefiles/${file}`;
+
+/** The file made for this device, else the first one. */
+export function constructImageUrl(image: WithFiles | null | undefined, portrait = true) {
+  const resources = image?.resources;
+  if (!CONFIGURATOR_URL || !resources?.length) return null;
+  const key = `${getDeviceImageKey()}_${portrait ? 'port' : 'land'}`;
+  const fitting = resources.find(({ devices }) => devices?.includes(key)) ?? resources[0];
+  return imageFileUrl(fitting.file);
+}
+
+async function findImage(id: string, portrait = true): Promise<EventImage | null> {
+  const image = (await DatabaseManager.getInstance('Image')).object('Image', id);
+  return image && Object.assign(image, { configuratorUrl: constructImageUrl(image, portrait) });
+}
+
+/** null when no image has the id, an empty text when the database failed. */
+export const getImageById = (id: string, portrait = true): Promise<EventImage | null | ''> =>
+  orElse('' as const, 'get image by id', () => findImage(id, portrait));
+
+const addressOf = (image: EventImage | null | '') =>
+  (image && (image.imageUrl || image.configuratorUrl)) || '';
+
+/** An empty text when the image has no address or is missing. */
+export const getImageAddress = async (id: string) => addressOf(await getImageById(id));
+
+type FeedItem = { image?: string | null; imageId?: string | null; imageUrl?: string | null };
+
+export const feedItemWithImage = <T extends FeedItem>(item: T): Promise<T> =>
+  orElse(item, 'feed item with image', async () => {
+    const id = item.image || item.imageId;
+    return id ? Object.assign(item, { imageUrl: addressOf(await findImage(id)) }) : item;
+  });

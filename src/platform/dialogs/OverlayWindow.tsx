@@ -1,0 +1,31 @@
+import { useEffect, useEffectEvent, type ReactNode } from 'react';
+import { Modal } from 'react-native';
+import { onBackKeyOver } from '../screen/backKey';
+
+export type OverlayWindowProps = {
+  /** Read out when the window opens. */
+  label?: string;
+  /** Escape, or the back button. */
+  onRequestClose: () => void;
+  children: ReactNode;
+};
+
+/** A see-through window above everything, that keeps focus and screen readers inside. */
+export function OverlayWindow({ label, onRequestClose, children }: OverlayWindowProps) {
+  const close = useEffectEvent(onRequestClose);
+  useEffect(() => onBackKeyOver(() => close()), []);
+  return (
+    <Modal
+      transparent
+      visible
+      animationType="none"
+      statusBarTranslucent
+      navigationBarTranslucent
+      supportedOrientations={['portrait', 'landscape']}
+      onRequestClose={onRequestClose}
+      aria-label={label}
+    >
+      {children}
+    </Modal>
+  );
+}

@@ -1,0 +1,69 @@
+import { File, Paths } from 'expo-file-system';
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
+import PdfRendererView from 'react-native-pdf-renderer';
+import { sha256Hex } from '../storage/encoding';
+import type { PdfViewProps } from './pdfViewTypes';
+
+/** The renderer reads files of the device only. */
+async function localFile(url: string, cache: boolean) {
+  const name = `${await sha256Hex(url)}.pdf`;
+  const file = new File(Paths.cache, name);
+  if (cache && file.exists) return file.uri;
+  // A broken download must not be taken for the document next time.
+  const part = new File(Paths.cache, `${name}.part`);
+  // Phones refuse the blanks and accents that authors leave in addresses: this encodes them.
+  await File.downloadFileAsync(new URL(url).href, part, { idempotent: true });
+  await part.move(file, { overwrite: true });
+  return file.uri;
+}
+
+export default function PdfView(props: PdfViewProps) {
+  const { url, cache = true, singlePage, color, onLoad, onError } = props;
+  const { width } = useWindowDimensions();
+  const [source, setSource] = useState<string>();
+  const reported = useRef(false);
+  const fail = useRef(onError);
+  useEffect(() => {
+    fail.current = onError;
+  });
+  useEffect(() => {
+    let shown = true;
+    reported.current = false;
+    localFile(url, cache).then(
+      (file) => shown && setSource(file),
+      () => shown && fail.current?.(),
+    );
+    return () => {
+      shown = false;
+    };
+  }, [url, cache]);
+
+  if (!source) {
+    return (
+      <View style={[styles.waiting, { width }]}>
+        <ActivityIndicator color={color} accessibilityLabel="Loading" />
+      </View>
+    );
+  }
+  return (
+    <PdfRendererView
+      source={source}
+      singlePage={singlePage}
+      onError={onError}
+      onPageChange={(_, pageCount) => {
+        if (!reported.current) onLoad?.(pageCount);
+        reported.current = true;
+      }}
+      // Android counts pages only in a view that has a size.
+      style={[styles.document, !singlePage && styles.ground, { width }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  waiting: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  // Sets the white pages apart.
+  ground: { backgroundColor: '#ebedf0' },
+  document: { flex: 1, minHeight: 1, backgroundColor: 'transparent' },
+});
