@@ -91,18 +91,23 @@ export async function exportWeb({ build, env, folder, quiet = true }) {
   writeFileSync(marker, hash);
 }
 
-const megabytes = (file) => (statSync(file).size / 1e6).toFixed(2).padStart(6) + ' MB';
+const megabytes = (size) => `${(size / 1e6).toFixed(2).padStart(8)} MB`;
 
+function printSizes(platform, folder) {
+  const code = filesBelow(path.join(root, folder, '_expo'))
+    .filter((file) => /\.(js|hbc)$/.test(file))
+    .map((file) => ({ name: path.basename(file), size: statSync(file).size }))
+    .sort((a, b) => b.size - a.size);
+  const total = code.reduce((sum, { size }) => sum + size, 0);
+  console.log(`${platform}\n${megabytes(total)} in ${code.length} files, the largest:`);
+  for (const { name, size } of code.slice(0, 5)) console.log(megabytes(size), name);
+}
+
+/** Bundles the chosen customer build for every platform. */
 export async function bundleAll() {
   const folders = { web: 'dist/web', android: 'dist/android', ios: 'dist/ios' };
   await exportWeb({ folder: path.join(root, folders.web) });
   await exportApp('android', folders.android, { quiet: true });
   await exportApp('ios', folders.ios, { quiet: true });
-  for (const [platform, folder] of Object.entries(folders)) {
-    console.log(platform);
-    const code = filesBelow(path.join(root, folder, '_expo')).filter((file) =>
-      /\.(js|hbc)$/.test(file),
-    );
-    for (const file of code) console.log(' ', megabytes(file), path.basename(file));
-  }
+  for (const [platform, folder] of Object.entries(folders)) printSizes(platform, folder);
 }
