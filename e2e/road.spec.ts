@@ -32,6 +32,10 @@ test.describe('without a network', () => {
     await button(page, /Port Selwyn/).tap();
     await findSpeakers(page, 'Amara K. Obiora');
     await expect(button(page, 'Saved')).toBeVisible();
+    // Icons that only an event's content names come from files that were not needed before.
+    const icons = () =>
+      document.fonts.load('24px icons-material', '\uf0ff').then(({ length }) => length);
+    expect(await page.evaluate(icons)).toBe(1);
   });
 });
 

@@ -21,6 +21,7 @@ const sources = [
   'metro.config.js',
   'package-lock.json',
   'public',
+  'scripts/bundle.mjs',
   'src',
 ];
 
@@ -55,7 +56,11 @@ async function addServiceWorker(folder) {
   const { generateSW } = await import('workbox-build');
   await generateSW({
     globDirectory: folder,
-    globPatterns: ['**/*.{html,js,mjs,css,json,png,jpg,svg,ico,ttf,woff2,wasm}'],
+    // The second names the icons' folder: the first passes over those that begin with a dot.
+    globPatterns: [
+      '**/*.{html,js,mjs,css,json,png,jpg,svg,ico,ttf,woff2,wasm}',
+      'assets/.build/**/*.woff2',
+    ],
     swDest: path.join(folder, 'serviceWorker.js'),
     navigateFallback: '/index.html',
     // Names in these folders carry a hash of their content.
