@@ -2,14 +2,18 @@
 // Files named ...State may be imported from everywhere.
 const features = [
   'society',
+  'installing',
   'pages',
   'programme',
   'details',
   'personal',
+  'meetings',
   'auth',
   'profile',
+  'people',
   'chat',
   'news',
+  'wall',
   'live',
   'gamification',
 ];

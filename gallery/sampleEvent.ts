@@ -1,7 +1,7 @@
 import { eventLines } from '../demo/content/generateEvent.ts';
 import type { EventSize } from '../demo/content/sizes.ts';
 import { setFeatureCalls } from '../src/app/featureCalls';
-import { ChangeImport } from '../src/content/installing/changeImport';
+import { ChangeImport } from '../src/content/installing/ChangeImport';
 import { DatabaseManager } from '../src/content/DatabaseManager';
 import type { EventDatabase } from '../src/content/schemas';
 import { toggleFavoriteItem } from '../src/personal/favorites';

@@ -1,5 +1,5 @@
-import { ChangeImport } from '../../src/content/installing/changeImport';
-import { linesOf } from '../../src/content/installing/changeFile';
+import { ChangeImport } from '../../src/content/installing/ChangeImport';
+import { linesOf } from '../../src/content/installing/readChangeFile';
 import { EVENT_SCHEMAS, type EventDatabase } from '../../src/content/schemas';
 import { containsWords, openDatabase } from '../../src/platform/objectDatabase/objectDatabase';
 import { begin, count, finish, mark, readRelease, repeat, rounds, tasks } from './tasks';

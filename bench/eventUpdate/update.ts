@@ -1,8 +1,8 @@
 // Installs an event, then updates it again and again. Prints the median times as JSON.
 import { readFileSync } from 'node:fs';
 
-import { ChangeImport } from '../../src/content/installing/changeImport';
-import type { ReleaseChangeLine } from '../../src/content/installing/changeLine';
+import { ChangeImport } from '../../src/content/installing/ChangeImport';
+import type { ReleaseChangeLine } from '../../src/content/installing/importLine';
 import { EVENT_SCHEMAS, type EventDatabase } from '../../src/content/schemas';
 import { openDatabase } from '../../src/platform/objectDatabase/objectDatabase';
 import { median } from '../rows';

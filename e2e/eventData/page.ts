@@ -1,7 +1,7 @@
 import './servers';
 
 import { getStudioCurrentRelease } from '../../src/app/storage/storage';
-import { readChangeFile } from '../../src/content/installing/changeFile';
+import { readChangeFile } from '../../src/content/installing/readChangeFile';
 import { DatabaseManager } from '../../src/content/DatabaseManager';
 import { installNewReleaseFromUrl } from '../../src/content/eventActions';
 import { timing } from '../../src/content/installing/installationWork';

@@ -7,7 +7,7 @@ import { IconWithDropdown } from '../../src/components/buttons/IconWithDropdown'
 import { NotificationIcon } from '../../src/components/buttons/NotificationIcon';
 import { TooltipButtonView } from '../../src/components/buttons/TooltipButtonView';
 import { IconAssets } from '../../src/components/icons/IconAssets';
-import { NowBadge } from '../../src/components/rows/NowBadge';
+import { NowBadge } from '../../src/components/sessions/NowBadge';
 import { useTheme } from '../../src/components/theme/ThemeProvider';
 import type { Examples } from '../examples';
 

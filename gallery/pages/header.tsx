@@ -10,8 +10,8 @@ import { DefaultButton } from '../../src/components/buttons/DefaultButton';
 import { NotificationIcon } from '../../src/components/buttons/NotificationIcon';
 import { Container } from '../../src/components/screen/Container';
 import { FullScreen } from '../../src/components/screen/FullScreen';
-import type { HeaderIcon } from '../../src/components/screen/headerOptions';
-import { useNavigationScreenOptions } from '../../src/components/screen/useNavigationScreenOptions';
+import type { HeaderIcon } from '../../src/components/header/headerOptions';
+import { useNavigationScreenOptions } from '../../src/components/header/useNavigationScreenOptions';
 import { LargeText, MediumText } from '../../src/components/text/texts';
 import type { Examples } from '../examples';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { DefaultButton } from '../../src/components/buttons/DefaultButton';
-import { ItemCard } from '../../src/components/rows/ItemCard';
+import { ItemCard } from '../../src/components/cards/ItemCard';
 import { ListItem } from '../../src/components/rows/ListItem';
 import type { ContentItem } from '../../src/components/rows/contentItem';
 import type { Examples } from '../examples';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DefaultButton } from '../../src/components/buttons/DefaultButton';
-import { AlertModal } from '../../src/components/screen/AlertModal';
+import { AlertModal } from '../../src/components/prompts/AlertModal';
 import { EmptyView } from '../../src/components/screen/EmptyView';
 import { Error as FailedView } from '../../src/components/screen/Error';
 import { ErrorBoundary } from '../../src/components/screen/ErrorBoundary';
-import { PasswordModal } from '../../src/components/screen/PasswordModal';
-import { TermsModal } from '../../src/components/screen/TermsModal';
+import { PasswordModal } from '../../src/components/prompts/PasswordModal';
+import { TermsModal } from '../../src/components/prompts/TermsModal';
 import { CompleteProfileHeader, Subtitle, Title } from '../../src/components/text/headings';
 import { SmallText } from '../../src/components/text/texts';
 import type { Examples } from '../examples';

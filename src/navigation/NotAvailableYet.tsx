@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { MediumText, XLargeText } from '../components/text/texts';
 import { Icon } from '../components/icons/Icon';
-import { useNavigationScreenOptions } from '../components/screen/useNavigationScreenOptions';
+import { useNavigationScreenOptions } from '../components/header/useNavigationScreenOptions';
 import { spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 

@@ -2,7 +2,7 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 import { Suspense, type ComponentType, type ReactNode } from 'react';
 
 import { getRouteId } from '../app/NavigationService';
-import type { routeHeader } from '../components/screen/useNavigationScreenOptions';
+import type { routeHeader } from '../components/header/useNavigationScreenOptions';
 import { getBarColor, getHeaderTintColor } from '../components/theme/colors';
 import { Palette } from '../components/theme/palette';
 import { createStack } from './createStack';

@@ -1,5 +1,5 @@
 import { IS_SINGLE_EVENT } from '../app/build/properties';
-import { routeHeader } from '../components/screen/useNavigationScreenOptions';
+import { routeHeader } from '../components/header/useNavigationScreenOptions';
 import { firstSocietyHeader } from '../society/home/useSocietyHeader';
 import { later } from './later';
 import { makeStack, type StackRoute } from './makeStack';

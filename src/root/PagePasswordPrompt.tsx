@@ -1,6 +1,6 @@
 import { useSelector } from 'react-redux';
 
-import { PasswordModal } from '../components/screen/PasswordModal';
+import { PasswordModal } from '../components/prompts/PasswordModal';
 import { getPasswordAlert } from '../society/accessRestrictionsState';
 
 /** Asks for the password of a page, wherever the app wants to open it. */

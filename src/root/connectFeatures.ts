@@ -9,7 +9,7 @@ import { userHasAccessToPage } from '../society/pageAccess';
 import { sampleStore } from './sampleStore';
 
 const EventDetails = lazy(async () => ({
-  default: (await import('../society/eventDetails/EventDetailsContainer')).EventDetailsContainer,
+  default: (await import('../installing/details/EventDetailsContainer')).EventDetailsContainer,
 }));
 
 const RoutedPage = lazy(async () => ({

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { DateTime } from '../rows/DateTime';
+import { DateTime } from '../sessions/DateTime';
 import { LargeText, MediumText, XLargeText } from '../text/texts';
 import { getReadableColor } from '../theme/colors';
 import { spacing } from '../theme/layout';

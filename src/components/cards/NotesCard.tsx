@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Image } from '../images/Image';
-import { DateTime } from '../rows/DateTime';
+import { DateTime } from '../sessions/DateTime';
 import { LargeText, MediumText } from '../text/texts';
 import { getReadableColor } from '../theme/colors';
 import { useTheme } from '../theme/ThemeProvider';

@@ -8,7 +8,7 @@ import { getLinkPassword, storeLinkPassword } from '../../app/storage/storage';
 import { translate } from '../../app/texts/TranslationService';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
-import { PasswordModal } from '../screen/PasswordModal';
+import { PasswordModal } from '../prompts/PasswordModal';
 import { openLinkTarget, type LinkTarget } from './openLinkTarget';
 
 export type LinkProps = Omit<TouchableProps, 'onPress'> &

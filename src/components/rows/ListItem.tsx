@@ -6,11 +6,16 @@ import { ClassifierListItem } from './ClassifierListItem';
 import type { ContentItem } from './contentItem';
 import { InstitutionListItem } from './InstitutionListItem';
 import { Item } from './Item';
-import { ItemCard } from './ItemCard';
+import { ItemCard } from '../cards/ItemCard';
 import { LinkListItem } from './linkRows';
 import { PersonListItem } from './PersonListItem';
 import { PressedAsAWhole } from './PressedAsAWhole';
-import { AppointmentRow, ProgrammeCard, ProgrammeElementRow, TimeslotRow } from './programmeRows';
+import {
+  AppointmentRow,
+  ProgrammeCard,
+  ProgrammeElementRow,
+  TimeslotRow,
+} from '../sessions/programmeRows';
 import { useRowSettings } from './rowSettings';
 import { findType, useContent } from './useContent';
 import { useFavoriteUpdater } from './useFavoriteUpdater';

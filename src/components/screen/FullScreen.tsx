@@ -2,8 +2,8 @@ import { useRoute, type ParamListBase, type RouteProp } from '@react-navigation/
 import type { ReactNode } from 'react';
 import { Palette } from '../theme/palette';
 import { Container } from './Container';
-import type { HeaderParams } from './headerOptions';
-import { useNavigationModalOptions } from './useNavigationModalOptions';
+import type { HeaderParams } from '../header/headerOptions';
+import { useNavigationModalOptions } from '../header/useNavigationModalOptions';
 
 type FullScreenParams = HeaderParams & { children?: ReactNode; hideLeftIcon?: boolean };
 

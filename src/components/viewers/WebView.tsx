@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 import { KeyboardAvoider } from '../../platform/screen/keyboard';
 import { WebPage } from '../../platform/pages/WebPage';
 import { Error } from '../screen/Error';
-import { useNavigationModalOptions } from '../screen/useNavigationModalOptions';
+import { useNavigationModalOptions } from '../header/useNavigationModalOptions';
 
 type WebViewParams = { url: string; linkTitle?: string; onWebViewClose?: () => void };
 

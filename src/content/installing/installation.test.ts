@@ -21,7 +21,7 @@ import { deleteDatabase, openDatabase } from '../../platform/objectDatabase/obje
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { loadSocietyData } from '../../society/societyActions';
-import { readChangeFile } from './changeFile';
+import { readChangeFile } from './readChangeFile';
 import { DatabaseManager } from '../DatabaseManager';
 import { installEventFromRealm, installNewReleaseFromUrl, uninstallEvent } from '../eventActions';
 import { resetCurrentEvent } from '../eventConfigurationState';

@@ -1,6 +1,6 @@
 import { files } from '../../platform/storage/files';
 import { preloadImages } from '../../platform/media/imageCache';
-import { readChangeFile } from './changeFile';
+import { readChangeFile } from './readChangeFile';
 import { DatabaseManager } from '../DatabaseManager';
 import type { InstallationRun } from './installationRun';
 import {

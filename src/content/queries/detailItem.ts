@@ -2,13 +2,13 @@ import { SCREEN_TYPE } from '../../app/screenTypes';
 import { copyOf } from '../../platform/objectDatabase/objectDatabase';
 import { DatabaseManager } from '../DatabaseManager';
 import { messageOf } from '../databaseFailures';
-import { populateSections, type ContentItem, type Sections } from './detailSections';
+import { populateSections, type EventObject, type Sections } from './detailSections';
 import { getImageById } from './images';
 import { getItemById, getItemByIdWithoutSchema, getItemsByIds } from './queries';
 import type { EventKind, Page, PageItem, Place, Type } from '../schemas';
 
 /** An object and what its details screen shows around it; an appointment comes as stored. */
-export type DetailItem = ContentItem &
+export type DetailItem = EventObject &
   Partial<Sections> & {
     avatar?: string | null;
     places?: Place[];

@@ -14,11 +14,11 @@ type Merged = Kinds.Timeslot &
   Kinds.Link;
 
 /** An object of any content kind; what its kind lacks is undefined. */
-export type ContentItem = { id: string; kind: string | null } & Partial<
+export type EventObject = { id: string; kind: string | null } & Partial<
   Omit<Merged, 'id' | 'kind'>
 >;
 
-export type SectionItem = ContentItem & { room?: Place };
+export type SectionItem = EventObject & { room?: Place };
 
 export type ItemSection = {
   /** Kind of the items. */
@@ -52,7 +52,7 @@ export type Sections = {
   sponsor?: FoundById | null;
 };
 
-type Source = { database: EventDatabase; item: ContentItem; section: Section };
+type Source = { database: EventDatabase; item: EventObject; section: Section };
 
 const PROGRAMME_KINDS = ['Timeslot', 'Programelement'] as const;
 
@@ -65,19 +65,19 @@ const findType = (database: EventDatabase, id: string | null | undefined) =>
   id ? database.object('Type', id) : null;
 
 const find = (database: EventDatabase, kind: EventKind, id: string | null | undefined) =>
-  (id ? database.object(kind, id) : null) as ContentItem | null;
+  (id ? database.object(kind, id) : null) as EventObject | null;
 
 const findAll = (
   database: EventDatabase,
   kind: EventKind,
   ids: Iterable<string | null | undefined>,
-): ContentItem[] => [...new Set(ids)].flatMap((id) => find(database, kind, id) ?? []);
+): EventObject[] => [...new Set(ids)].flatMap((id) => find(database, kind, id) ?? []);
 
-const firstPlace = (database: EventDatabase, item: ContentItem | null) =>
+const firstPlace = (database: EventDatabase, item: EventObject | null) =>
   (find(database, 'Place', item?.locations?.[0]?._id) ?? undefined) as Place | undefined;
 
 /** Only objects of a kind that has times go by them. */
-const sorted = (items: ContentItem[]) =>
+const sorted = (items: EventObject[]) =>
   items[0]?.start
     ? sortBy(items, 'start', 'orderingName', 'name')
     : sortBy(items, 'orderingName', 'name');
@@ -88,7 +88,7 @@ function populateChildren({ database, item, section }: Source): ItemSection[] {
   const type = findType(database, queryOf(section).typeId);
   if (!type) return [];
   return PROGRAMME_KINDS.map((kind) => {
-    const found = database.objects(kind, { parent: item.id, type: type.id }) as ContentItem[];
+    const found = database.objects(kind, { parent: item.id, type: type.id }) as EventObject[];
     const children = found.map((child) => {
       const located = child.locations?.length ? child : find(database, kind, child.parent);
       return Object.assign(child, { room: firstPlace(database, located) });
@@ -129,7 +129,7 @@ function populateRolesOf({ database, item, section }: Source): ItemSection[] {
 
 type Reference = { _id: string | null; ordering: number | null };
 type Related = {
-  references: (item: ContentItem) => readonly Reference[] | undefined;
+  references: (item: EventObject) => readonly Reference[] | undefined;
   byOrdering?: true;
   alwaysPlural?: true;
 };
@@ -216,7 +216,7 @@ function addSection(result: Sections, source: Source, type: Type) {
 }
 
 /** What the object's type wants to be shown around it. A section that fails is left out. */
-export function populateSections(database: EventDatabase, item: ContentItem, type: Type): Sections {
+export function populateSections(database: EventDatabase, item: EventObject, type: Type): Sections {
   const result: Sections = { sections: [], interactivity: [] };
   for (const section of type.sections) {
     try {

@@ -1,6 +1,6 @@
 import { files } from '../../platform/storage/files';
-import { readChangeFile, type ImportOptions } from '../installing/changeFile';
-import type { ReleaseChangeLine } from '../installing/changeLine';
+import { readChangeFile, type ImportOptions } from '../installing/readChangeFile';
+import type { ReleaseChangeLine } from '../installing/importLine';
 import type { EventDatabase } from '../schemas';
 
 type Options = Partial<ImportOptions> & { isWhole?: boolean };

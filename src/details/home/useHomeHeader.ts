@@ -7,8 +7,8 @@ import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { getConfiguration } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { NotificationIcon } from '../../components/buttons/NotificationIcon';
-import type { HeaderIcon } from '../../components/screen/headerOptions';
-import { useNavigationScreenOptions } from '../../components/screen/useNavigationScreenOptions';
+import type { HeaderIcon } from '../../components/header/headerOptions';
+import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
 import { getPageWithName } from '../../content/queries/pages';
 
 /** The page that configures the event's home. */

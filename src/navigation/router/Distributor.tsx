@@ -1,6 +1,6 @@
 import { useRoute, type ParamListBase, type RouteProp } from '@react-navigation/native';
 
-import { useNavigationScreenOptions } from '../../components/screen/useNavigationScreenOptions';
+import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
 import { ClosedPage } from './ClosedPage';
 import { ScreenRouter } from './ScreenRouter';
 import { usePage, type DistributorParams } from './usePage';

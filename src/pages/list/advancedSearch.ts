@@ -1,8 +1,8 @@
-import type { ContentItem } from '../../content/queries/detailSections';
+import type { EventObject } from '../../content/queries/detailSections';
 import { containsWords } from '../../platform/objectDatabase/objectDatabase';
 
 /** Where a text is looked for. Items found in an earlier field come first. */
-const FIELDS: ((item: ContentItem) => string | null | undefined)[] = [
+const FIELDS: ((item: EventObject) => string | null | undefined)[] = [
   ({ name }) => name,
   ({ subNameDetail }) => subNameDetail,
   ({ subNameList }) => subNameList,
@@ -11,9 +11,9 @@ const FIELDS: ((item: ContentItem) => string | null | undefined)[] = [
 ];
 
 /** The items that hold all words of the text in one of their fields. */
-export function advancedSearch(items: readonly ContentItem[], text: string): ContentItem[] {
+export function advancedSearch(items: readonly EventObject[], text: string): EventObject[] {
   const words = text.split(' ').filter((word) => word && word !== '.');
-  const found: ContentItem[][] = FIELDS.map(() => []);
+  const found: EventObject[][] = FIELDS.map(() => []);
   for (const item of items) {
     const place = FIELDS.findIndex((read) => containsWords(read(item), words));
     if (place >= 0) found[place].push(item);

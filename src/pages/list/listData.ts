@@ -1,10 +1,10 @@
 import { ErrorService } from '../../app/ErrorService';
 import { OBJECT_KIND } from '../../app/constants';
 import { DatabaseManager } from '../../content/DatabaseManager';
-import type { ContentItem } from '../../content/queries/detailSections';
+import type { EventObject } from '../../content/queries/detailSections';
 import type { EventDatabase, EventKind, PageFilters } from '../../content/schemas';
 
-export type ListData = { contentKind: string; realmData: ContentItem[] };
+export type ListData = { contentKind: string; realmData: EventObject[] };
 
 type Filter = Partial<
   Pick<
@@ -20,9 +20,9 @@ function compare(one: unknown, other: unknown): number {
   return (one as string) < (other as string) ? -1 : 1;
 }
 
-const fieldReader = (name: string) => (item: ContentItem) => item[name as keyof ContentItem];
+const fieldReader = (name: string) => (item: EventObject) => item[name as keyof EventObject];
 
-const lowerCaseName = ({ name }: ContentItem) => name?.toLowerCase();
+const lowerCaseName = ({ name }: EventObject) => name?.toLowerCase();
 
 /** Names count without their case only beside the ordering name. */
 function readersOf(fields: readonly string[]) {
@@ -38,9 +38,9 @@ function readersOf(fields: readonly string[]) {
  * value is read once for each item: thousands of people take a hundred thousand comparisons.
  */
 export function sortLists(
-  items: ContentItem[],
+  items: EventObject[],
   { sort }: { sort?: string | readonly (string | null)[] | null },
-): ContentItem[] {
+): EventObject[] {
   const fields = typeof sort === 'string' ? [sort] : (sort ?? []).filter((field) => !!field);
   const [first, ...others] = readersOf(fields as string[]);
   if (!first) return items;
@@ -104,7 +104,7 @@ async function listData(filter: Filter): Promise<ListData[]> {
       kind as EventKind,
       where,
       ids.length ? isSelected : undefined,
-    ) as ContentItem[];
+    ) as EventObject[];
     return {
       contentKind: kind ?? '',
       realmData: sortLists(objects, { sort: filter.orderBy }),

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 
 import { LIST_LAYOUT } from '../../app/constants';
 import { useTimeout } from '../../app/hooks/useTimeout';
-import type { ContentItem } from '../../content/queries/detailSections';
+import type { EventObject } from '../../content/queries/detailSections';
 import type { PageParams } from '../../content/schemas';
 import { advancedSearch } from './advancedSearch';
 import { getListDataWithFilters, type ListData } from './listData';
@@ -12,12 +12,12 @@ const PAGING_SPINNER = 3000;
 const TYPING_DELAY = 1000;
 
 /** Stands in the grid beside a large card, and in the same group. */
-const emptyCell = ({ name, orderingName, start, classifications }: ContentItem) =>
-  ({ name, orderingName, start, classifications }) as ContentItem;
+const emptyCell = ({ name, orderingName, start, classifications }: EventObject) =>
+  ({ name, orderingName, start, classifications }) as EventObject;
 
 /** Large cards fill a row of the grid: they come first, so that they leave no gaps. */
-function placeLargeCards(items: ContentItem[]): ContentItem[] {
-  const isLarge = ({ params }: ContentItem) => !!params?.isLargeCard;
+function placeLargeCards(items: EventObject[]): EventObject[] {
+  const isLarge = ({ params }: EventObject) => !!params?.isLargeCard;
   const large = items.filter(isLarge);
   if (!large.length) return items;
   const rows = large.flatMap((card) => [card, emptyCell(card)]);

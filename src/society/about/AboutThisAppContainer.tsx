@@ -10,9 +10,9 @@ import {
 } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { getAuthSettings } from '../../auth/authState';
-import { useNavigationModalOptions } from '../../components/screen/useNavigationModalOptions';
+import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { getReleaseInformation } from '../../content/releaseInformation';
-import { UpdateComponent } from '../../details/update/UpdateComponent';
+import { UpdateComponent } from '../../installing/update/UpdateComponent';
 import { checkStoreVersion, type StoreVersion } from '../../platform/services/storeVersion';
 import { navigateToUrl } from '../links/navigateToUrl';
 import { openLinkInNativeBrowser } from '../links/openLinkInNativeBrowser';

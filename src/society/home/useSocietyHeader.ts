@@ -8,8 +8,8 @@ import { store, type AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { NotificationIcon } from '../../components/buttons/NotificationIcon';
 import { AvatarPersonal } from '../../components/people/AvatarPersonal';
-import type { HeaderOptions } from '../../components/screen/headerOptions';
-import { useNavigationScreenOptions } from '../../components/screen/useNavigationScreenOptions';
+import type { HeaderOptions } from '../../components/header/headerOptions';
+import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
 

@@ -6,7 +6,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { getItemByIdWithoutSchema } from '../../content/queries/queries';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { openUrl } from '../../platform/pages/openUrl';
-import { handleEventInstallation } from '../opening/handleEventInstallation';
+import { handleEventInstallation } from '../../installing/opening/handleEventInstallation';
 import { targetOf, type LinkTarget } from './linkTarget';
 import { navigateToObject } from './navigateToObject';
 import { navigateToScreen } from './navigateToScreen';

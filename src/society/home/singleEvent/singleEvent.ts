@@ -37,7 +37,8 @@ let isPasswordPassed = false;
 
 async function openEvent(event: SocietyGridEntry) {
   const wasInstalled = await retrieveData(SINGLE_EVENT_LOCAL_DATA_INSTALLED);
-  const { handleEventInstallation } = await import('../../opening/handleEventInstallation');
+  const { handleEventInstallation } =
+    await import('../../../installing/opening/handleEventInstallation');
   await handleEventInstallation({ ...event, canSkipDownload: !wasInstalled });
   // Still there when the event was refused or failed to open: nobody would see why.
   await hideSplash();

@@ -9,7 +9,7 @@ import { translate } from '../../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../../app/uiState';
 import { getColors } from '../../../components/theme/colors';
 import { navigateToUrl } from '../../links/navigateToUrl';
-import { handleEventInstallation } from '../../opening/handleEventInstallation';
+import { handleEventInstallation } from '../../../installing/opening/handleEventInstallation';
 import { userHasAccessToPage } from '../../pageAccess';
 import type { SocietyGridEntry } from '../../societyState';
 

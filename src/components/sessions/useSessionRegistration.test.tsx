@@ -6,7 +6,7 @@ import { DatabaseManager } from '../../content/DatabaseManager';
 import { DialogHost } from '../../platform/dialogs/DialogHost';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { ThemeProvider } from '../theme/ThemeProvider';
-import { ListItem } from './ListItem';
+import { ListItem } from '../rows/ListItem';
 
 const EVENT = 'registration-event';
 const registrationUrl = 'https://example.org/register';

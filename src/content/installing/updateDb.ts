@@ -1,10 +1,7 @@
 import type { Given, Writer } from '../../platform/objectDatabase/objectDatabase';
-import { importLine, type ImportedItem, type ReleaseChangeLine } from './changeLine';
+import { importLine, type ImportedItem, type ReleaseChangeLine } from './importLine';
 import { constructImageUrl } from '../queries/images';
 import type { EVENT_SCHEMAS, EventKind, Image } from '../schemas';
-
-export { importLine };
-export type { ReleaseChangeLine };
 
 export type EventWriter = Writer<typeof EVENT_SCHEMAS>;
 

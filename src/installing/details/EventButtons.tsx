@@ -9,7 +9,7 @@ import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { FONT_FAMILY_SYSTEM } from '../../components/theme/textStyles';
-import type { SocietyGridEntry } from '../societyState';
+import type { SocietyGridEntry } from '../../society/societyState';
 import { Requirements } from './Requirements';
 
 /** A check that is over sooner would only flicker. */

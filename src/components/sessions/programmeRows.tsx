@@ -3,14 +3,14 @@ import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import type { EventDatabase } from '../../content/schemas';
-import { useClassifierIcons } from './classifierIcons';
-import type { ContentItem } from './contentItem';
-import { ItemCard } from './ItemCard';
-import type { ListItemProps } from './ListItem';
-import { useRowSettings } from './rowSettings';
+import { useClassifierIcons } from '../rows/classifierIcons';
+import type { ContentItem } from '../rows/contentItem';
+import { ItemCard } from '../cards/ItemCard';
+import type { ListItemProps } from '../rows/ListItem';
+import { useRowSettings } from '../rows/rowSettings';
 import { rowTimes } from './rowTimes';
 import { TimeslotItem } from './TimeslotItem';
-import { useContent } from './useContent';
+import { useContent } from '../rows/useContent';
 
 type ProgrammeRowProps = ListItemProps & { isSaved?: boolean | null; onSavePressed: () => void };
 

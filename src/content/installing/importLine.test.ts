@@ -1,5 +1,5 @@
 import { createTestStore } from '../../root/testing/createTestStore';
-import { importLine, type ReleaseChangeLine } from './changeLine';
+import { importLine, type ReleaseChangeLine } from './importLine';
 
 createTestStore();
 

@@ -11,7 +11,7 @@ import { textStyles } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
 import { NowBadge } from './NowBadge';
 import type { TimeslotItemProps } from './TimeslotItem';
-import { usePosterPdf } from './usePosterPdf';
+import { usePosterPdf } from '../rows/usePosterPdf';
 
 export type Subtitle = { text: string; highlighted?: string };
 

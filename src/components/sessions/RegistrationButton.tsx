@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { getSync } from '../../personal/personalState';
 import { SaveButton } from '../buttons/SaveButton';
 import { ActivityIndicator } from '../icons/ActivityIndicator';
-import { NO_SLOP, rowStyles } from './rowStyles';
+import { NO_SLOP, rowStyles } from '../rows/rowStyles';
 import { useSessionRegistration } from './useSessionRegistration';
 
 type RegistrationButtonProps = {

@@ -6,8 +6,8 @@ import { DismissKeyboard } from '../../components/screen/DismissKeyboard';
 import { XLargeText } from '../../components/text/texts';
 import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
-import { PlatformFooter } from '../about/PlatformFooter';
-import type { SocietyGridEntry } from '../societyState';
+import { PlatformFooter } from '../../society/about/PlatformFooter';
+import type { SocietyGridEntry } from '../../society/societyState';
 import { Banner } from './Banner';
 
 type EventDetailsProps = {

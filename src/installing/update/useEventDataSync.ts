@@ -6,7 +6,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { getIsAuthenticated } from '../../auth/authState';
 import type { CurrentEvent } from '../../content/eventConfigurationState';
 import { syncEventNewsFeedAndData } from '../../news/syncEventNewsFeedAndData';
-import { useInterval } from '../intro/useInterval';
+import { useInterval } from '../../details/intro/useInterval';
 
 const INTERVAL = 300_000;
 

@@ -1,5 +1,5 @@
 import type { CurrentEvent } from '../../content/eventConfigurationState';
-import type { SocietyGridEntry } from '../societyState';
+import type { SocietyGridEntry } from '../../society/societyState';
 
 /** An event of the society's grid, and how its caller wants it opened. */
 export type EventEntry = SocietyGridEntry & {

@@ -21,8 +21,8 @@ import { dialogQueue } from '../../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
-import { loadSocietyData } from '../societyActions';
-import type { SocietyGridEntry } from '../societyState';
+import { loadSocietyData } from '../../society/societyActions';
+import type { SocietyGridEntry } from '../../society/societyState';
 import { EventDetailsContainer } from './EventDetailsContainer';
 
 runDemoServer();

@@ -5,7 +5,7 @@ import { ImageAssets } from '../images/ImageAssets';
 import { useImageUrlFromId } from '../images/imageHooks';
 import { Palette } from '../theme/palette';
 import { PDFViewer } from '../viewers/PDFViewer';
-import type { ContentItem } from './contentItem';
+import type { ContentItem } from '../rows/contentItem';
 
 type CardPictureProps = {
   item: ContentItem;

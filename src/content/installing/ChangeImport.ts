@@ -1,8 +1,8 @@
 import { store } from '../../app/store';
 import { actionTypes } from '../../news/notificationState';
 import { copyOf } from '../../platform/objectDatabase/objectDatabase';
-import type { ImportedItem, ReleaseChangeLine } from './changeLine';
-import { noResults, updateDb, type EventWriter } from './changeLines';
+import type { ImportedItem, ReleaseChangeLine } from './importLine';
+import { noResults, updateDb, type EventWriter } from './updateDb';
 import { linkPlaces } from '../queries/places';
 import { findById } from '../queries/queries';
 import type { EventDatabase, EventKind } from '../schemas';

@@ -10,9 +10,9 @@ import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 import { CardPicture } from './CardPicture';
-import type { ContentItem } from './contentItem';
-import { NO_SLOP } from './rowStyles';
-import { usePosterPdf } from './usePosterPdf';
+import type { ContentItem } from '../rows/contentItem';
+import { NO_SLOP } from '../rows/rowStyles';
+import { usePosterPdf } from '../rows/usePosterPdf';
 
 type ItemCardProps = {
   item: ContentItem;

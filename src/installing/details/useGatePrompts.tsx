@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 
 import { translate } from '../../app/texts/TranslationService';
-import { PasswordModal } from '../../components/screen/PasswordModal';
-import { TermsModal } from '../../components/screen/TermsModal';
+import { PasswordModal } from '../../components/prompts/PasswordModal';
+import { TermsModal } from '../../components/prompts/TermsModal';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { Overlay } from '../../platform/dialogs/Overlay';
 import type { KnownEvent } from '../opening/eventEntry';

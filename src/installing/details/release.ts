@@ -1,6 +1,6 @@
 import { isEventInstalled } from '../../app/selectors';
 import type { WithEventConfiguration } from '../../content/eventConfigurationState';
-import type { WithSociety } from '../societyState';
+import type { WithSociety } from '../../society/societyState';
 
 export type Release = { needsUpdate: boolean; needsMigration: boolean; size: number };
 

@@ -6,9 +6,9 @@ import {
   getUtcToSelectedTimezone,
   isNow,
 } from '../../app/dates/dates';
-import type { ContentItem } from './contentItem';
-import type { ListItemProps } from './ListItem';
-import type { RowSettings } from './rowSettings';
+import type { ContentItem } from '../rows/contentItem';
+import type { ListItemProps } from '../rows/ListItem';
+import type { RowSettings } from '../rows/rowSettings';
 
 export type RowTimes = { startDate: string; startTime: string; duration: string; isNow: boolean };
 

@@ -4,7 +4,7 @@ import { elevation, radii, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { EventRecord } from '../../content/eventConfigurationState';
 import { PlatformFooter } from '../../society/about/PlatformFooter';
-import { InstallationWidget } from '../../society/eventDetails/InstallationWidget';
+import { InstallationWidget } from '../details/InstallationWidget';
 
 type UpdateCardProps = { event: EventRecord; onUpdateCancel?: () => void };
 

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { translate } from '../../app/texts/TranslationService';
 import { SmallText } from '../../components/text/texts';
 import { Palette } from '../../components/theme/palette';
-import type { SocietyGridEntry } from '../societyState';
+import type { SocietyGridEntry } from '../../society/societyState';
 
 const MB = 1024 * 1024;
 

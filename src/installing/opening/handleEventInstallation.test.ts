@@ -20,7 +20,7 @@ import { dialogQueue } from '../../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
-import { loadSocietyData } from '../societyActions';
+import { loadSocietyData } from '../../society/societyActions';
 import type { EventEntry } from './eventEntry';
 import { handleEventInstallation } from './handleEventInstallation';
 

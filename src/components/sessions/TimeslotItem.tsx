@@ -10,9 +10,9 @@ import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { FONT_FAMILY_SYSTEM } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
-import type { ContentItem } from './contentItem';
+import type { ContentItem } from '../rows/contentItem';
 import { RegistrationButton } from './RegistrationButton';
-import { NO_SLOP, rowStyles } from './rowStyles';
+import { NO_SLOP, rowStyles } from '../rows/rowStyles';
 import { TimeslotContent, type Subtitle } from './TimeslotContent';
 
 export type TimeslotItemProps = {

@@ -3,7 +3,7 @@ import { translate } from '../../app/texts/TranslationService';
 import TooltipButton from '../buttons/TooltipButton';
 import { AvatarPersonal } from '../people/AvatarPersonal';
 import { getColors } from '../theme/colors';
-import { withNotification } from './withNotification';
+import { withNotification } from '../screen/withNotification';
 
 type AccountButtonProps = { tint: string; hasNeighbour: boolean; withTooltip: boolean };
 

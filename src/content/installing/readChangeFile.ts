@@ -1,6 +1,6 @@
 import { files } from '../../platform/storage/files';
-import { ChangeImport } from './changeImport';
-import type { ReleaseChangeLine } from './changeLine';
+import { ChangeImport } from './ChangeImport';
+import type { ReleaseChangeLine } from './importLine';
 import { messageOf } from '../databaseFailures';
 import type { EventDatabase } from '../schemas';
 

@@ -9,7 +9,7 @@ import type { AppState } from '../../app/store';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { uninstallEvent } from '../../content/eventActions';
-import type { SocietyGridEntry } from '../societyState';
+import type { SocietyGridEntry } from '../../society/societyState';
 import { InstallButton, InstalledButtons } from './EventButtons';
 import { EventDetails } from './EventDetails';
 import { InstallationWidget } from './InstallationWidget';
