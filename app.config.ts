@@ -5,6 +5,7 @@ import build from './.build/config.json';
 const { app, color, build: version } = build.properties;
 const analytics = Boolean(process.env.ANALYTICS);
 const fonts = ['Cabin-Regular', 'Cabin-Medium', 'Cabin-Bold', 'Roboto-Regular'];
+const MICROPHONE = 'To speak in virtual rooms.';
 const picture = (name: string) => `./.build/images/${name}`;
 /** Counts the builds of a version: the stores take no number twice. */
 const buildNumber = Number(version.versionCode) || 1;
@@ -51,10 +52,14 @@ const config: ExpoConfig = {
       },
     ],
     'expo-asset',
-    // Recordings are heard in the open app only, and nothing is recorded.
+    // Recordings are heard in the open app only; the microphone is for virtual rooms.
     [
       'expo-audio',
-      { microphonePermission: false, recordAudioAndroid: false, enableBackgroundPlayback: false },
+      {
+        microphonePermission: MICROPHONE,
+        recordAudioAndroid: true,
+        enableBackgroundPlayback: false,
+      },
     ],
     'expo-file-system',
     // By the names under which the styles ask for them.
@@ -64,8 +69,8 @@ const config: ExpoConfig = {
       'expo-image-picker',
       {
         photosPermission: 'To choose a picture.',
-        cameraPermission: 'To take a picture.',
-        microphonePermission: false,
+        cameraPermission: 'To take a picture, and to be seen in virtual rooms.',
+        microphonePermission: MICROPHONE,
       },
     ],
     // All texts run from left to right; Android would mirror their screens for some languages.

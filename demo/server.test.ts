@@ -207,6 +207,25 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
     getUserSettings: [`/api/entities/chatAvailability/getInfo/event/${event}`, user],
     updateUserSettings: ['/api/entities/chatAvailability/update', as(settings)],
     getHasUnreadNotifications: ['/api/entities/notifications/unread', user],
+    getAllNotifications: [
+      '/api/entities/notifications/readAll',
+      as({
+        appointmentOnly: true,
+        eventId: null,
+        friendshipOnly: true,
+        newsOnly: true,
+        reminderOnly: true,
+      }),
+    ],
+    createOrUpdateNotification: [
+      '/api/entities/notifications',
+      as({ userId: 4712, subtitle: 'Hi', type: 'chat', params: { isPrivateMessage: true } }),
+    ],
+    removeNotificationsByType: [
+      '/api/entities/notifications/remove',
+      as({ userId: 4712, type: 'chat', params: { senderId: 4711 } }),
+    ],
+    removeNotificationsByIds: ['/api/entities/notifications/remove/ids', as({ ids: [1] })],
     getTargetedMessages: ['/api/entities/targetedMessages', user],
     syncAll: ['/api/services/sync/all', as(personal)],
     deleteAccount: ['/api/entities/users/deleteMyAccount', user],

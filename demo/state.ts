@@ -27,7 +27,7 @@ export type DemoState = {
   personal: Record<string, Fields>;
   /** Settings of users for an event, by user and event id. */
   eventSettings: Record<string, Fields>;
-  /** Notifications that a user hasn't read. */
+  /** Entries of the notification centre by user id; those with `read` no longer count. */
   notifications: Record<number, Fields[]>;
 };
 

@@ -1,4 +1,5 @@
 import type { Handler } from '../answer.ts';
+import { notificationAnswers } from './notifications.ts';
 import { peopleAnswers } from './people.ts';
 import { personalAnswers } from './personal.ts';
 import { releaseAnswers } from './releases.ts';
@@ -12,4 +13,5 @@ export const handlers: Record<string, Handler | undefined> = {
   ...signInAnswers,
   ...peopleAnswers,
   ...personalAnswers,
+  ...notificationAnswers,
 };

@@ -85,10 +85,5 @@ export const peopleAnswers: Record<string, Handler> = {
     eventSettings[settingsKey(user!.id, body.eventId)] = body;
     return json(body);
   },
-  getHasUnreadNotifications: ({ user }, { notifications }) => {
-    const unread = notifications[user!.id] ?? [];
-    const chat = unread.filter(({ type }) => type === 'chat').length;
-    return json({ total: unread.length, chat });
-  },
   getTargetedMessages: ({ user }, { targeted }) => json(targeted[user!.id] ?? []),
 };

@@ -44,7 +44,7 @@ export type FeatureCalls = {
       | null;
   }>;
   /** Asks whether to leave the virtual room that holds the current screen. */
-  promptAboutSensibleContext(callback: (leaves: boolean) => void): void;
+  leaveVirtualRoomRequest(callback: (leaves: boolean) => void): void;
   navigateToStoredDeepLinkedObject(eventId: string): Promise<void>;
   userHasAccessToPage(options: {
     accessRestrictions?: string | number | false | null;

@@ -1,10 +1,10 @@
-import { callApi } from '../app/requests/callApi';
 import { isNow } from '../app/dates/dates';
 import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../app/selectors';
 import type { AppState, AppThunk } from '../app/store';
 import { getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import type { Timeslot } from '../content/schemas';
+import { notificationsApi } from './notificationsApi';
 import { actionTypes } from './notificationState';
 
 const TEN_MINUTES = 600;
@@ -24,8 +24,6 @@ export async function getSavedTimeslotsStartingWithin10Minutes(eventIds: string[
 const eventsToLookAt = (state: AppState) =>
   getIsEventLevel(state) ? [getCurrentEvent(state).id] : getInstalledEventIds(state);
 
-type UnreadCounts = { total: number; chat: number };
-
 /** Loads the mark on the bell. */
 export const getHasUnreadNotifications =
   (): AppThunk<Promise<void>> => async (dispatch, getState) => {
@@ -34,11 +32,7 @@ export const getHasUnreadNotifications =
     dispatch({ type: REQUEST });
     try {
       const [{ total, chat }, sessions] = await Promise.all([
-        callApi<UnreadCounts>({
-          apiConfig: { url: '/api/entities/notifications/unread' },
-          restrictions: { needsAuthenticatedUser: true },
-          hideAlert: true,
-        }),
+        notificationsApi.getHasUnreadNotifications(),
         getSavedTimeslotsStartingWithin10Minutes(eventsToLookAt(getState())),
       ]);
       const hasUnreadNotifications = total - chat > 0 || sessions.length > 0;

@@ -66,8 +66,10 @@ export function connectFeatures(): void {
     syncEverything: async () => undefined,
     rescheduleReminders: async () => undefined,
     removeReminders: async () => undefined,
-    // No virtual room can be left.
-    promptAboutSensibleContext: (callback) => callback(true),
+    leaveVirtualRoomRequest: (callback) =>
+      void import('../live/leaveVirtualRoom').then((room) =>
+        room.leaveVirtualRoomRequest(callback),
+      ),
     navigateToStoredDeepLinkedObject: async (eventId) => {
       const { navigateToStoredDeepLinkedObject } = await import('../society/links/storedTargets');
       await navigateToStoredDeepLinkedObject(eventId);

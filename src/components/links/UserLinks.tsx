@@ -1,8 +1,6 @@
-import { NavigationRouteContext } from '@react-navigation/native';
-import { useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { VIRTUAL_CONTEXT } from '../../app/constants';
 import { featureCalls } from '../../app/featureCalls';
+import { useNavigationInSensibleContexts } from '../../app/hooks/useNavigationInSensibleContexts';
 import { parseCommonUrl } from '../../app/requests/linkAddress';
 import { translate } from '../../app/texts/TranslationService';
 import { LabelWithIcon } from '../text/LabelWithIcon';
@@ -28,19 +26,11 @@ const addressOf = (type: string, url: string) =>
     ? HANDLE_HOST + encodeURIComponent(url.trim().replace(/^@/, ''))
     : parseCommonUrl(url);
 
-/** Opens an address; inside a virtual room the user is asked first whether to leave it. */
-function useOpenAddress() {
-  const params = useContext(NavigationRouteContext)?.params as { context?: string } | undefined;
-  return (address: string) => {
-    const open = () => void featureCalls.navigateToUrl(address);
-    if (params?.context !== VIRTUAL_CONTEXT.ROOM) return open();
-    featureCalls.promptAboutSensibleContext((leaves) => leaves && open());
-  };
-}
-
 /** A person's pages on the web, as a list or as a row of bare icons. */
 export function UserLinks({ data, inLine = false }: { data?: UserLink[]; inLine?: boolean }) {
-  const open = useOpenAddress();
+  const { promptAboutSensibleContext } = useNavigationInSensibleContexts();
+  const open = (address: string) =>
+    promptAboutSensibleContext((goesOn) => goesOn && void featureCalls.navigateToUrl(address));
   const links = (data ?? []).filter(({ url }) => url);
   if (!links.length) return null;
   return (

@@ -1,0 +1,21 @@
+import { act, render, screen, userEvent, waitFor } from '@testing-library/react-native';
+
+import { DialogHost } from '../platform/dialogs/DialogHost';
+import { leaveVirtualRoomRequest, registerRoomVideo } from './leaveVirtualRoom';
+
+test('the camera is off before the screen behind the question opens, also when that fails', async () => {
+  const happened: string[] = [];
+  const ask = () => leaveVirtualRoomRequest((leaves) => happened.push(leaves ? 'left' : 'stayed'));
+  const user = userEvent.setup();
+  await render(<DialogHost />);
+  registerRoomVideo(async () => {
+    happened.push('video off');
+    throw new Error('The engine is gone.');
+  });
+
+  for (const answer of ['Cancel', 'Leave room', 'Leave room']) {
+    await act(async () => ask());
+    await user.press(await screen.findByRole('button', { name: answer }));
+  }
+  await waitFor(() => expect(happened).toEqual(['stayed', 'video off', 'left', 'left']));
+});

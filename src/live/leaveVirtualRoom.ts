@@ -1,0 +1,38 @@
+import { translate } from '../app/texts/TranslationService';
+import { showAlert } from '../platform/dialogs/dialog';
+
+type StopVideo = () => Promise<void>;
+
+let stopVideo: StopVideo | undefined;
+
+/** A room tells how its camera, microphone and channel end; call the answer when it has ended. */
+export function registerRoomVideo(stop: StopVideo): () => void {
+  stopVideo = stop;
+  return () => {
+    if (stopVideo === stop) stopVideo = undefined;
+  };
+}
+
+async function leave() {
+  const stop = stopVideo;
+  stopVideo = undefined;
+  await stop?.().catch(() => undefined);
+}
+
+/** Asks whether to leave the room below the present screen, and ends its video before a yes. */
+export function leaveVirtualRoomRequest(callback: (leaves: boolean) => void): void {
+  const confirm = {
+    text: translate('virtualLeaveRoomForOtherContextConfirm'),
+    onPress: () => void leave().then(() => callback(true)),
+  };
+  const cancel = {
+    text: translate('virtualLeaveRoomForOtherContextCancel'),
+    style: 'cancel' as const,
+    onPress: () => callback(false),
+  };
+  showAlert(
+    translate('virtualLeaveRoomForOtherContextTitle'),
+    translate('virtualLeaveRoomForOtherContextDescription'),
+    [confirm, cancel],
+  );
+}

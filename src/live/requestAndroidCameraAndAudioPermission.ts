@@ -1,0 +1,19 @@
+import { translate } from '../app/texts/TranslationService';
+import { showAlert } from '../platform/dialogs/dialog';
+import { requestCameraAndMicrophone } from '../platform/media/cameraAndMicrophone';
+
+/** For rooms in which the user is seen and heard, on every platform. Tells the user of a refusal. */
+export async function requestAndroidCameraAndAudioPermission(): Promise<boolean> {
+  const isGranted = await requestCameraAndMicrophone().catch((error: Error) => {
+    // Such as a device without a camera.
+    showAlert(error.message);
+    throw error;
+  });
+  if (!isGranted) {
+    showAlert(
+      translate('virtualPermissionsAlertTitle'),
+      translate('virtualPermissionsAlertDescription'),
+    );
+  }
+  return isGranted;
+}

@@ -1,0 +1,9 @@
+import { APP_LEVELS } from '../app/constants';
+
+export type AppLevel = (typeof APP_LEVELS)[keyof typeof APP_LEVELS];
+
+/** Where the user is, seen from a notification's event. */
+export function getAppLevel(eventId?: string, currentEventId?: string | null): AppLevel {
+  if (!currentEventId) return APP_LEVELS.SOCIETY;
+  return eventId === currentEventId ? APP_LEVELS.EVENT_SAME : APP_LEVELS.EVENT_DIFFERENT;
+}
