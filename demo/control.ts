@@ -1,8 +1,18 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import type { Rule } from './misbehaviour.ts';
 import type { Demo } from './server.ts';
+import { findVirtualSession } from './society/virtualSessions.ts';
 
 type Body = Record<string, unknown>;
+
+/** A moderator's hand: changes a live room, and everybody who looks at it hears of it. */
+function changeSession({ state, live }: Demo, { id, ...changes }: Body) {
+  const session = findVirtualSession(state, String(id));
+  if (!session) throw new Error(`No virtual room ${id}`);
+  Object.assign(session, changes);
+  live.emit(`updateData_${id}`, { virtualEventSession: changes });
+  if (changes.VirtualEventUsers) live.emit(`refreshSession_${id}`);
+}
 
 /** What browser tests, which run in another process, ask of the server under "/demo/". */
 const COMMANDS: Record<string, (demo: Demo, body: Body) => unknown> = {
@@ -12,6 +22,7 @@ const COMMANDS: Record<string, (demo: Demo, body: Body) => unknown> = {
   'POST /demo/has': (demo, parts) => demo.has(parts),
   'POST /demo/release': (demo, { event }) => ({ rev: demo.release(String(event)) }),
   'POST /demo/emit': ({ live }, { name, payload }) => live.emit(String(name), payload),
+  'POST /demo/session': changeSession,
   'POST /demo/expire': ({ state }) => void (state.tokens = {}),
   'POST /demo/reset': (demo) => demo.reset(),
 };

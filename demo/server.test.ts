@@ -3,11 +3,14 @@ import { after, before, beforeEach, test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
 import { io } from 'socket.io-client';
 import { handlers } from './answers/handlers.ts';
+import { createContext } from './content/context.ts';
+import { PLANS } from './content/sizes.ts';
+import { createSlots } from './content/slots.ts';
 import { operations } from './contract.ts';
 import type { Rule } from './misbehaviour.ts';
 import { startDemo, type Demo } from './server.ts';
 import { tokenOf } from './society/accounts.ts';
-import { EVENT_IDS } from './society/events.ts';
+import { createEvents, EVENT_IDS } from './society/events.ts';
 import { SOCIETY } from './society/society.ts';
 
 let demo: Demo;
@@ -98,6 +101,54 @@ test('a wrong password is no expired token', async () => {
   assert.equal(answer.status, 400);
   assert.equal((await read(answer)).type, 'password');
 });
+
+/** The session with a round table in the workshop, and one with an open stage. */
+const [TABLE, STAGE] = [2, 0].map((room) => {
+  const { seed, size } = createEvents().find(({ id }) => id === EVENT_IDS.workshop)!;
+  const plan = PLANS[size];
+  const event = { id: '', name: '' };
+  const index = createSlots(plan).findIndex(
+    ({ kind, number }) => kind === 'session' && number === room,
+  );
+  return createContext({ seed, plan, event, firstDay: 0, release: 1 }).id('slot', index);
+});
+
+function roomRequests(): Record<string, [path: string, request?: Request]> {
+  const user = { headers: MEMBER };
+  const as = (body: unknown): Request => ({ headers: MEMBER, body });
+  const sessions = '/api/entities/virtualEventSession';
+  const meeting = 'ap-1804153311';
+  demo.has({
+    virtualSessions: { [meeting]: { id: 1, VirtualEventUsers: [{ id: 9, UserId: 4711 }] } },
+  });
+  return {
+    getVirtualEventSession: [`${sessions}/session/${STAGE}`, { headers: PLATFORM }],
+    getVirtualEventSessionByAppointmentReference: [
+      `${sessions}/appointment/reference/${meeting}`,
+      user,
+    ],
+    getVirtualChannelInfo: [`${sessions}/session/${STAGE}/querySessionInfo`, user],
+    getVirtualRoomAttendees: [`${sessions}/attendees/${STAGE}?limit=12&page=3&offset=5`, user],
+    getVirtualEventToken: [
+      '/api/entities/virtualEventToken',
+      as({ sessionId: STAGE, role: 'SUBSCRIBER' }),
+    ],
+    removeVirtualEventToken: ['/api/entities/virtualEventToken/4711', user],
+    registerVirtualEventUser: [
+      '/api/entities/virtualEventUser',
+      as({ sessionId: TABLE, role: 'roundTableParticipant', userId: 4711 }),
+    ],
+    updateVirtualEventUser: ['/api/entities/virtualEventUser/9', as({ isVideoOn: true })],
+    removeVirtualEventUser: [
+      '/api/entities/virtualEventUser/9',
+      as({ id: 9, virtualEventSessionId: 1 }),
+    ],
+    getVirtualEventCaptions: [
+      '/api/entities/VirtualEventCaption/VirtualEventSession/1',
+      { headers: PLATFORM },
+    ],
+  };
+}
 
 /** A right request for each operation; the server checks its answers itself. */
 async function rightRequests(): Promise<Record<string, [path: string, request?: Request]>> {
@@ -226,6 +277,7 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
       as({ userId: 4712, type: 'chat', params: { senderId: 4711 } }),
     ],
     removeNotificationsByIds: ['/api/entities/notifications/remove/ids', as({ ids: [1] })],
+    ...roomRequests(),
     getTargetedMessages: ['/api/entities/targetedMessages', user],
     syncAll: ['/api/services/sync/all', as(personal)],
     deleteAccount: ['/api/entities/users/deleteMyAccount', user],
@@ -295,6 +347,17 @@ test('a browser test can command it over HTTP', async () => {
     seen.map(({ status }: { status: number }) => status),
     [200, 401],
   );
+});
+
+test('a moderator closes a room, and who looks at it hears of that', async () => {
+  const socket = io(demo.url, { forceNew: true });
+  const told = new Promise((resolve) => socket.on(`updateData_${STAGE}`, resolve));
+  await new Promise<void>((resolve) => socket.on('connect', resolve));
+  await ask('POST', '/demo/session', { body: { id: STAGE, status: 'closed' } });
+  assert.deepEqual(await told, { virtualEventSession: { status: 'closed' } });
+  const path = `/api/entities/virtualEventSession/session/${STAGE}`;
+  assert.equal((await read(await ask('GET', path, { headers: PLATFORM }))).status, 'closed');
+  socket.close();
 });
 
 test('the live channel speaks to those who joined, and notes what breaks its contract', async () => {

@@ -6,6 +6,7 @@ import { answerControl } from './control.ts';
 import { openLiveChannel, type LiveChannel } from './liveChannel.ts';
 import type { Rule } from './misbehaviour.ts';
 import { answerRequest, type Seen } from './requests.ts';
+import { sendFile } from './sendFile.ts';
 import { createState, type DemoState, type Start } from './state.ts';
 
 export type Demo = {
@@ -42,6 +43,7 @@ export async function startDemo({
   const rules: Rule[] = [];
   const handle = async (request: IncomingMessage, response: ServerResponse) => {
     if (await answerControl(demo, request, response)) return;
+    if (await sendFile(request, response)) return;
     await answerRequest(demo, rules, request, response);
   };
   const server = createServer((request, response) => {

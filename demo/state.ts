@@ -29,6 +29,8 @@ export type DemoState = {
   eventSettings: Record<string, Fields>;
   /** Entries of the notification centre by user id; those with `read` no longer count. */
   notifications: Record<number, Fields[]>;
+  /** Live rooms by content id or meeting's reference; a session's one appears when asked for. */
+  virtualSessions: Record<string, Fields>;
 };
 
 export type Start = {
@@ -55,4 +57,5 @@ export const createState = ({ seed = 0, daily = false }: Start): DemoState => ({
   personal: {},
   eventSettings: {},
   notifications: {},
+  virtualSessions: {},
 });

@@ -5,6 +5,7 @@ import { personalAnswers } from './personal.ts';
 import { releaseAnswers } from './releases.ts';
 import { signInAnswers } from './signIn.ts';
 import { societyAnswers } from './society.ts';
+import { virtualSessionAnswers } from './virtualSessions.ts';
 
 /** One handler for each operation that this server plays, by the name in its contract. */
 export const handlers: Record<string, Handler | undefined> = {
@@ -14,4 +15,5 @@ export const handlers: Record<string, Handler | undefined> = {
   ...peopleAnswers,
   ...personalAnswers,
   ...notificationAnswers,
+  ...virtualSessionAnswers,
 };

@@ -8,15 +8,15 @@ import { firstDayOf } from '../society/grid.ts';
 const files = new Map<string, Buffer>();
 
 /** Made at the first request, then kept for the life of the process. */
-function fileOf(event: DemoEvent, today: number, installed: number): Buffer {
+function fileOf(event: DemoEvent, today: number, installed: number, server: string): Buffer {
   const firstDay = firstDayOf(event, today);
-  const key = [event.id, event.seed, event.latest, installed, firstDay.getTime()].join();
+  const key = [event.id, event.seed, event.latest, installed, firstDay.getTime(), server].join();
   const { seed, size, latest } = event;
   const release = changesOf(latest);
   const previous = changesOf(installed);
   const moved = dayOf(latest) !== dayOf(installed);
   const made =
-    files.get(key) ?? changeFile({ seed, size, release, previous, event, firstDay, moved });
+    files.get(key) ?? changeFile({ seed, size, release, previous, event, firstDay, moved, server });
   files.set(key, made);
   return made;
 }
@@ -43,7 +43,7 @@ const changes =
     if (asked.path.latest && Number(asked.path.latest) > event.latest)
       return problem(404, 'No such release');
     if (!event.ready) return json({ message: 'The file is being made' }, 202);
-    const bytes = fileOf(event, state.today, installed);
+    const bytes = fileOf(event, state.today, installed, asked.server);
     return { status: 200, content: { type: 'text/plain; charset=utf-8', bytes } };
   };
 

@@ -30,14 +30,21 @@ export type Context = {
   /** Midnight of the first day, in milliseconds. */
   firstDay: number;
   release: number;
+  /** Where its files are fetched from. */
+  server: string;
   id(thing: Thing, index: number): string;
 };
 
-export function createContext(fields: Omit<Context, 'id'>): Context {
+type Given = Omit<Context, 'id' | 'server'> & { server?: string };
+
+export function createContext({
+  server = 'https://orvane.example.org',
+  ...fields
+}: Given): Context {
   const start = mix(fields.seed, fields.plan.days).toString(16).padStart(8, '0');
   const id = (thing: Thing, index: number) =>
     `${start}${CODES[thing]}${index.toString(16).padStart(12, '0')}`;
-  return { ...fields, id };
+  return { ...fields, server, id };
 }
 
 export type Source = {

@@ -14,6 +14,8 @@ export type EventOptions = {
   firstDay?: Date;
   /** The event has moved to other days since the previous release. */
   moved?: boolean;
+  /** Address under which the app reaches the demo's files. */
+  server?: string;
 };
 
 export type EventLine = { _id: string; objectClass: string } & (
@@ -39,13 +41,15 @@ function operationFor(
 
 /** The lines of a change file. The same options always give the same lines. */
 export function* eventLines(options: EventOptions): Generator<EventLine> {
-  const { seed, size, release, previous = 0, event = EVENT, firstDay = FIRST_DAY, moved } = options;
+  const { seed, size, release, previous = 0, event = EVENT, firstDay = FIRST_DAY } = options;
+  const { moved, server } = options;
   const context = createContext({
     seed,
     plan: PLANS[size],
     event,
     firstDay: firstDay.getTime(),
     release,
+    server,
   });
   for (const source of [...recordSources(context), ...programmeSources(context)]) {
     const { objectClass } = source;

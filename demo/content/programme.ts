@@ -5,6 +5,7 @@ import { companyOf, companyInfo } from './organisations.ts';
 import { nameOf } from './people.ts';
 import { roomName } from './places.ts';
 import { mix, pick } from './random.ts';
+import { roomData } from './rooms.ts';
 import { abstractOf, sessionTitle, talkTitle, TOPICS } from './science.ts';
 import { createSlots, type Slot, type SlotKind } from './slots.ts';
 import { typeId, type TypeName } from './types.ts';
@@ -129,6 +130,7 @@ export function programmeSources(context: Context): Source[] {
           ? [{ _id: id('link', slot.number / 20), ordering: 0 }]
           : [],
       params: {},
+      ...roomData(context, slot),
     };
   }
 

@@ -16,6 +16,7 @@ test('the camera is off before the screen behind the question opens, also when t
   for (const answer of ['Cancel', 'Leave room', 'Leave room']) {
     await act(async () => ask());
     await user.press(await screen.findByRole('button', { name: answer }));
+    await waitFor(() => expect(screen.queryByRole('button')).toBeNull());
   }
   await waitFor(() => expect(happened).toEqual(['stayed', 'video off', 'left', 'left']));
 });

@@ -25,8 +25,8 @@ export type UploadedVideo = {
 
 /** The live room of a session, a programme element or a meeting. */
 export type VirtualEventSession = {
-  /** The backend's own number, not the content object's id. */
-  id: number;
+  /** The backend's own number, not the content object's id; none for an object without a room. */
+  id?: number | null;
   ExternalObject?: {
     id: number;
     EventId?: number;
@@ -62,12 +62,12 @@ export type VirtualEventToken = {
     UserId: number;
     VirtualEventSessionId: number;
     role: string;
-  };
+  } | null;
 };
 
 export type VirtualAttendees = {
   /** Of the whole room. */
-  count: number;
+  count: number | null;
   rows: { userId: number; firstName?: string; lastName?: string; imageUrl?: string }[];
 };
 

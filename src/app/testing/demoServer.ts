@@ -60,6 +60,9 @@ export const demo = {
   release: (event: string) => tell('release', { event }),
   /** Sends an event over the live channel. */
   emit: (name: string, payload?: unknown) => tell('emit', { name, payload }),
+  /** Changes a session's live room, as its moderator does. */
+  changeSession: (id: string, changes: Record<string, unknown>) =>
+    tell('session', { id, ...changes }),
   /** Every token given so far is refused from now on. */
   expireTokens: () => tell('expire'),
   reset: () => tell('reset'),

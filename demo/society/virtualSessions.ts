@@ -1,0 +1,99 @@
+import { createContext } from '../content/context.ts';
+import { nameOf } from '../content/people.ts';
+import { roomOf, type Room } from '../content/rooms.ts';
+import { PLANS, type EventSize } from '../content/sizes.ts';
+import { createSlots, type Slot } from '../content/slots.ts';
+import type { DemoState } from '../state.ts';
+import type { DemoEvent } from './events.ts';
+
+type Fields = Record<string, any>;
+
+const INES = 4711;
+/** People who have no account here, by number. */
+const FIRST_GUEST = 6000;
+const SEATS = 15;
+
+const slots = new Map<EventSize, Slot[]>();
+
+function slotsOf(size: EventSize): Slot[] {
+  const made = slots.get(size) ?? createSlots(PLANS[size]);
+  slots.set(size, made);
+  return made;
+}
+
+/** The slot behind a content id, and its event. */
+function findSlot({ events }: DemoState, contentId: string) {
+  for (const event of events) {
+    const { seed, size } = event;
+    const { id } = createContext({ seed, plan: PLANS[size], event, firstDay: 0, release: 1 });
+    const index = Number.parseInt(contentId.slice(12), 16);
+    if (id('slot', index) === contentId) return { event, index, slot: slotsOf(size)[index] };
+  }
+  return undefined;
+}
+
+const guest = (number: number, role: string, more: Fields = {}) => {
+  const { first, last } = nameOf(1, number);
+  return {
+    UserId: FIRST_GUEST + number,
+    role,
+    User: { firstName: first, lastName: last, color: '#0f6f73', imageUrl: null },
+    isActive: role === 'presenter',
+    isVideoOn: true,
+    isMicrophoneOn: role !== 'roundTableParticipant',
+    ...more,
+  };
+};
+
+const host = guest(1, 'roundTableHost');
+const seats = (count: number) =>
+  Array.from({ length: count }, (_, seat) => guest(10 + seat, 'roundTableParticipant'));
+const speakers = [guest(2, 'presenter'), guest(3, 'moderator')];
+const ines = (role: string) =>
+  guest(0, role, { UserId: INES, User: { firstName: 'Inés', lastName: 'Moreau' } });
+
+const PEOPLE: Partial<Record<Room, Fields[]>> = {
+  stage: speakers,
+  closedStage: speakers,
+  table: [host, ...seats(3)],
+  fullTable: [host, ...seats(SEATS)],
+  ownStage: [...speakers, ines('moderator')],
+  ownTable: [host, ines('roundTableParticipant')],
+};
+
+const STAGE = { mode: 'speakerAndSlides', showChat: true, showQA: true, showAttendees: true };
+
+function createSession(room: Room, id: number, reference: string, event: DemoEvent): Fields {
+  const people = PEOPLE[room] ?? [];
+  const isStage = room.toLowerCase().endsWith('stage');
+  return {
+    id,
+    ExternalObject: { id, reference, title: event.name },
+    ExternalObjectId: id,
+    status: room === 'closedStage' ? 'closed' : 'broadcasting',
+    ...(isStage && STAGE),
+    activeVideoId: null,
+    videoUrls: room === 'stage' ? ['/files/camera.mp4'] : [],
+    audioUrls: [],
+    presentationPlaceholderUrl: null,
+    attendeeCaptionLanguages: ['en'],
+    VirtualEventUsers: people.map((one, index) => ({
+      ...one,
+      id: id * 100 + index,
+      VirtualEventSessionId: id,
+    })),
+  };
+}
+
+/** The live room of a session by its content id, or of a meeting by its reference. */
+export function findVirtualSession(state: DemoState, reference: string): Fields | undefined {
+  const known = state.virtualSessions[reference];
+  if (known) return known;
+  const found = findSlot(state, reference);
+  const room = found?.slot && roomOf(found.slot);
+  if (!room) return undefined;
+  const id = found.event.seed * 10_000 + found.index;
+  const made = createSession(room, id, reference, found.event);
+  state.virtualSessions[reference] = made;
+  return made;
+}
