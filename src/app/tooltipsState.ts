@@ -23,10 +23,11 @@ export type Tooltip = keyof typeof initialState;
 export type TooltipsState = Record<Tooltip, boolean | null>;
 export type WithTooltips = { tooltips: TooltipsState };
 
-export const TOGGLE_TOOLTIP_VIEWED = 'TOGGLE_TOOLTIP_VIEWED';
-export const SET_TOOLTIP_FOR_TAB_BAR_ITEM = 'SET_TOOLTIP_FOR_TAB_BAR_ITEM';
-
-const advanceTooltip = createAction<{ tooltip: Tooltip }>(TOGGLE_TOOLTIP_VIEWED);
+/** Read by the slice of the open event, which holds its tabs. */
+export const tabBarItemTooltip = createAction<{ tabIndex: number; tooltip: Tooltip }>(
+  'SET_TOOLTIP_FOR_TAB_BAR_ITEM',
+);
+const advanceTooltip = createAction<{ tooltip: Tooltip }>('TOGGLE_TOOLTIP_VIEWED');
 
 /** Arms a hint the first time and retires it the second. */
 export const toggleTooltipViewed =
@@ -41,7 +42,7 @@ export const setTooltipForTabBarItem =
   (tabIndex: number, tooltip: Tooltip): AppThunk =>
   (dispatch, getState) => {
     if (getState().accessRestrictions.passwordAlert.password) return;
-    dispatch({ type: SET_TOOLTIP_FOR_TAB_BAR_ITEM, payload: { tabIndex, tooltip } });
+    dispatch(tabBarItemTooltip({ tabIndex, tooltip }));
     dispatch(toggleTooltipViewed(tooltip));
   };
 

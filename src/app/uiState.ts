@@ -13,21 +13,16 @@ export type EventUi = {
 export type UiState = { snackbarMessage: string | null; [eventId: string]: unknown };
 export type WithUi = { ui: UiState };
 
-export const SET_DAILY_PROGRAM_VIEW_TYPE = 'SET_DAILY_PROGRAM_VIEW_TYPE';
-export const TOGGLE_TIMEZONE_DIALOG = 'TOGGLE_TIMEZONE_DIALOG';
-export const SET_TIMEZONE_SETTINGS = 'SET_TIMEZONE_SETTINGS';
-export const SET_SNACKBAR_MESSAGE = 'SHOW_SNACKBAR';
-
 type ForEvent<Change> = { eventId: string } & Change;
 
 export const setDailyProgramViewType = createAction<ForEvent<{ viewType: number }>>(
-  SET_DAILY_PROGRAM_VIEW_TYPE,
+  'SET_DAILY_PROGRAM_VIEW_TYPE',
 );
 export const toggleTimezoneDialog =
-  createAction<ForEvent<{ displayTimezoneDialog: number }>>(TOGGLE_TIMEZONE_DIALOG);
+  createAction<ForEvent<{ displayTimezoneDialog: number }>>('TOGGLE_TIMEZONE_DIALOG');
 export const storeTimezoneSettings =
-  createAction<ForEvent<{ useLocalTimezone: boolean }>>(SET_TIMEZONE_SETTINGS);
-export const setSnackbarMessage = createAction(SET_SNACKBAR_MESSAGE, (message: string | null) => ({
+  createAction<ForEvent<{ useLocalTimezone: boolean }>>('SET_TIMEZONE_SETTINGS');
+export const setSnackbarMessage = createAction('SHOW_SNACKBAR', (message: string | null) => ({
   payload: { message },
 }));
 

@@ -1,10 +1,9 @@
 import { answerBy } from '../app/requests/answerBy';
+import { runRequest } from '../app/requests/runRequest';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/constants';
 import { NavigationService } from '../app/NavigationService';
-import type { AppThunk } from '../app/store';
 import { authApi } from './authApi';
-import { actionTypes } from './authState';
-import { messageOf } from './failureMessage';
+import { CHECK_IF_USER_IS_ATTENDEE } from './authState';
 
 type AttendeeCheck = {
   email: string;
@@ -52,16 +51,9 @@ export async function checkIfUserHasGroupPermissionNonAction(
   return attends;
 }
 
-export const checkIfUserIsAttendee =
-  (check: AttendeeCheck): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    const { REQUEST, SUCCESS, FAILURE } = actionTypes.CHECK_IF_USER_IS_ATTENDEE;
-    dispatch({ type: REQUEST });
-    try {
-      const data = await isAttending(check);
-      if (!data) explainRefusal(check);
-      dispatch({ type: SUCCESS, payload: { data } });
-    } catch (error) {
-      dispatch({ type: FAILURE, payload: { error: messageOf(error) } });
-    }
-  };
+export const checkIfUserIsAttendee = (check: AttendeeCheck) =>
+  runRequest(CHECK_IF_USER_IS_ATTENDEE, async () => {
+    const data = await isAttending(check);
+    if (!data) explainRefusal(check);
+    return { data };
+  });

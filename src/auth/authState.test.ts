@@ -1,29 +1,36 @@
 import { RESTRICTIONS } from '../app/constants';
 import { UNINSTALL_EVENT } from '../content/eventConfigurationState';
-import { actionTypes, authReducer, getLoggedUserId, type AuthState } from './authState';
+import {
+  PRAVIK_LOGIN,
+  UPDATE_POLICY,
+  CHECK_IF_USER_ACCOUNT_IS_VALIDATED,
+  GET_AUTH_SETTINGS,
+  setInstallEventWithoutSigning,
+  loggedOut,
+  storeEventInstallContext,
+  setOnBoardingVisibility,
+  authReducer,
+  getLoggedUserId,
+  type AuthSettings,
+  type AuthState,
+} from './authState';
 
 type Action = { type: string; payload?: unknown };
 
 const after = (...actions: Action[]): AuthState =>
   actions.reduce<AuthState | undefined>(authReducer, undefined)!;
 
-const login = (data: object) => ({ type: actionTypes.PRAVIK_LOGIN.SUCCESS, payload: { data } });
+const login = (data: object) => PRAVIK_LOGIN.SUCCESS({ data });
 const ada = { id: 7, email: 'ada@example.org' };
 
 test('an unconfirmed account waits apart until it is validated', () => {
   const waiting = [login({ ...ada, noValidated: true })];
-  const accepted = [
-    ...waiting,
-    { type: actionTypes.UPDATE_POLICY.SUCCESS, payload: { version: 3 } },
-  ];
+  const accepted = [...waiting, UPDATE_POLICY.SUCCESS({ version: 3 })];
   expect(after(...waiting)).toMatchObject({ isAuthenticated: false, userData: { email: '' } });
   const auth = after(...accepted);
   expect(auth.userData).toMatchObject({ ...ada, acceptedPolicyVersion: 3 });
   expect(getLoggedUserId({ auth })).toBeUndefined();
-  const validated = {
-    type: actionTypes.CHECK_IF_USER_ACCOUNT_IS_VALIDATED.SUCCESS,
-    payload: { data: { validated: true } },
-  };
+  const validated = CHECK_IF_USER_ACCOUNT_IS_VALIDATED.SUCCESS({ data: { validated: true } });
   expect(after(...accepted, validated)).toMatchObject({
     isAuthenticated: true,
     userData: ada,
@@ -46,11 +53,11 @@ test.each([
 test('signing out keeps the login settings, and the waiting event only when asked to', () => {
   const before = [
     login(ada),
-    { type: actionTypes.SET_INSTALL_EVENT_WITHOUT_SIGNIN },
-    { type: actionTypes.GET_AUTH_SETTINGS.SUCCESS, payload: { data: { type: 'custom' } } },
-    { type: actionTypes.SET_EVENT_INSTALL_CONTEXT, payload: { data: { id: '5' } } },
+    setInstallEventWithoutSigning(),
+    GET_AUTH_SETTINGS.SUCCESS({ data: { type: 'custom' } as AuthSettings }),
+    storeEventInstallContext({ data: { id: '5' } }),
   ];
-  const logout = (context?: string) => ({ type: actionTypes.LOGOUT, payload: { context } });
+  const logout = (context?: string) => loggedOut({ context });
   const kept = after(...before, logout(RESTRICTIONS.EVENT_INSTALLATION_CONTEXT));
   expect(kept.eventInstallContext.id).toBe('5');
   const left = after(...before, logout());
@@ -59,11 +66,8 @@ test('signing out keeps the login settings, and the waiting event only when aske
 });
 
 test('an uninstalled event is asked about again after its next installation', () => {
-  const visible = {
-    type: actionTypes.SET_ON_BOARDING_VISIBILITY,
-    payload: { eventId: '5', visibility: true },
-  };
-  const uninstalled = { type: UNINSTALL_EVENT.SUCCESS, payload: { eventId: '5' } };
+  const visible = setOnBoardingVisibility('5', true);
+  const uninstalled = UNINSTALL_EVENT.SUCCESS({ eventId: '5' });
   expect(after(visible).onBoardingVisibility).toEqual({ 5: true });
   expect(after(visible, uninstalled).onBoardingVisibility).toEqual({});
 });

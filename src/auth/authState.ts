@@ -5,12 +5,12 @@ import {
   type PayloadAction,
 } from '@reduxjs/toolkit';
 import { RESTRICTIONS } from '../app/constants';
-import { createRequestTypes } from '../app/requestTypes';
+import { createRequestActions, type RequestActions } from '../app/requests/requestActions';
 import {
   INSTALL_EVENT,
   UNINSTALL_EVENT,
-  UPDATE_FINISHED,
-  UPDATE_USER_DATA,
+  updateChatAccount,
+  updateFinished,
 } from '../content/eventConfigurationState';
 import type { WithSociety } from '../society/societyState';
 import {
@@ -31,55 +31,73 @@ export type * from './authInitialState';
 
 export type WithAuth = { auth: AuthState };
 
-export const actionTypes = {
-  CHECK_IF_EMAIL_EXISTS: createRequestTypes('CHECK_IF_EMAIL_EXISTS'),
-  PRAVIK_LOGIN: createRequestTypes('PRAVIK_LOGIN'),
-  CREATE_ACCOUNT: createRequestTypes('CREATE_ACCOUNT'),
-  GET_LATEST_POLICY: createRequestTypes('GET_LATEST_POLICY'),
-  UPDATE_POLICY: createRequestTypes('UPDATE_POLICY'),
-  UPDATE_INVITE_POLICY: createRequestTypes('UPDATE_INVITE_POLICY'),
-  RESEND_CONFIRMATION_EMAIL: createRequestTypes('RESEND_CONFIRMATION_EMAIL'),
-  CHECK_IF_USER_ACCOUNT_IS_VALIDATED: createRequestTypes('CHECK_IF_USER_ACCOUNT_IS_VALIDATED'),
-  CHECK_IF_USER_IS_ATTENDEE: createRequestTypes('CHECK_IF_USER_IS_ATTENDEE'),
-  FORGOT_PASSWORD: createRequestTypes('FORGOT_PASSWORD'),
-  RESET_PASSWORD: createRequestTypes('RESET_PASSWORD'),
-  CONFIRM_ACCOUNT: createRequestTypes('CONFIRM_ACCOUNT'),
-  GET_AUTH_SETTINGS: createRequestTypes('GET_AUTH_SETTINGS'),
-  SET_PASSWORD_FOR_INVITE: createRequestTypes('SET_PASSWORD_FOR_INVITE'),
-  SIGN_IN_ACTIVATED_INVITE: createRequestTypes('SIGN_IN_ACTIVATED_INVITE'),
-  GRANT_TYPE_PASSWORD_LOGIN: createRequestTypes('GRANT_TYPE_PASSWORD_LOGIN'),
-  GET_PROFILE_SETTINGS: createRequestTypes('GET_PROFILE_SETTINGS'),
-  SET_SIGN_IN_COMPLETE_VISIBILITY: 'SET_SIGN_IN_COMPLETE_VISIBILITY',
-  SET_ON_BOARDING_VISIBILITY: 'SET_ON_BOARDING_VISIBILITY',
-  SET_INVITED_USER: 'SET_INVITED_USER',
-  LOGOUT: 'LOGOUT',
-  SET_USER_DATA: 'SET_USER_DATA',
-  SET_EVENT_INSTALL_CONTEXT: 'SET_EVENT_INSTALL_CONTEXT',
-  RESET_RESTRICTIONS: 'RESET_RESTRICTIONS',
-  SET_LOGIN_TYPE: 'SET_LOGIN_TYPE',
-  UPDATE_TERMS: 'UPDATE_TERMS',
-  SET_INSTALL_EVENT_WITHOUT_SIGNIN: 'SET_INSTALL_EVENT_WITHOUT_SIGNIN',
-} as const;
-
 type Builder = ActionReducerMapBuilder<AuthState>;
 type Data<T> = { data: T };
-type Failure = { error: string };
 type Accepted = { version: number };
 type Visibility = { eventId: string; visibility: boolean };
 
-const STATUS_OF: [string, TrackedRequest][] = [
-  ['CHECK_IF_EMAIL_EXISTS', 'checkEmail'],
-  ['PRAVIK_LOGIN', 'pravikLogin'],
-  ['GRANT_TYPE_PASSWORD_LOGIN', 'pravikLogin'],
-  ['CREATE_ACCOUNT', 'createAccount'],
-  ['CONFIRM_ACCOUNT', 'accountConfirmation'],
-  ['CHECK_IF_USER_ACCOUNT_IS_VALIDATED', 'accountValidation'],
-  ['RESEND_CONFIRMATION_EMAIL', 'confirmationEmail'],
-  ['FORGOT_PASSWORD', 'forgotPassword'],
-  ['RESET_PASSWORD', 'resetPassword'],
-  ['SIGN_IN_ACTIVATED_INVITE', 'inviteSignInActivated'],
-  ['SET_PASSWORD_FOR_INVITE', 'inviteSetPassword'],
-];
+export const CHECK_IF_EMAIL_EXISTS = createRequestActions('CHECK_IF_EMAIL_EXISTS');
+export const PRAVIK_LOGIN = createRequestActions<Data<LoginResponse>>('PRAVIK_LOGIN');
+export const CREATE_ACCOUNT = createRequestActions<Data<Partial<UserData>>>('CREATE_ACCOUNT');
+export const GET_LATEST_POLICY = createRequestActions<Data<Partial<Terms>>>('GET_LATEST_POLICY');
+export const UPDATE_POLICY = createRequestActions<Accepted>('UPDATE_POLICY');
+export const UPDATE_INVITE_POLICY = createRequestActions<Accepted>('UPDATE_INVITE_POLICY');
+export const RESEND_CONFIRMATION_EMAIL = createRequestActions('RESEND_CONFIRMATION_EMAIL');
+export const CHECK_IF_USER_ACCOUNT_IS_VALIDATED = createRequestActions<
+  Data<{ validated: boolean }>
+>('CHECK_IF_USER_ACCOUNT_IS_VALIDATED');
+export const CHECK_IF_USER_IS_ATTENDEE = createRequestActions<Data<boolean>>(
+  'CHECK_IF_USER_IS_ATTENDEE',
+);
+export const FORGOT_PASSWORD = createRequestActions('FORGOT_PASSWORD');
+export const RESET_PASSWORD = createRequestActions('RESET_PASSWORD');
+export const CONFIRM_ACCOUNT = createRequestActions('CONFIRM_ACCOUNT');
+export const GET_AUTH_SETTINGS = createRequestActions<Data<AuthSettings>>('GET_AUTH_SETTINGS');
+export const SET_PASSWORD_FOR_INVITE =
+  createRequestActions<Data<Partial<UserData>>>('SET_PASSWORD_FOR_INVITE');
+export const SIGN_IN_ACTIVATED_INVITE = createRequestActions('SIGN_IN_ACTIVATED_INVITE');
+export const GRANT_TYPE_PASSWORD_LOGIN = createRequestActions('GRANT_TYPE_PASSWORD_LOGIN');
+export const GET_PROFILE_SETTINGS =
+  createRequestActions<Data<Omit<ProfileSettings, 'request'>>>('GET_PROFILE_SETTINGS');
+
+/** Signing out takes more: `logoutUser`. */
+export const loggedOut = createAction<{ context?: string } | undefined>('LOGOUT');
+export const setUserData = createAction<Partial<UserData>>('SET_USER_DATA');
+export const setLoginType = createAction<{ externalLogin: boolean }>('SET_LOGIN_TYPE');
+export const updateTerms = createAction<Data<Partial<Terms>>>('UPDATE_TERMS');
+export const setInvitedUser = createAction('SET_INVITED_USER', (data: InvitedUser) => ({
+  payload: { data },
+}));
+export const resetRestrictions = createAction('RESET_RESTRICTIONS');
+export const setInstallEventWithoutSigning = createAction('SET_INSTALL_EVENT_WITHOUT_SIGNIN');
+/** What the event that waits for its user is. `setEventInstallContext` also prepares its sign-in. */
+export const storeEventInstallContext = createAction<Data<Partial<EventInstallContext>>>(
+  'SET_EVENT_INSTALL_CONTEXT',
+);
+
+const forEvent = (eventId: string, visibility: boolean): { payload: Visibility } => ({
+  payload: { eventId, visibility },
+});
+/** Leads a signed-in user to the profile editor when the event opens. */
+export const setSignInCompleteStepsVisibility = createAction(
+  'SET_SIGN_IN_COMPLETE_VISIBILITY',
+  forEvent,
+);
+export const setOnBoardingVisibility = createAction('SET_ON_BOARDING_VISIBILITY', forEvent);
+
+const STATUS_OF = [
+  [CHECK_IF_EMAIL_EXISTS, 'checkEmail'],
+  [PRAVIK_LOGIN, 'pravikLogin'],
+  [GRANT_TYPE_PASSWORD_LOGIN, 'pravikLogin'],
+  [CREATE_ACCOUNT, 'createAccount'],
+  [CONFIRM_ACCOUNT, 'accountConfirmation'],
+  [CHECK_IF_USER_ACCOUNT_IS_VALIDATED, 'accountValidation'],
+  [RESEND_CONFIRMATION_EMAIL, 'confirmationEmail'],
+  [FORGOT_PASSWORD, 'forgotPassword'],
+  [RESET_PASSWORD, 'resetPassword'],
+  [SIGN_IN_ACTIVATED_INVITE, 'inviteSignInActivated'],
+  [SET_PASSWORD_FOR_INVITE, 'inviteSetPassword'],
+] as const;
 
 const userFrom = (answer: Partial<UserData>): UserData => ({ ...EMPTY_USER, ...answer });
 
@@ -96,51 +114,47 @@ export function withPlainTokens(answer: LoginResponse): Partial<UserData> {
 }
 
 function trackRequests(builder: Builder) {
-  const { GET_AUTH_SETTINGS, GET_PROFILE_SETTINGS, CHECK_IF_USER_IS_ATTENDEE } = actionTypes;
-  const { GET_LATEST_POLICY, UPDATE_POLICY, UPDATE_INVITE_POLICY } = actionTypes;
-  const tracked = (types: { REQUEST: string; FAILURE: string }, of: (state: AuthState) => object) =>
+  type Tracked = Pick<RequestActions<unknown>, 'FAILURE'> & { REQUEST: { type: string } };
+  const track = ({ REQUEST, FAILURE }: Tracked, of: (state: AuthState) => object) =>
     builder
-      .addCase(types.REQUEST, (state) => {
+      .addCase(REQUEST.type, (state) => {
         Object.assign(of(state), { error: '', loading: true });
       })
-      .addCase(createAction<Failure>(types.FAILURE), (state, { payload }) => {
+      .addCase(FAILURE, (state, { payload }) => {
         Object.assign(of(state), { error: payload.error, loading: false });
       });
 
-  STATUS_OF.forEach(([name, field]) => tracked(createRequestTypes(name), (state) => state[field]));
-  [GET_LATEST_POLICY, UPDATE_POLICY, UPDATE_INVITE_POLICY].forEach((types) =>
-    tracked(types, (state) => state.terms),
+  STATUS_OF.forEach(([actions, field]) => track(actions, (state) => state[field]));
+  [GET_LATEST_POLICY, UPDATE_POLICY, UPDATE_INVITE_POLICY].forEach((actions) =>
+    track(actions, (state) => state.terms),
   );
-  tracked(CHECK_IF_USER_IS_ATTENDEE, (state) => state.attendee);
-  tracked(GET_AUTH_SETTINGS, (state) => (state.settings.request ??= { error: '', loading: false }));
-  tracked(
+  track(CHECK_IF_USER_IS_ATTENDEE, (state) => state.attendee);
+  track(GET_AUTH_SETTINGS, (state) => (state.settings.request ??= { error: '', loading: false }));
+  track(
     GET_PROFILE_SETTINGS,
     (state) => (state.profileSettings.request ??= { error: '', loading: false }),
   );
 }
 
 function signIn(builder: Builder) {
-  const loaded = (name: string, field: TrackedRequest) =>
-    builder.addCase(createRequestTypes(name).SUCCESS, (state) => {
+  const loaded = ({ SUCCESS }: RequestActions, field: TrackedRequest) =>
+    builder.addCase(SUCCESS, (state) => {
       state[field].loading = false;
     });
-  loaded('CHECK_IF_EMAIL_EXISTS', 'checkEmail');
-  loaded('GRANT_TYPE_PASSWORD_LOGIN', 'pravikLogin');
-  loaded('RESEND_CONFIRMATION_EMAIL', 'confirmationEmail');
-  loaded('FORGOT_PASSWORD', 'forgotPassword');
-  loaded('RESET_PASSWORD', 'resetPassword');
+  loaded(CHECK_IF_EMAIL_EXISTS, 'checkEmail');
+  loaded(GRANT_TYPE_PASSWORD_LOGIN, 'pravikLogin');
+  loaded(RESEND_CONFIRMATION_EMAIL, 'confirmationEmail');
+  loaded(FORGOT_PASSWORD, 'forgotPassword');
+  loaded(RESET_PASSWORD, 'resetPassword');
 
   builder
-    .addCase(
-      createAction<Data<LoginResponse>>(actionTypes.PRAVIK_LOGIN.SUCCESS),
-      (state, { payload }) => {
-        const confirmed = payload.data.noValidated !== true;
-        state[confirmed ? 'userData' : 'tempUserData'] = userFrom(withPlainTokens(payload.data));
-        state.isAuthenticated = confirmed;
-        state.pravikLogin.loading = false;
-      },
-    )
-    .addCase(actionTypes.SIGN_IN_ACTIVATED_INVITE.SUCCESS, (state) => {
+    .addCase(PRAVIK_LOGIN.SUCCESS, (state, { payload }) => {
+      const confirmed = payload.data.noValidated !== true;
+      state[confirmed ? 'userData' : 'tempUserData'] = userFrom(withPlainTokens(payload.data));
+      state.isAuthenticated = confirmed;
+      state.pravikLogin.loading = false;
+    })
+    .addCase(SIGN_IN_ACTIVATED_INVITE.SUCCESS, (state) => {
       state.inviteSignInActivated = { error: '', loading: false };
       state.isAuthenticated = true;
     });
@@ -148,36 +162,25 @@ function signIn(builder: Builder) {
 
 function newAccounts(builder: Builder) {
   builder
-    .addCase(
-      createAction<Data<Partial<UserData>>>(actionTypes.CREATE_ACCOUNT.SUCCESS),
-      (state, { payload }) => {
-        state.createAccount = { error: '', loading: false };
-        state.tempUserData = userFrom(payload.data);
-      },
-    )
-    .addCase(
-      createAction<Data<Partial<UserData>>>(actionTypes.SET_PASSWORD_FOR_INVITE.SUCCESS),
-      (state, { payload }) => {
-        state.inviteSetPassword = { error: '', loading: false };
-        state.isAuthenticated = true;
-        state.tempUserData = userFrom(payload.data);
-      },
-    )
-    .addCase(actionTypes.CONFIRM_ACCOUNT.SUCCESS, (state) => {
+    .addCase(CREATE_ACCOUNT.SUCCESS, (state, { payload }) => {
+      state.createAccount = { error: '', loading: false };
+      state.tempUserData = userFrom(payload.data);
+    })
+    .addCase(SET_PASSWORD_FOR_INVITE.SUCCESS, (state, { payload }) => {
+      state.inviteSetPassword = { error: '', loading: false };
+      state.isAuthenticated = true;
+      state.tempUserData = userFrom(payload.data);
+    })
+    .addCase(CONFIRM_ACCOUNT.SUCCESS, (state) => {
       if (state.tempUserData.id) confirmTemporaryUser(state);
       state.isAuthenticated = true;
       state.accountConfirmation.loading = false;
     })
-    .addCase(
-      createAction<Data<{ validated: boolean }>>(
-        actionTypes.CHECK_IF_USER_ACCOUNT_IS_VALIDATED.SUCCESS,
-      ),
-      (state, { payload }) => {
-        if (payload.data.validated) confirmTemporaryUser(state);
-        state.isAuthenticated = payload.data.validated;
-        state.accountValidation.loading = false;
-      },
-    );
+    .addCase(CHECK_IF_USER_ACCOUNT_IS_VALIDATED.SUCCESS, (state, { payload }) => {
+      if (payload.data.validated) confirmTemporaryUser(state);
+      state.isAuthenticated = payload.data.validated;
+      state.accountValidation.loading = false;
+    });
 }
 
 function confirmTemporaryUser(state: AuthState) {
@@ -192,52 +195,34 @@ function policy(builder: Builder) {
     Object.assign(state.terms, { loading: false, newVersionModalVisible: false, context: '' });
   };
   builder
-    .addCase(createAction<Data<Partial<Terms>>>(actionTypes.UPDATE_TERMS), (state, { payload }) => {
+    .addCase(updateTerms, (state, { payload }) => {
       Object.assign(state.terms, payload.data);
     })
-    .addCase(
-      createAction<Data<Partial<Terms>>>(actionTypes.GET_LATEST_POLICY.SUCCESS),
-      (state, { payload }) => {
-        Object.assign(state.terms, payload.data, { loading: false });
-      },
-    )
-    .addCase(createAction<Accepted>(actionTypes.UPDATE_POLICY.SUCCESS), accepted)
-    .addCase(createAction<Accepted>(actionTypes.UPDATE_INVITE_POLICY.SUCCESS), accepted);
+    .addCase(GET_LATEST_POLICY.SUCCESS, (state, { payload }) => {
+      Object.assign(state.terms, payload.data, { loading: false });
+    })
+    .addCase(UPDATE_POLICY.SUCCESS, accepted)
+    .addCase(UPDATE_INVITE_POLICY.SUCCESS, accepted);
 }
 
 function settings(builder: Builder) {
   const request = { error: '', loading: false };
   builder
-    .addCase(
-      createAction<Data<AuthSettings>>(actionTypes.GET_AUTH_SETTINGS.SUCCESS),
-      (state, { payload }) => {
-        state.settings = { ...payload.data, isExternal: payload.data.type !== 'email', request };
-      },
-    )
-    .addCase(
-      createAction<Data<ProfileSettings>>(actionTypes.GET_PROFILE_SETTINGS.SUCCESS),
-      (state, { payload }) => {
-        state.profileSettings = { ...payload.data, request };
-      },
-    )
-    .addCase(
-      createAction<{ externalLogin: boolean }>(actionTypes.SET_LOGIN_TYPE),
-      (state, { payload }) => {
-        state.externalLoggedIn = payload.externalLogin;
-      },
-    )
-    .addCase(
-      createAction<Visibility>(actionTypes.SET_SIGN_IN_COMPLETE_VISIBILITY),
-      (state, { payload }) => {
-        state.signInCompleteVisibility[payload.eventId] = payload.visibility;
-      },
-    )
-    .addCase(
-      createAction<Visibility>(actionTypes.SET_ON_BOARDING_VISIBILITY),
-      (state, { payload }) => {
-        state.onBoardingVisibility[payload.eventId] = payload.visibility;
-      },
-    );
+    .addCase(GET_AUTH_SETTINGS.SUCCESS, (state, { payload }) => {
+      state.settings = { ...payload.data, isExternal: payload.data.type !== 'email', request };
+    })
+    .addCase(GET_PROFILE_SETTINGS.SUCCESS, (state, { payload }) => {
+      state.profileSettings = { ...payload.data, request };
+    })
+    .addCase(setLoginType, (state, { payload }) => {
+      state.externalLoggedIn = payload.externalLogin;
+    })
+    .addCase(setSignInCompleteStepsVisibility, (state, { payload }) => {
+      state.signInCompleteVisibility[payload.eventId] = payload.visibility;
+    })
+    .addCase(setOnBoardingVisibility, (state, { payload }) => {
+      state.onBoardingVisibility[payload.eventId] = payload.visibility;
+    });
 }
 
 function forgetRestrictions(state: AuthState) {
@@ -251,31 +236,22 @@ function gates(builder: Builder) {
     state.invited = INITIAL_AUTH_STATE.invited;
   };
   builder
-    .addCase(
-      createAction<Data<boolean>>(actionTypes.CHECK_IF_USER_IS_ATTENDEE.SUCCESS),
-      (state, { payload }) => {
-        Object.assign(state.attendee, { isAttendee: payload.data, loading: false });
-      },
-    )
-    .addCase(
-      createAction<Data<Partial<EventInstallContext>>>(actionTypes.SET_EVENT_INSTALL_CONTEXT),
-      (state, { payload }) => {
-        Object.assign(state.eventInstallContext, payload.data);
-      },
-    )
-    .addCase(
-      createAction<Data<InvitedUser>>(actionTypes.SET_INVITED_USER),
-      (state, { payload }) => {
-        state.invited = payload.data;
-      },
-    )
-    .addCase(actionTypes.RESET_RESTRICTIONS, forgetRestrictions)
-    .addCase(actionTypes.SET_INSTALL_EVENT_WITHOUT_SIGNIN, (state) => {
+    .addCase(CHECK_IF_USER_IS_ATTENDEE.SUCCESS, (state, { payload }) => {
+      Object.assign(state.attendee, { isAttendee: payload.data, loading: false });
+    })
+    .addCase(storeEventInstallContext, (state, { payload }) => {
+      Object.assign(state.eventInstallContext, payload.data);
+    })
+    .addCase(setInvitedUser, (state, { payload }) => {
+      state.invited = payload.data;
+    })
+    .addCase(resetRestrictions, forgetRestrictions)
+    .addCase(setInstallEventWithoutSigning, (state) => {
       state.installEventWithoutSigning = true;
     })
     .addCase(INSTALL_EVENT.SUCCESS, installed)
-    .addCase(UPDATE_FINISHED, installed)
-    .addCase(createAction<{ eventId: string }>(UNINSTALL_EVENT.SUCCESS), (state, { payload }) => {
+    .addCase(updateFinished, installed)
+    .addCase(UNINSTALL_EVENT.SUCCESS, (state, { payload }) => {
       delete state.signInCompleteVisibility[payload.eventId];
       delete state.onBoardingVisibility[payload.eventId];
     });
@@ -283,24 +259,21 @@ function gates(builder: Builder) {
 
 function account(builder: Builder) {
   builder
-    .addCase(createAction<Partial<UserData>>(actionTypes.SET_USER_DATA), (state, { payload }) => {
+    .addCase(setUserData, (state, { payload }) => {
       Object.assign(state.userData, payload);
     })
-    .addCase(createAction<UserData['chat']>(UPDATE_USER_DATA), (state, { payload }) => {
+    .addCase(updateChatAccount, (state, { payload }) => {
       state.userData.chat = { ...state.userData.chat, ...payload };
     })
-    .addCase(
-      createAction<{ context?: string } | undefined>(actionTypes.LOGOUT),
-      (state, { payload }) => {
-        const keepsEvent = payload?.context === RESTRICTIONS.EVENT_INSTALLATION_CONTEXT;
-        const { eventInstallContext, settings: loginSettings } = state;
-        return {
-          ...INITIAL_AUTH_STATE,
-          settings: loginSettings,
-          ...(keepsEvent && { eventInstallContext }),
-        };
-      },
-    );
+    .addCase(loggedOut, (state, { payload }) => {
+      const keepsEvent = payload?.context === RESTRICTIONS.EVENT_INSTALLATION_CONTEXT;
+      const { eventInstallContext, settings: loginSettings } = state;
+      return {
+        ...INITIAL_AUTH_STATE,
+        settings: loginSettings,
+        ...(keepsEvent && { eventInstallContext }),
+      };
+    });
 }
 
 export const authReducer = createReducer(INITIAL_AUTH_STATE, (builder) =>

@@ -13,7 +13,7 @@ import { loadEventNewsFeed } from '../news/newsActions';
 import { clearAllPersonalData } from '../personal/clearAllPersonalData';
 import { closeInAppBrowser } from '../platform/pages/openUrl';
 import { openLinkInNativeBrowser } from '../society/links/openLinkInNativeBrowser';
-import { actionTypes, getAuthSettings } from './authState';
+import { getAuthSettings, loggedOut, setLoginType } from './authState';
 
 /** Long enough for the organisation's page to end its session. */
 const EXTERNAL_LOGOUT_TIME = 1000;
@@ -33,7 +33,7 @@ export const handleExternalLogout = (): AppThunk<Promise<void>> => async (dispat
     if (Platform.OS === 'ios') setTimeout(closeInAppBrowser, EXTERNAL_LOGOUT_TIME);
     else await left.then(closeInAppBrowser);
   } else dispatch(setSnackbarMessage(translate('logoutExternalBrowserLogoutNeeded')));
-  dispatch({ type: actionTypes.SET_LOGIN_TYPE, payload: { externalLogin: false } });
+  dispatch(setLoginType({ externalLogin: false }));
 };
 
 /** The news and the times that the open event shows to everybody. */
@@ -55,7 +55,7 @@ export const logoutUser =
     PushService.removeExternalUserId();
     void dispatch(handleExternalLogout());
     await Promise.all([clearAllPersonalData(installedEventIds), removeData(DEVICE_INFO_KEY)]);
-    dispatch({ type: actionTypes.LOGOUT, payload: { context } });
+    dispatch(loggedOut({ context }));
     // Without its record the device registers as a new one.
     void AnalyticsService.setup();
     if (isEventLevel || IS_SINGLE_EVENT) dispatch(resetOpenEvent());

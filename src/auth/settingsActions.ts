@@ -1,43 +1,38 @@
-import { ErrorService } from '../app/ErrorService';
 import { sendRequest } from '../app/requests/httpClient';
+import { runRequest } from '../app/requests/runRequest';
 import { NavigationService } from '../app/NavigationService';
 import { CONFIGURATOR_URL } from '../app/build/properties';
 import type { AppThunk } from '../app/store';
 import { openAuthStep } from './attendeeCheck';
 import { authApi } from './authApi';
-import { actionTypes, getEventInstallContextId, type UserData } from './authState';
-import { messageOf } from './failureMessage';
+import {
+  GET_AUTH_SETTINGS,
+  GET_LATEST_POLICY,
+  GET_PROFILE_SETTINGS,
+  getEventInstallContextId,
+  updateTerms,
+  type AuthSettings,
+  type UserData,
+} from './authState';
 import { setEventInstallContext } from './gateActions';
 
+async function loadAuthSettings(): Promise<AuthSettings> {
+  // The path is fixed: this server knows its society.
+  const { data: answer } = await sendRequest({ url: `${CONFIGURATOR_URL}/api/events/societyId` });
+  if (typeof answer !== 'object') throw new Error('The login settings are not a record.');
+  const { loginSettings, signInBackgroundImageUrl, termsUrl } = answer as Record<string, object>;
+  return { ...loginSettings, signInBackgroundImageUrl, termsUrl } as unknown as AuthSettings;
+}
+
 /** How members of this society sign in. */
-export const getAuthSettings = (): AppThunk<Promise<void>> => async (dispatch) => {
-  const { REQUEST, SUCCESS, FAILURE } = actionTypes.GET_AUTH_SETTINGS;
-  dispatch({ type: REQUEST });
-  try {
-    // The path is fixed: this server knows its society.
-    const { data: answer } = await sendRequest({ url: `${CONFIGURATOR_URL}/api/events/societyId` });
-    if (typeof answer !== 'object') throw new Error('The login settings are not a record.');
-    const { loginSettings, signInBackgroundImageUrl, termsUrl } = answer as Record<string, object>;
-    const data = { ...loginSettings, signInBackgroundImageUrl, termsUrl };
-    dispatch({ type: SUCCESS, payload: { data } });
-  } catch (error) {
-    ErrorService.handleApiError({ error });
-    dispatch({ type: FAILURE, payload: { error: messageOf(error) } });
-  }
-};
+export const getAuthSettings = () =>
+  runRequest(GET_AUTH_SETTINGS, async () => ({ data: await loadAuthSettings() }), { report: true });
 
 /** `eventId` "": the society's settings. */
-export const getProfileSettings =
-  (eventId: string): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    const { REQUEST, SUCCESS, FAILURE } = actionTypes.GET_PROFILE_SETTINGS;
-    dispatch({ type: REQUEST });
-    try {
-      dispatch({ type: SUCCESS, payload: { data: await authApi.getProfileSettings(eventId) } });
-    } catch (error) {
-      dispatch({ type: FAILURE, payload: { error: messageOf(error) } });
-    }
-  };
+export const getProfileSettings = (eventId: string) =>
+  runRequest(GET_PROFILE_SETTINGS, async () => ({
+    data: await authApi.getProfileSettings(eventId),
+  }));
 
 type NextStep = { route?: string; type?: string };
 
@@ -55,18 +50,12 @@ const goOn =
 export const verifyPolicyVersion =
   (user?: Partial<UserData>, context = '', nextStep: NextStep = {}): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const { REQUEST, SUCCESS, FAILURE } = actionTypes.GET_LATEST_POLICY;
-    dispatch({ type: REQUEST });
-    try {
-      const policy = await authApi.getLatestPolicy();
-      dispatch({ type: SUCCESS, payload: { data: policy } });
-      const { userData, tempUserData } = getState().auth;
-      const { email, acceptedPolicyVersion } = user ?? (userData.email ? userData : tempUserData);
-      if (email && acceptedPolicyVersion && acceptedPolicyVersion < (policy.version ?? 1)) {
-        const data = { newVersionModalVisible: true, context };
-        dispatch({ type: actionTypes.UPDATE_TERMS, payload: { data } });
-      } else dispatch(goOn(nextStep));
-    } catch (error) {
-      dispatch({ type: FAILURE, payload: { error: messageOf(error) } });
-    }
+    const load = async () => ({ data: await authApi.getLatestPolicy() });
+    const answer = await dispatch(runRequest(GET_LATEST_POLICY, load));
+    if (!answer) return;
+    const { userData, tempUserData } = getState().auth;
+    const { email, acceptedPolicyVersion } = user ?? (userData.email ? userData : tempUserData);
+    if (email && acceptedPolicyVersion && acceptedPolicyVersion < (answer.data.version ?? 1)) {
+      dispatch(updateTerms({ data: { newVersionModalVisible: true, context } }));
+    } else dispatch(goOn(nextStep));
   };

@@ -1,10 +1,5 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import { actionTypes as authActionTypes } from '../auth/authState';
-
-export const UPDATE_PARTICIPANT_STATUS = 'UPDATE_PARTICIPANT_STATUS';
-export const UPDATE_PARTICIPANT_BLOCKED = 'UPDATE_PARTICIPANT_BLOCKED';
-export const SET_LAST_SEEN_TIMESTAMP = 'SET_LAST_SEEN_TIMESTAMP';
-export const SET_JOINED_ROOMS = 'SET_JOINED_ROOMS';
+import { loggedOut } from '../auth/authState';
 
 type UserId = number | string;
 
@@ -96,13 +91,15 @@ type Seen = {
 };
 
 export const updateParticipantStatus = createAction<{ participantId: UserId; online: boolean }>(
-  UPDATE_PARTICIPANT_STATUS,
+  'UPDATE_PARTICIPANT_STATUS',
 );
 export const updateParticipantBlocked = createAction<{
   blockedParticipantIds: UserId[];
   blocked: boolean;
-}>(UPDATE_PARTICIPANT_BLOCKED);
-export const setLastSeenTimestamp = createAction<Seen>(SET_LAST_SEEN_TIMESTAMP);
+}>('UPDATE_PARTICIPANT_BLOCKED');
+export const setLastSeenTimestamp = createAction<Seen>('SET_LAST_SEEN_TIMESTAMP');
+
+export const setJoinedRooms = createAction<{ joinedRooms: string[] }>('SET_JOINED_ROOMS');
 
 export const talkReducer = createReducer(INITIAL_STATE, (builder) => {
   builder
@@ -118,10 +115,10 @@ export const talkReducer = createReducer(INITIAL_STATE, (builder) => {
       state.lastMessagesSeen[payload.conversationId] = payload.timestamp;
       state.unreadMessagesCount[payload.conversationId] = 0;
     })
-    .addCase(createAction<{ joinedRooms: string[] }>(SET_JOINED_ROOMS), (state, { payload }) => {
+    .addCase(setJoinedRooms, (state, { payload }) => {
       state.joinedRooms = payload.joinedRooms;
     })
-    .addCase(authActionTypes.LOGOUT, () => INITIAL_STATE);
+    .addCase(loggedOut, () => INITIAL_STATE);
 });
 
 /** Whether a user is online in the chat. */

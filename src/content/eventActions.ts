@@ -1,5 +1,6 @@
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import { hasInternetConnection } from '../app/requests/callApi';
+import { failureText } from '../app/requests/failureText';
 import { featureCalls } from '../app/featureCalls';
 import { NavigationService } from '../app/NavigationService';
 import { IS_SINGLE_EVENT, SINGLE_EVENT_INITIAL_DATA_VERSION } from '../app/build/properties';
@@ -145,8 +146,7 @@ export const installEventFromRealm =
 const removeEvent =
   (eventId: string, goToSociety?: boolean): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const payload = { eventId };
-    dispatch({ type: UNINSTALL_EVENT.REQUEST, payload });
+    dispatch(UNINSTALL_EVENT.REQUEST({ eventId }));
     try {
       // First of all: an event that lost some of its content must not count as installed.
       await removeCurrentRelease({ eventId });
@@ -157,10 +157,10 @@ const removeEvent =
       await removeCurrentEvent();
       await removeSavedPasswords(eventId);
       await featureCalls.removeReminders(eventId);
-      dispatch({ type: UNINSTALL_EVENT.SUCCESS, payload });
+      dispatch(UNINSTALL_EVENT.SUCCESS({ eventId }));
       if (goToSociety) featureCalls.navigateToSociety();
-    } catch {
-      dispatch({ type: UNINSTALL_EVENT.FAILURE, payload });
+    } catch (error) {
+      dispatch(UNINSTALL_EVENT.FAILURE({ eventId, error: failureText(error) }));
     }
   };
 

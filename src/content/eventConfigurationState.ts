@@ -1,24 +1,8 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 import { REHYDRATE } from 'redux-persist';
 import { COLOR, DATE_TIME, NETWORKING_ENABLED } from '../app/build/properties';
-import { createRequestTypes } from '../app/requestTypes';
-import { SET_TOOLTIP_FOR_TAB_BAR_ITEM } from '../app/tooltipsState';
-
-export const SET_CURRENT_EVENT = 'ACTION_TYPE_SET_CURRENT_EVENT';
-export const RESET_CURRENT_EVENT = 'ACTION_TYPE_RESET_CURRENT_EVENT';
-export const UPDATE_START = 'ACTION_TYPE_UPDATE_START';
-export const UPDATE_PROGRESS = 'ACTION_TYPE_UPDATE_PROGRESS';
-export const UPDATE_ERROR = 'ACTION_TYPE_UPDATE_ERROR';
-export const RESET_ERROR_STATE = 'ACTION_TYPE_RESET_ERROR_STATE';
-export const CANCEL_INSTALLATION = 'ACTION_TYPE_CANCEL_INSTALLATION';
-export const UPDATE_END = 'ACTION_TYPE_UPDATE_END';
-export const UPDATE_FINISHED = 'ACTION_TYPE_UPDATE_FINISHED';
-export const SET_EVENT_UPDATE_INFO = 'ACTION_TYPE_SET_EVENT_UPDATE_INFO';
-export const RESET_TAB_STACK = 'ACTION_TYPE_RESET_TAB_STACK';
-export const SET_INTRO_PAGES_VISIBILITY = 'SET_INTRO_PAGES_VISIBILITY';
-export const UPDATE_USER_DATA = 'UPDATE_USER_DATA';
-export const INSTALL_EVENT = createRequestTypes('INSTALL_EVENT');
-export const UNINSTALL_EVENT = createRequestTypes('UNINSTALL_EVENT');
+import { createRequestActions } from '../app/requests/requestActions';
+import { tabBarItemTooltip } from '../app/tooltipsState';
 
 export type CurrentEvent = {
   id: string;
@@ -151,31 +135,36 @@ export type EventConfigurationState = {
 
 export type WithEventConfiguration = { eventConfiguration: EventConfigurationState };
 
+type OfEvent = { eventId: string };
 type Finished = { config: EventConfig; eventId: string; currentRelease: number };
 
-export const setEventInfo = createAction<EventRecord>(SET_CURRENT_EVENT);
-export const resetCurrentEvent = createAction(RESET_CURRENT_EVENT);
-export const updateStart = createAction(UPDATE_START);
-export const updateEnd = createAction(UPDATE_END);
-export const resetErrorState = createAction(RESET_ERROR_STATE);
-export const cancelInstallation = createAction(CANCEL_INSTALLATION);
-export const resetTabStack = createAction<number>(RESET_TAB_STACK);
-export const setUpdateInfo = createAction<Partial<UpdateInfo>>(SET_EVENT_UPDATE_INFO);
-export const updateFinished = createAction<Finished>(UPDATE_FINISHED);
-export const updateProgress = createAction(UPDATE_PROGRESS, (progress: number, state: number) => ({
-  payload: { progress, state },
-}));
-export const updateError = createAction(UPDATE_ERROR, (error: string) => ({
+export const INSTALL_EVENT = createRequestActions<OfEvent, OfEvent>('INSTALL_EVENT');
+export const UNINSTALL_EVENT = createRequestActions<OfEvent, OfEvent>('UNINSTALL_EVENT');
+/** The signed-in user's account on the chat server. */
+export const updateChatAccount =
+  createAction<Partial<{ jid: string; jpassword: string }>>('UPDATE_USER_DATA');
+export const setEventInfo = createAction<EventRecord>('ACTION_TYPE_SET_CURRENT_EVENT');
+export const resetCurrentEvent = createAction('ACTION_TYPE_RESET_CURRENT_EVENT');
+export const updateStart = createAction('ACTION_TYPE_UPDATE_START');
+export const updateEnd = createAction('ACTION_TYPE_UPDATE_END');
+export const resetErrorState = createAction('ACTION_TYPE_RESET_ERROR_STATE');
+export const cancelInstallation = createAction('ACTION_TYPE_CANCEL_INSTALLATION');
+export const resetTabStack = createAction<number>('ACTION_TYPE_RESET_TAB_STACK');
+export const setUpdateInfo = createAction<Partial<UpdateInfo>>('ACTION_TYPE_SET_EVENT_UPDATE_INFO');
+export const updateFinished = createAction<Finished>('ACTION_TYPE_UPDATE_FINISHED');
+export const updateProgress = createAction(
+  'ACTION_TYPE_UPDATE_PROGRESS',
+  (progress: number, state: number) => ({
+    payload: { progress, state },
+  }),
+);
+export const updateError = createAction('ACTION_TYPE_UPDATE_ERROR', (error: string) => ({
   payload: undefined,
   error,
 }));
 export const setIntroPagesVisibility = createAction(
-  SET_INTRO_PAGES_VISIBILITY,
+  'SET_INTRO_PAGES_VISIBILITY',
   (introPagesVisible: boolean) => ({ payload: { introPagesVisible } }),
-);
-
-const setTooltip = createAction<{ tabIndex: number; tooltip: string }>(
-  SET_TOOLTIP_FOR_TAB_BAR_ITEM,
 );
 
 const initialState: EventConfigurationState = {
@@ -286,7 +275,7 @@ export const installationReducer = createReducer(initialState, (builder) => {
     .addCase(setIntroPagesVisibility, (state, { payload }) => {
       state.introPagesVisible = payload.introPagesVisible;
     })
-    .addCase(setTooltip, (state, { payload }) => {
+    .addCase(tabBarItemTooltip, (state, { payload }) => {
       const tab = state.tabBarNav[payload.tabIndex];
       if (tab) tab.tooltip = payload.tooltip;
     });

@@ -40,7 +40,7 @@ const countAsInstalled =
   (eventId: string): AppThunk =>
   (dispatch, getState) => {
     const isNews = shouldUpdateUserEventInstallations(getState(), eventId);
-    dispatch({ type: INSTALL_EVENT.SUCCESS, payload: { eventId } });
+    dispatch(INSTALL_EVENT.SUCCESS({ eventId }));
     if (isNews)
       inBackground('Tell installed events', () => featureCalls.updateUserEventInstallations());
   };

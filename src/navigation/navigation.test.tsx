@@ -8,7 +8,7 @@ import { NavigationService } from '../app/NavigationService';
 import { connectSampleStore } from '../app/analytics/samples';
 import { getAppColors } from '../app/selectors';
 import { store } from '../app/store';
-import { actionTypes } from '../auth/authState';
+import { setUserData } from '../auth/authState';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { installEventFromRealm } from '../content/eventActions';
@@ -187,7 +187,7 @@ const alerts = () => {
 };
 
 const setGroups = (userGroups: { id: number }[]) =>
-  act(() => store.dispatch({ type: actionTypes.SET_USER_DATA, payload: { userGroups } }));
+  act(() => store.dispatch(setUserData({ userGroups })));
 
 test('a page of a group shows as soon as the user belongs to it, after one alert', async () => {
   await act(() => signIn());

@@ -1,14 +1,21 @@
 import { ErrorService } from '../app/ErrorService';
+import { failureText } from '../app/requests/failureText';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppState, AppThunk } from '../app/store';
 import { getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
-import { actionTypes, type Announcement } from './feedState';
+import {
+  EVENT_NEWS_FEED_LOAD,
+  setSocietyNewsFeedUnreadCount,
+  SOCIETY_NEWS_FEED_LOAD,
+  type Announcement,
+  type FeedActions,
+} from './feedState';
 import { newsApi } from './newsApi';
 import { parseFeed } from './parseFeed';
 
 type FeedLoad = {
-  types: (typeof actionTypes)['SOCIETY_NEWS_FEED_LOAD' | 'EVENT_NEWS_FEED_LOAD'];
+  actions: FeedActions;
   getPublished: (ownerId: string) => Promise<Announcement[]>;
   ownerId: string;
   showLoading: boolean;
@@ -31,25 +38,25 @@ export async function saveFeed(data: Announcement[], ownerId: string): Promise<v
 const loadFeed =
   (load: FeedLoad): AppThunk<Promise<Announcement[]>> =>
   async (dispatch, getState) => {
-    const { types, getPublished, ownerId, showLoading, isStillOpen = () => true } = load;
+    const { actions, getPublished, ownerId, showLoading, isStillOpen = () => true } = load;
     const isSignedIn = getIsAuthenticated(getState());
-    if (showLoading) dispatch({ type: types.REQUEST });
+    if (showLoading) dispatch(actions.REQUEST());
     // A cache that cannot be read counts as empty.
     const cached = await getRealmFeedData(ownerId).catch(() => []);
     // What is on the device can be read while the server takes its time.
-    if (showLoading && cached.length) dispatch({ type: types.SUCCESS, payload: { data: cached } });
+    if (showLoading && cached.length) dispatch(actions.SUCCESS({ data: cached }));
     try {
       const published = await getPublished(ownerId);
       const targeted = isSignedIn ? await newsApi.getTargetedMessages({ eventId: ownerId }) : [];
       const data = parseFeed([...targeted, ...published], cached);
       if (!isStillOpen(getState())) return data;
       await saveFeed(data, ownerId);
-      dispatch({ type: types.SUCCESS, payload: { data } });
+      dispatch(actions.SUCCESS({ data }));
       return data;
     } catch (error) {
       ErrorService.handleApiError({ error });
       if (isStillOpen(getState()))
-        dispatch({ type: types.FAILURE, payload: { error, data: cached } });
+        dispatch(actions.FAILURE({ error: failureText(error), data: cached }));
       return cached;
     }
   };
@@ -59,20 +66,20 @@ export const loadSocietyNewsFeed =
   async (dispatch) => {
     const data = await dispatch(
       loadFeed({
-        types: actionTypes.SOCIETY_NEWS_FEED_LOAD,
+        actions: SOCIETY_NEWS_FEED_LOAD,
         getPublished: newsApi.getSocietyNewsFeed,
         ownerId: societyId,
         showLoading,
       }),
     );
     const unreadCount = data.filter(({ read }) => !read).length;
-    dispatch({ type: actionTypes.SET_SOCIETY_NEWS_FEED_UNREAD_COUNT, payload: { unreadCount } });
+    dispatch(setSocietyNewsFeedUnreadCount({ unreadCount }));
     return data;
   };
 
 export const loadEventNewsFeed = (eventId: string, showLoading = true) =>
   loadFeed({
-    types: actionTypes.EVENT_NEWS_FEED_LOAD,
+    actions: EVENT_NEWS_FEED_LOAD,
     getPublished: newsApi.getEventNewsFeed,
     ownerId: eventId,
     showLoading,

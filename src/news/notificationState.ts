@@ -1,26 +1,16 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 import type { REMINDERS } from '../app/constants';
-import { createRequestTypes } from '../app/requestTypes';
-
-export const actionTypes = {
-  ADD_REMINDER: 'ADD_REMINDER',
-  REMOVE_REMINDER: 'REMOVE_REMINDER',
-  ADD_REMINDER_TO_UPDATE: 'ADD_REMINDER_TO_UPDATE',
-  EMPTY_REMINDERS_TO_UPDATE: 'EMPTY_REMINDERS_TO_UPDATE',
-  LOAD_NOTIFICATIONS: createRequestTypes('LOAD_NOTIFICATIONS'),
-  GET_HAS_UNREAD_NOTIFICATIONS: createRequestTypes('GET_HAS_UNREAD_NOTIFICATIONS'),
-  SET_HAS_UNREAD_NOTIFICATIONS: 'SET_HAS_UNREAD_NOTIFICATIONS',
-} as const;
+import { createRequestActions } from '../app/requests/requestActions';
 
 /** A session or an appointment, copied out of its database. */
 export type RemindedItem = {
   id: string;
-  kind?: string;
-  start?: string;
-  end?: string;
-  name?: string;
-  title?: string;
-  event?: string;
+  kind?: string | null;
+  start?: string | null;
+  end?: string | null;
+  name?: string | null;
+  title?: string | null;
+  event?: string | null;
   [field: string]: unknown;
 };
 
@@ -59,6 +49,20 @@ export type NotificationState = {
 
 export type WithNotification = { notification: NotificationState };
 
+export const addReminder = createAction<Reminder>('ADD_REMINDER');
+export const removeReminder = createAction<{ id: string }>('REMOVE_REMINDER');
+export const addReminderToUpdate = createAction<{ data: RemindedItem }>('ADD_REMINDER_TO_UPDATE');
+export const emptyRemindersToUpdate = createAction('EMPTY_REMINDERS_TO_UPDATE');
+export const LOAD_NOTIFICATIONS = createRequestActions<{ notifications: NotificationEntry[] }>(
+  'LOAD_NOTIFICATIONS',
+);
+export const GET_HAS_UNREAD_NOTIFICATIONS = createRequestActions<{
+  hasUnreadNotifications: boolean;
+}>('GET_HAS_UNREAD_NOTIFICATIONS');
+export const setHasUnreadNotifications = createAction<{ hasUnread: boolean }>(
+  'SET_HAS_UNREAD_NOTIFICATIONS',
+);
+
 const initialState: NotificationState = {
   reminders: [],
   remindersToUpdate: [],
@@ -69,53 +73,40 @@ const initialState: NotificationState = {
 };
 
 export const notificationReducer = createReducer(initialState, (builder) => {
-  const { LOAD_NOTIFICATIONS, GET_HAS_UNREAD_NOTIFICATIONS } = actionTypes;
   builder
-    .addCase(createAction<Reminder>(actionTypes.ADD_REMINDER), ({ reminders }, { payload }) => {
+    .addCase(addReminder, ({ reminders }, { payload }) => {
       const known = reminders.some(
         ({ timeslotId, type }) => timeslotId === payload.timeslotId && type === payload.type,
       );
       if (!known) reminders.push(payload);
     })
-    .addCase(createAction<{ id: string }>(actionTypes.REMOVE_REMINDER), (state, { payload }) => {
+    .addCase(removeReminder, (state, { payload }) => {
       state.reminders = state.reminders.filter(({ id }) => id !== payload.id);
     })
-    .addCase(
-      createAction<{ data: RemindedItem }>(actionTypes.ADD_REMINDER_TO_UPDATE),
-      (state, { payload }) => {
-        state.remindersToUpdate.push({ ...payload.data });
-      },
-    )
-    .addCase(actionTypes.EMPTY_REMINDERS_TO_UPDATE, (state) => {
+    .addCase(addReminderToUpdate, (state, { payload }) => {
+      state.remindersToUpdate.push({ ...payload.data });
+    })
+    .addCase(emptyRemindersToUpdate, (state) => {
       state.remindersToUpdate = [];
     })
     .addCase(LOAD_NOTIFICATIONS.REQUEST, (state) => {
       state.isLoadingNotifications = true;
     })
-    .addCase(
-      createAction<{ notifications: NotificationEntry[] }>(LOAD_NOTIFICATIONS.SUCCESS),
-      (state, { payload }) => {
-        state.notifications = payload.notifications;
-        state.isLoadingNotifications = false;
-        state.hasUnreadNotifications = false;
-      },
-    )
-    .addCase(createAction<{ error: unknown }>(LOAD_NOTIFICATIONS.FAILURE), (state, { payload }) => {
+    .addCase(LOAD_NOTIFICATIONS.SUCCESS, (state, { payload }) => {
+      state.notifications = payload.notifications;
+      state.isLoadingNotifications = false;
+      state.hasUnreadNotifications = false;
+    })
+    .addCase(LOAD_NOTIFICATIONS.FAILURE, (state, { payload }) => {
       state.isLoadingNotifications = false;
       state.loadNotificationsError = payload.error;
     })
-    .addCase(
-      createAction<{ hasUnreadNotifications: boolean }>(GET_HAS_UNREAD_NOTIFICATIONS.SUCCESS),
-      (state, { payload }) => {
-        state.hasUnreadNotifications = payload.hasUnreadNotifications;
-      },
-    )
-    .addCase(
-      createAction<{ hasUnread: boolean }>(actionTypes.SET_HAS_UNREAD_NOTIFICATIONS),
-      (state, { payload }) => {
-        state.hasUnreadNotifications = payload.hasUnread;
-      },
-    );
+    .addCase(GET_HAS_UNREAD_NOTIFICATIONS.SUCCESS, (state, { payload }) => {
+      state.hasUnreadNotifications = payload.hasUnreadNotifications;
+    })
+    .addCase(setHasUnreadNotifications, (state, { payload }) => {
+      state.hasUnreadNotifications = payload.hasUnread;
+    });
 });
 
 const compare = (a = '', b = '') => (a < b ? -1 : a > b ? 1 : 0);

@@ -1,3 +1,4 @@
+import { runRequest } from '../app/requests/runRequest';
 import { isNow } from '../app/dates/dates';
 import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../app/selectors';
 import type { AppState, AppThunk } from '../app/store';
@@ -5,7 +6,7 @@ import { getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import type { Timeslot } from '../content/schemas';
 import { notificationsApi } from './notificationsApi';
-import { actionTypes } from './notificationState';
+import { GET_HAS_UNREAD_NOTIFICATIONS } from './notificationState';
 
 const TEN_MINUTES = 600;
 
@@ -24,20 +25,18 @@ export async function getSavedTimeslotsStartingWithin10Minutes(eventIds: string[
 const eventsToLookAt = (state: AppState) =>
   getIsEventLevel(state) ? [getCurrentEvent(state).id] : getInstalledEventIds(state);
 
+async function countUnread(eventIds: string[]) {
+  const [{ total, chat }, sessions] = await Promise.all([
+    notificationsApi.getHasUnreadNotifications(),
+    getSavedTimeslotsStartingWithin10Minutes(eventIds),
+  ]);
+  return { hasUnreadNotifications: total - chat > 0 || sessions.length > 0 };
+}
+
 /** Loads the mark on the bell. */
 export const getHasUnreadNotifications =
   (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     if (!getIsAuthenticated(getState())) return;
-    const { REQUEST, SUCCESS, FAILURE } = actionTypes.GET_HAS_UNREAD_NOTIFICATIONS;
-    dispatch({ type: REQUEST });
-    try {
-      const [{ total, chat }, sessions] = await Promise.all([
-        notificationsApi.getHasUnreadNotifications(),
-        getSavedTimeslotsStartingWithin10Minutes(eventsToLookAt(getState())),
-      ]);
-      const hasUnreadNotifications = total - chat > 0 || sessions.length > 0;
-      dispatch({ type: SUCCESS, payload: { hasUnreadNotifications } });
-    } catch {
-      dispatch({ type: FAILURE });
-    }
+    const load = () => countUnread(eventsToLookAt(getState()));
+    await dispatch(runRequest(GET_HAS_UNREAD_NOTIFICATIONS, load));
   };

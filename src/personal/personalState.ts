@@ -1,7 +1,9 @@
-import { createAction, createReducer } from '@reduxjs/toolkit';
-import { createRequestTypes } from '../app/requestTypes';
+import { createReducer } from '@reduxjs/toolkit';
+import { createRequestActions } from '../app/requests/requestActions';
 
-export const SYNC_EVERYTHING = createRequestTypes('SYNC_EVERYTHING');
+export const SYNC_EVERYTHING = createRequestActions<void, { silentMode: boolean }>(
+  'SYNC_EVERYTHING',
+);
 
 /** Of a sync that a screen waits for; `error` is the value with which the last one failed. */
 export type PersonalState = { syncRequest: { loading: boolean; error: unknown } };
@@ -12,14 +14,11 @@ const initialState: PersonalState = { syncRequest: { loading: false, error: '' }
 
 export const personalReducer = createReducer(initialState, (builder) => {
   builder
-    .addCase(
-      createAction<{ silentMode: boolean }>(SYNC_EVERYTHING.REQUEST),
-      (state, { payload }) => {
-        if (!payload.silentMode) state.syncRequest = { loading: true, error: '' };
-      },
-    )
+    .addCase(SYNC_EVERYTHING.REQUEST, (state, { payload }) => {
+      if (!payload.silentMode) state.syncRequest = { loading: true, error: '' };
+    })
     .addCase(SYNC_EVERYTHING.SUCCESS, () => initialState)
-    .addCase(createAction<{ error: unknown }>(SYNC_EVERYTHING.FAILURE), (state, { payload }) => {
+    .addCase(SYNC_EVERYTHING.FAILURE, (state, { payload }) => {
       state.syncRequest = { loading: false, error: payload.error };
     });
 });

@@ -1,7 +1,7 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
 import { storeUserToken } from '../app/storage/storage';
-import { actionTypes } from '../auth/authState';
+import { PRAVIK_LOGIN } from '../auth/authState';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { getUserSettings, updateUserSettings } from './userSettingsActions';
@@ -18,7 +18,7 @@ beforeEach(async () => {
   connectFeatures();
   const [token] = Object.keys((await demo.state()).tokens as object);
   await storeUserToken(token!);
-  store.dispatch({ type: actionTypes.PRAVIK_LOGIN.SUCCESS, payload: { data: { id: 4711 } } });
+  store.dispatch(PRAVIK_LOGIN.SUCCESS({ data: { id: 4711 } }));
 });
 
 test('a user without settings for an event gets them once', async () => {
@@ -36,7 +36,7 @@ test('a user without settings for an event gets them once', async () => {
 
 test('one changed setting is sent with the others as they are', async () => {
   const payload = { available: true, visible: true };
-  store.dispatch({ type: GET_USER_SETTINGS.SUCCESS, payload });
+  store.dispatch(GET_USER_SETTINGS.SUCCESS(payload));
   await store.dispatch(
     updateUserSettings({ useLocalTimezone: true, eventId: EVENT, eventName: 'A' }),
   );

@@ -1,14 +1,12 @@
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/constants';
-import { ErrorService } from '../app/ErrorService';
 import { HttpError } from '../app/requests/httpClient';
+import { runRequest } from '../app/requests/runRequest';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
 import { openAuthStep } from '../auth/attendeeCheck';
-import { messageOf } from '../auth/failureMessage';
 import { userSettingsApi } from './userSettingsApi';
 import {
   GET_USER_SETTINGS,
-  SET_VISITED_SETTINGS_PAGE,
   UPDATE_USER_SETTINGS,
   type ChatAvailability,
 } from './userSettingsState';
@@ -41,7 +39,6 @@ export const updateUserSettings =
   async (dispatch, getState) => {
     const stored = getState().userSettings;
     const event = getCurrentEvent(getState());
-    dispatch({ type: UPDATE_USER_SETTINGS.REQUEST });
     const wanted = { ...stored, eventId: event.id, eventName: event.name, ...changes };
     const data: ChatAvailability = {
       available: wanted.chatAvailable,
@@ -50,46 +47,30 @@ export const updateUserSettings =
       eventId: wanted.eventId,
       eventTitle: wanted.eventName,
     };
-    try {
-      const payload = await userSettingsApi.updateUserSettings({ data });
-      dispatch({ type: UPDATE_USER_SETTINGS.SUCCESS, payload });
-      openNextStep(context, stored.chatAvailable);
-    } catch (error) {
-      dispatch({ type: UPDATE_USER_SETTINGS.FAILURE, payload: { error: messageOf(error) } });
-    }
+    const save = () => userSettingsApi.updateUserSettings({ data });
+    const saved = await dispatch(runRequest(UPDATE_USER_SETTINGS, save));
+    if (saved) openNextStep(context, stored.chatAvailable);
   };
 
 const isMissing = (error: unknown) => error instanceof HttpError && error.response?.status === 400;
 
 /** Without an event: the society's settings. */
 export const getUserSettings =
-  (eventId?: string): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const load = async () => {
-      dispatch({ type: GET_USER_SETTINGS.REQUEST });
-      const payload = await userSettingsApi.getUserSettings({ eventId });
-      dispatch({ type: GET_USER_SETTINGS.SUCCESS, payload });
-    };
+  (eventId?: string): AppThunk<Promise<unknown>> =>
+  (dispatch, getState) => {
+    const load = () => userSettingsApi.getUserSettings({ eventId });
     const createFirst = async () => {
       const { chatAvailable } = getState().userSettings;
       const eventName = getCurrentEvent(getState()).name;
       await dispatch(
         updateUserSettings({ chatAvailable, profileVisible: null, eventId, eventName }),
       );
-      await load();
+      return load();
     };
-    try {
-      await load().catch((error) => {
+    const loadOrCreate = () =>
+      load().catch((error) => {
         if (!eventId || !isMissing(error)) throw error;
         return createFirst();
       });
-    } catch (error) {
-      ErrorService.handleApiError({ error });
-      dispatch({ type: GET_USER_SETTINGS.FAILURE, payload: { error: messageOf(error) } });
-    }
+    return dispatch(runRequest(GET_USER_SETTINGS, loadOrCreate, { report: true }));
   };
-
-export const setVisitedSettingsPage = (eventId: string, visited: boolean) => ({
-  type: SET_VISITED_SETTINGS_PAGE,
-  payload: { eventId, visited },
-});

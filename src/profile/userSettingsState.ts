@@ -1,10 +1,6 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
-import { createRequestTypes } from '../app/requestTypes';
+import { createRequestActions } from '../app/requests/requestActions';
 import type { CurrentEvent } from '../content/eventConfigurationState';
-
-export const GET_USER_SETTINGS = createRequestTypes('GET_USER_SETTINGS');
-export const UPDATE_USER_SETTINGS = createRequestTypes('UPDATE_USER_SETTINGS');
-export const SET_VISITED_SETTINGS_PAGE = 'SET_VISITED_SETTINGS_PAGE';
 
 /** The backend's record of one user and one event. */
 export type ChatAvailability = {
@@ -29,8 +25,12 @@ export type UserSettingsState = {
 
 export type WithUserSettings = { userSettings: UserSettingsState };
 
-type Answer = ChatAvailability;
-type Failure = { error: unknown };
+export const GET_USER_SETTINGS = createRequestActions<ChatAvailability>('GET_USER_SETTINGS');
+export const UPDATE_USER_SETTINGS = createRequestActions<ChatAvailability>('UPDATE_USER_SETTINGS');
+export const setVisitedSettingsPage = createAction(
+  'SET_VISITED_SETTINGS_PAGE',
+  (eventId: string, visited: boolean) => ({ payload: { eventId, visited } }),
+);
 
 const initialState: UserSettingsState = {
   chatAvailable: false,
@@ -54,27 +54,24 @@ export const userSettingsReducer = createReducer(initialState, (builder) => {
     .addCase(GET_USER_SETTINGS.REQUEST, (state) => {
       Object.assign(state, { getLoading: true, getError: null });
     })
-    .addCase(createAction<Answer>(GET_USER_SETTINGS.SUCCESS), (state, { payload }) => {
+    .addCase(GET_USER_SETTINGS.SUCCESS, (state, { payload }) => {
       Object.assign(state, valuesOf(payload), { getLoading: false });
     })
-    .addCase(createAction<Failure>(GET_USER_SETTINGS.FAILURE), (state, { payload }) => {
+    .addCase(GET_USER_SETTINGS.FAILURE, (state, { payload }) => {
       Object.assign(state, { getLoading: false, getError: payload.error });
     })
     .addCase(UPDATE_USER_SETTINGS.REQUEST, (state) => {
       Object.assign(state, { updateLoading: true, updateError: null });
     })
-    .addCase(createAction<Answer>(UPDATE_USER_SETTINGS.SUCCESS), (state, { payload }) => {
+    .addCase(UPDATE_USER_SETTINGS.SUCCESS, (state, { payload }) => {
       Object.assign(state, valuesOf(payload), { updateLoading: false });
     })
-    .addCase(createAction<Failure>(UPDATE_USER_SETTINGS.FAILURE), (state, { payload }) => {
+    .addCase(UPDATE_USER_SETTINGS.FAILURE, (state, { payload }) => {
       Object.assign(state, { updateLoading: false, updateError: payload.error });
     })
-    .addCase(
-      createAction<{ eventId: string; visited: boolean }>(SET_VISITED_SETTINGS_PAGE),
-      (state, { payload }) => {
-        state.visitedSettingsPage[payload.eventId] = payload.visited;
-      },
-    );
+    .addCase(setVisitedSettingsPage, (state, { payload }) => {
+      state.visitedSettingsPage[payload.eventId] = payload.visited;
+    });
 });
 
 type WithOpenEvent = { eventConfiguration: { currentEvent: CurrentEvent } };

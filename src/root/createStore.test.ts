@@ -1,7 +1,9 @@
 import { waitFor } from '@testing-library/react-native';
 import type { AppStore } from '../app/store';
-import { actionTypes } from '../auth/authState';
-import { UPDATE_USER_DATA } from '../content/eventConfigurationState';
+import { setSnackbarMessage } from '../app/uiState';
+import { PRAVIK_LOGIN, loggedOut } from '../auth/authState';
+import { updateChatAccount } from '../content/eventConfigurationState';
+import { setHasUnreadNotifications } from '../news/notificationState';
 import { keyValueStore } from '../platform/storage/keyValueStore';
 import { createStore } from './createStore';
 
@@ -60,8 +62,8 @@ test('the user comes back with all secrets, none of them stored in the clear', a
   const first = await restart();
   const [jpassword, accessToken, accessTokenOld] = SECRETS;
   const user = { id: 4711, email: 'ines@example.org', accessToken, accessTokenOld };
-  first.dispatch({ type: actionTypes.PRAVIK_LOGIN.SUCCESS, payload: { data: user } });
-  first.dispatch({ type: UPDATE_USER_DATA, payload: { jid: 'ines@chat', jpassword } });
+  first.dispatch(PRAVIK_LOGIN.SUCCESS({ data: user }));
+  first.dispatch(updateChatAccount({ jid: 'ines@chat', jpassword }));
   await waitFor(async () => expect(await storedText()).toContain('ines@chat'));
   for (const secret of SECRETS) expect(await storedText()).not.toContain(secret);
 
@@ -72,9 +74,9 @@ test('the user comes back with all secrets, none of them stored in the clear', a
 
 test('signing out empties what belongs to the user, and nothing else', async () => {
   const store = await restart();
-  store.dispatch({ type: 'SET_HAS_UNREAD_NOTIFICATIONS', payload: { hasUnread: true } });
-  store.dispatch({ type: 'SHOW_SNACKBAR', payload: { message: 'Saved' } });
-  store.dispatch({ type: actionTypes.LOGOUT, payload: {} });
+  store.dispatch(setHasUnreadNotifications({ hasUnread: true }));
+  store.dispatch(setSnackbarMessage('Saved'));
+  store.dispatch(loggedOut({}));
   const { notification, ui } = store.getState();
   expect(notification.hasUnreadNotifications).toBe(false);
   expect(ui.snackbarMessage).toBe('Saved');

@@ -5,7 +5,7 @@ import { networkReducer } from '../app/requests/networkState';
 import { IS_SINGLE_EVENT } from '../app/build/properties';
 import { tooltipsReducer } from '../app/tooltipsState';
 import { uiReducer } from '../app/uiState';
-import { actionTypes, authReducer } from '../auth/authState';
+import { authReducer, loggedOut } from '../auth/authState';
 import { talkReducer } from '../chat/talkState';
 import { installationReducer } from '../content/eventConfigurationState';
 import { carouselVisibilityReducer } from '../details/carouselState';
@@ -103,7 +103,7 @@ export function createRootReducer(): Reducer<RootState> {
   }) as unknown as Reducer<RootState>;
 
   const rootReducer: Reducer<RootState> = (state, action) =>
-    combined(state && action.type === actionTypes.LOGOUT ? withoutUser(state) : state, action);
+    combined(state && loggedOut.match(action) ? withoutUser(state) : state, action);
 
   return createPersistedReducer('root', STORED, rootReducer);
 }

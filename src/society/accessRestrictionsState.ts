@@ -18,13 +18,10 @@ export type AccessRestrictionsState = { passwordAlert: PasswordAlert };
 
 export type WithAccessRestrictions = { accessRestrictions: AccessRestrictionsState };
 
-export const SET_PASSWORD_ALERT = 'SET_PASSWORD_ALERT';
-export const HIDE_PASSWORD_ALERT = 'HIDE_PASSWORD_ALERT';
-
-export const setPasswordAlert = createAction(SET_PASSWORD_ALERT, (data: PasswordAlert) => ({
+export const setPasswordAlert = createAction('SET_PASSWORD_ALERT', (data: PasswordAlert) => ({
   payload: { data },
 }));
-export const hidePasswordAlert = createAction(HIDE_PASSWORD_ALERT);
+export const hidePasswordAlert = createAction('HIDE_PASSWORD_ALERT');
 
 const initialState: AccessRestrictionsState = {
   passwordAlert: {

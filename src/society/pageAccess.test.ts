@@ -1,5 +1,5 @@
 import { store } from '../app/store';
-import { actionTypes } from '../auth/authState';
+import { PRAVIK_LOGIN, setUserData, setInstallEventWithoutSigning } from '../auth/authState';
 import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { keyValueStore } from '../platform/storage/keyValueStore';
 import { createTestStore } from '../root/testing/createTestStore';
@@ -16,10 +16,7 @@ const alertTitles = () => {
 };
 
 const signIn = (userGroups: { id: number }[]) =>
-  store.dispatch({
-    type: actionTypes.PRAVIK_LOGIN.SUCCESS,
-    payload: { data: { id: 1, email: 'ada@example.org', userGroups } },
-  });
+  store.dispatch(PRAVIK_LOGIN.SUCCESS({ data: { id: 1, email: 'ada@example.org', userGroups } }));
 
 beforeEach(() => {
   createTestStore();
@@ -33,12 +30,12 @@ test('only members of a group see its pages, and the others are told once per ch
   expect(userHasAccessToPage(check)).toBe(false);
   expect(userHasAccessToPage({ ...check, showGroupAlert: false })).toBe(false);
   expect(alertTitles()).toEqual(['No access']);
-  store.dispatch({ type: actionTypes.SET_USER_DATA, payload: { userGroups: [{ id: 12 }] } });
+  store.dispatch(setUserData({ userGroups: [{ id: 12 }] }));
   expect(userHasAccessToPage(check)).toBe(true);
 });
 
 test('a guest of an event passes the sign-in of its pages, but not their groups', () => {
-  store.dispatch({ type: actionTypes.SET_INSTALL_EVENT_WITHOUT_SIGNIN });
+  store.dispatch(setInstallEventWithoutSigning());
   const pages = ['pravik', '12'].map((accessRestrictions) => ({ accessRestrictions }));
   expect(pages.map((page) => userHasAccessToPage(page))).toEqual([false, false]);
   const asGuest = pages.map((page) => userHasAccessToPage({ ...page, allowGuest: true }));

@@ -1,11 +1,6 @@
-import { createAction, createReducer } from '@reduxjs/toolkit';
+import { createReducer } from '@reduxjs/toolkit';
 import { Palette } from '../components/theme/palette';
-import {
-  SOCIETY_DATA_LOAD,
-  type SocietyColors,
-  type SocietyData,
-  type SocietySettings,
-} from './societyState';
+import { SOCIETY_DATA_LOAD, type SocietyColors, type SocietySettings } from './societyState';
 
 export type SettingsState = Partial<SocietySettings> & { colors: SocietyColors };
 
@@ -22,7 +17,7 @@ const initialState: SettingsState = {
 };
 
 export const settingsReducer = createReducer(initialState, (builder) => {
-  builder.addCase(createAction<SocietyData>(SOCIETY_DATA_LOAD.SUCCESS), (state, { payload }) => ({
+  builder.addCase(SOCIETY_DATA_LOAD.SUCCESS, (state, { payload }) => ({
     ...state,
     ...payload.settings,
   }));

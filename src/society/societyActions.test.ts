@@ -1,7 +1,7 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
 import { REHYDRATE } from 'redux-persist';
-import { actionTypes } from '../auth/authState';
+import { PRAVIK_LOGIN } from '../auth/authState';
 import { storeUserToken } from '../app/storage/storage';
 import { INSTALL_EVENT } from '../content/eventConfigurationState';
 import { connectFeatures } from '../root/connectFeatures';
@@ -48,10 +48,10 @@ test.each([
 test('the backend hears of the installed events, with the day of their first installation', async () => {
   const [token] = Object.keys((await demo.state()).tokens as object);
   await storeUserToken(token!);
-  store.dispatch({ type: actionTypes.PRAVIK_LOGIN.SUCCESS, payload: { data: { id: 4711 } } });
+  store.dispatch(PRAVIK_LOGIN.SUCCESS({ data: { id: 4711 } }));
   await store.dispatch(updateUserEventInstallations());
   expect(await demo.requests()).toEqual([]);
-  const installed = { type: INSTALL_EVENT.SUCCESS, payload: { eventId: '5' } };
+  const installed = INSTALL_EVENT.SUCCESS({ eventId: '5' });
   store.dispatch(installed);
   const { installedEvents } = society();
   store.dispatch(installed);

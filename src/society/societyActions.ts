@@ -1,6 +1,6 @@
 import { getMomentLocale } from '../app/dates/dates';
-import { ErrorService } from '../app/ErrorService';
 import { IS_SINGLE_EVENT } from '../app/build/properties';
+import { runRequest } from '../app/requests/runRequest';
 import type { AppThunk } from '../app/store';
 import { TILE_KIND, TILE_TYPE } from '../app/tiles';
 import { DatabaseManager } from '../content/DatabaseManager';
@@ -14,9 +14,6 @@ import {
   type SocietyGridEntry,
   type SocietySettings,
 } from './societyState';
-
-const messageOf = (error: unknown) =>
-  (error as { message?: string } | null | undefined)?.message ?? error;
 
 const isSettings = (entry: Grid[number]): entry is { kind: 'settings' } & SocietySettings =>
   entry.kind === 'settings';
@@ -39,41 +36,27 @@ export function readGrid(grid: Grid): SocietyData {
 }
 
 export const loadSocietyData = (): AppThunk<Promise<void>> => async (dispatch) => {
-  dispatch({ type: SOCIETY_DATA_LOAD.REQUEST });
-  try {
-    const payload = readGrid(await societyApi.getGrid());
-    const { parentId = '' } = payload.settings;
+  const load = async () => {
+    const data = readGrid(await societyApi.getGrid());
     // The manager reports a database that cannot be opened; the home shows all the same.
-    DatabaseManager.setSocietyId(parentId).catch(() => undefined);
-    dispatch({ type: SOCIETY_DATA_LOAD.SUCCESS, payload });
-    if (!IS_SINGLE_EVENT) void dispatch(loadSocietyNewsFeed(parentId));
-  } catch (error) {
-    ErrorService.handleApiError({ error });
-    dispatch({ type: SOCIETY_DATA_LOAD.FAILURE, payload: { error: messageOf(error) } });
-  }
+    DatabaseManager.setSocietyId(data.settings.parentId ?? '').catch(() => undefined);
+    return data;
+  };
+  const loaded = await dispatch(runRequest(SOCIETY_DATA_LOAD, load, { report: true }));
+  if (loaded && !IS_SINGLE_EVENT)
+    void dispatch(loadSocietyNewsFeed(loaded.settings.parentId ?? ''));
 };
 
-export const loadEventListData = (): AppThunk<Promise<void>> => async (dispatch) => {
-  dispatch({ type: EVENT_LIST_LOAD.REQUEST });
-  try {
-    const eventList = await societyApi.getEventList();
-    dispatch({ type: EVENT_LIST_LOAD.SUCCESS, payload: { eventList } });
-  } catch (error) {
-    ErrorService.handleApiError({ error });
-    dispatch({ type: EVENT_LIST_LOAD.FAILURE, payload: { error: messageOf(error) } });
-  }
-};
+export const loadEventListData = () =>
+  runRequest(EVENT_LIST_LOAD, async () => ({ eventList: await societyApi.getEventList() }), {
+    report: true,
+  });
 
 /** Tells the backend which events this device has. A failed report goes with the next one. */
 export const updateUserEventInstallations =
   (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     const { installedEvents } = getState().society;
     if (!installedEvents.length) return;
-    dispatch({ type: UPDATE_EVENT_INSTALLATIONS.REQUEST });
-    try {
-      await societyApi.updateUserEventInstallations({ data: installedEvents });
-      dispatch({ type: UPDATE_EVENT_INSTALLATIONS.SUCCESS });
-    } catch (error) {
-      dispatch({ type: UPDATE_EVENT_INSTALLATIONS.FAILURE, payload: { error: messageOf(error) } });
-    }
+    const send = () => societyApi.updateUserEventInstallations({ data: installedEvents });
+    await dispatch(runRequest(UPDATE_EVENT_INSTALLATIONS, async () => void (await send())));
   };

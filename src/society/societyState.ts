@@ -2,17 +2,9 @@ import { createAction, createReducer } from '@reduxjs/toolkit';
 
 import { REHYDRATE } from 'redux-persist';
 import { COLOR, EVENTS } from '../app/build/properties';
-import { createRequestTypes } from '../app/requestTypes';
+import { createRequestActions } from '../app/requests/requestActions';
 import { toLocalIso } from '../app/dates/toLocalIso';
-import {
-  INSTALL_EVENT,
-  UNINSTALL_EVENT,
-  UPDATE_FINISHED,
-} from '../content/eventConfigurationState';
-
-export const SOCIETY_DATA_LOAD = createRequestTypes('SOCIETY_DATA_LOAD');
-export const EVENT_LIST_LOAD = createRequestTypes('EVENT_LIST_LOAD');
-export const UPDATE_EVENT_INSTALLATIONS = createRequestTypes('UPDATE_EVENT_INSTALLATIONS');
+import { INSTALL_EVENT, UNINSTALL_EVENT, updateFinished } from '../content/eventConfigurationState';
 
 type GridPosition = { row?: number; col?: number; sizeX?: number };
 
@@ -118,7 +110,12 @@ export type SocietyData = {
   topicalChat?: SocietyGridEntry;
 };
 
-type Failure = { error: string };
+export const SOCIETY_DATA_LOAD = createRequestActions<SocietyData>('SOCIETY_DATA_LOAD');
+export const EVENT_LIST_LOAD = createRequestActions<{ eventList: EventListEntry[] }>(
+  'EVENT_LIST_LOAD',
+);
+export const UPDATE_EVENT_INSTALLATIONS = createRequestActions('UPDATE_EVENT_INSTALLATIONS');
+
 type OfEvent = { eventId: string };
 
 const initialState: SocietyState = {
@@ -160,31 +157,28 @@ export const societyReducer = createReducer(initialState, (builder) => {
     .addCase(SOCIETY_DATA_LOAD.REQUEST, (state) => {
       state.isLoading = true;
     })
-    .addCase(createAction<SocietyData>(SOCIETY_DATA_LOAD.SUCCESS), (state, { payload }) => {
+    .addCase(SOCIETY_DATA_LOAD.SUCCESS, (state, { payload }) => {
       state.isLoading = false;
       state.data = payload.events;
       state.topicalChat = payload.topicalChat;
       state.settings = payload.settings;
     })
-    .addCase(createAction<Failure>(SOCIETY_DATA_LOAD.FAILURE), (state, { payload }) => {
+    .addCase(SOCIETY_DATA_LOAD.FAILURE, (state, { payload }) => {
       state.isLoading = false;
       state.error = payload.error;
     })
-    .addCase(createAction<OfEvent>(INSTALL_EVENT.SUCCESS), addInstalledEvent)
-    .addCase(createAction<OfEvent>(UPDATE_FINISHED), addInstalledEvent)
-    .addCase(createAction<OfEvent>(UNINSTALL_EVENT.SUCCESS), (state, { payload }) => {
+    .addCase(INSTALL_EVENT.SUCCESS, addInstalledEvent)
+    .addCase(updateFinished, addInstalledEvent)
+    .addCase(UNINSTALL_EVENT.SUCCESS, (state, { payload }) => {
       state.installedEvents = state.installedEvents.filter(({ id }) => id !== payload.eventId);
     })
     .addCase(EVENT_LIST_LOAD.REQUEST, (state) => {
       state.eventListLoading = true;
     })
-    .addCase(
-      createAction<{ eventList: EventListEntry[] }>(EVENT_LIST_LOAD.SUCCESS),
-      (state, { payload }) => {
-        state.eventListLoading = false;
-        state.eventList = payload.eventList;
-      },
-    )
+    .addCase(EVENT_LIST_LOAD.SUCCESS, (state, { payload }) => {
+      state.eventListLoading = false;
+      state.eventList = payload.eventList;
+    })
     .addCase(EVENT_LIST_LOAD.FAILURE, (state) => {
       state.eventListLoading = false;
     });

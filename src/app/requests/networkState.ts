@@ -5,8 +5,7 @@ import type { NetworkState } from '../../platform/services/networkState';
 export type NetworkSlice = { networkInfo: Partial<NetworkState> };
 export type WithNetwork = { network: NetworkSlice };
 
-export const SET_NETWORK_INFO = 'SET_NETWORK_INFO';
-export const setNetworkInfo = createAction<NetworkState, typeof SET_NETWORK_INFO>(SET_NETWORK_INFO);
+export const setNetworkInfo = createAction<NetworkState>('SET_NETWORK_INFO');
 
 const initialState: NetworkSlice = { networkInfo: {} };
 

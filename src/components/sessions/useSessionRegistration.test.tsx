@@ -1,7 +1,7 @@
 import { render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { setFeatureCalls } from '../../app/featureCalls';
-import { actionTypes } from '../../auth/authState';
+import { PRAVIK_LOGIN } from '../../auth/authState';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { DialogHost } from '../../platform/dialogs/DialogHost';
 import { createTestStore } from '../../root/testing/createTestStore';
@@ -16,7 +16,7 @@ let opened: string[] = [];
 async function showSessions() {
   const database = await DatabaseManager.getInstance();
   const store = createTestStore();
-  store.dispatch({ type: actionTypes.PRAVIK_LOGIN.SUCCESS, payload: { data: { id: 7 } } });
+  store.dispatch(PRAVIK_LOGIN.SUCCESS({ data: { id: 7 } }));
   const sessions = database.objects('Timeslot', undefined, undefined, ['id']);
   await render(
     <Provider store={store}>

@@ -1,5 +1,5 @@
 import { store } from '../../app/store';
-import { actionTypes } from '../../news/notificationState';
+import { addReminderToUpdate } from '../../news/notificationState';
 import { copyOf } from '../../platform/objectDatabase/objectDatabase';
 import type { ImportedItem, ReleaseChangeLine } from './importLine';
 import { noResults, updateDb, type EventWriter } from './updateDb';
@@ -113,8 +113,7 @@ export class ChangeImport {
     for (const id of this.results.updated) {
       const timeslot = this.database.object('Timeslot', id);
       if (!timeslot?.isFavorite) continue;
-      const payload = { data: copyOf(timeslot) };
-      store.dispatch({ type: actionTypes.ADD_REMINDER_TO_UPDATE, payload });
+      store.dispatch(addReminderToUpdate({ data: copyOf(timeslot) }));
     }
   }
 }

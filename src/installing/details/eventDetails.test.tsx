@@ -10,7 +10,7 @@ import { navigationRef, NavigationService } from '../../app/NavigationService';
 import { getSocietyEventData, isEventInstalled } from '../../app/selectors';
 import { removeCurrentRelease } from '../../app/storage/storage';
 import { store } from '../../app/store';
-import { actionTypes } from '../../auth/authState';
+import { PRAVIK_LOGIN } from '../../auth/authState';
 import { setEventInstallContext } from '../../auth/gateActions';
 import { ThemeProvider } from '../../components/theme/ThemeProvider';
 import { DatabaseManager } from '../../content/DatabaseManager';
@@ -36,7 +36,7 @@ const SignIn = () => null;
 
 async function signInAs(user: typeof MEMBER) {
   await signIn(user.id);
-  store.dispatch({ type: actionTypes.PRAVIK_LOGIN.SUCCESS, payload: { data: user } });
+  store.dispatch(PRAVIK_LOGIN.SUCCESS({ data: user }));
 }
 
 async function show(changes: Partial<SocietyGridEntry>) {

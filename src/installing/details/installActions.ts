@@ -5,12 +5,14 @@ import { getNetworkInfo } from '../../app/requests/networkState';
 import { isEventInstalled } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
 import { checkIfUserIsAttendee } from '../../auth/attendeeCheck';
-import { getCurrentUser, getIsAuthenticated, userIsAttendee } from '../../auth/authState';
 import {
-  setEventInstallContext,
+  getCurrentUser,
+  getIsAuthenticated,
   setOnBoardingVisibility,
   setSignInCompleteStepsVisibility,
-} from '../../auth/gateActions';
+  userIsAttendee,
+} from '../../auth/authState';
+import { setEventInstallContext } from '../../auth/gateActions';
 import { installEventFromRealm, installNewReleaseFromUrl } from '../../content/eventActions';
 import {
   cancelInstallation,

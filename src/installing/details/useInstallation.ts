@@ -6,8 +6,11 @@ import { GENERATING_SCREENSHOTS, RESTRICTIONS } from '../../app/constants';
 import { ErrorService } from '../../app/ErrorService';
 import { isEventInstalled } from '../../app/selectors';
 import type { AppState, AppStore, AppThunk } from '../../app/store';
-import { getEventInstallContext, getIsAuthenticated } from '../../auth/authState';
-import { resetRestrictions } from '../../auth/gateActions';
+import {
+  getEventInstallContext,
+  getIsAuthenticated,
+  resetRestrictions,
+} from '../../auth/authState';
 import {
   updateProgress,
   updateStart,

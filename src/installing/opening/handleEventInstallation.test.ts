@@ -12,7 +12,7 @@ import {
   storeStudioCurrentRelease,
 } from '../../app/storage/storage';
 import { store } from '../../app/store';
-import { actionTypes } from '../../auth/authState';
+import { PRAVIK_LOGIN } from '../../auth/authState';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { INSTALL_EVENT } from '../../content/eventConfigurationState';
 import { removeNewReleaseInterval } from '../../content/releasePoller';
@@ -48,7 +48,7 @@ async function prepare({ eventId = WORKSHOP, installed, offline, server, ...stor
   store.dispatch(
     setNetworkInfo({ type: 'WIFI', isConnected: !offline, isInternetReachable: !offline }),
   );
-  if (installed) store.dispatch({ type: INSTALL_EVENT.SUCCESS, payload: { eventId } });
+  if (installed) store.dispatch(INSTALL_EVENT.SUCCESS({ eventId }));
   const { release, studioRelease } = stored;
   await removeCurrentRelease({ eventId });
   await removeStudioCurrentRelease({ eventId });
@@ -125,7 +125,7 @@ test.each<[string, Case['server'], string]>([
   ['a late answer does not', { delay: 4000 }, 'event'],
 ])('an installed event for a group: %s', async (_, server, expected) => {
   await signIn(GUEST.id);
-  store.dispatch({ type: actionTypes.PRAVIK_LOGIN.SUCCESS, payload: { data: GUEST } });
+  store.dispatch(PRAVIK_LOGIN.SUCCESS({ data: GUEST }));
   if (server) await demo.misbehave({ path: '/getAccountWithEmail', ...server });
   const entry = { groupCanSignOnly: 12 };
   expect(await open({ installed: true, release: 3, entry })).toEqual([expected, 1]);

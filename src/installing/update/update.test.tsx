@@ -5,7 +5,7 @@ import { Provider } from 'react-redux';
 
 import { setFeatureCalls } from '../../app/featureCalls';
 import { getAppColors } from '../../app/selectors';
-import { actionTypes } from '../../auth/authState';
+import { loggedOut } from '../../auth/authState';
 import { ThemeProvider } from '../../components/theme/ThemeProvider';
 import { installNewReleaseFromUrl } from '../../content/eventActions';
 import { updateStart, type CurrentEvent } from '../../content/eventConfigurationState';
@@ -78,7 +78,7 @@ test('an open event is synced every five minutes, however often the user signs i
   await show(<Shell />);
   await act(() => jest.advanceTimersByTimeAsync(299_000));
   await act(() => signIn());
-  await act(() => store.dispatch({ type: actionTypes.LOGOUT }));
+  await act(() => store.dispatch(loggedOut()));
   await act(() => jest.advanceTimersByTimeAsync(601_000));
   expect(syncs).toBe(3);
   jest.useRealTimers();
