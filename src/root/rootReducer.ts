@@ -44,15 +44,7 @@ declare module '../app/store' {
 }
 
 /** These start again when the user signs out. */
-const PER_USER = new Set([
-  'contacts',
-  'pravikQuestions',
-  'pravikVotes',
-  'virtual',
-  'userSettings',
-  'profile',
-  'notification',
-]);
+const PER_USER: (keyof RootState)[] = ['userSettings', 'notification'];
 
 /** Kept on the device whole. */
 const STORED: (keyof RootState)[] = [
@@ -77,8 +69,10 @@ const STORED_AUTH = [
   'installEventWithoutSigning',
 ] as const;
 
-const withoutUser = (state: RootState) =>
-  Object.fromEntries(Object.entries(state).filter(([name]) => !PER_USER.has(name))) as RootState;
+const withoutUser = (state: RootState): RootState => ({
+  ...state,
+  ...Object.fromEntries(PER_USER.map((name) => [name, undefined])),
+});
 
 /** What was stored is laid over the reducer's answer: a run that ended with the app ends here. */
 function createSingleEventReducer() {

@@ -6,6 +6,7 @@ import {
   setIntroPagesVisibility,
   updateFinished,
 } from '../../content/eventConfigurationState';
+import { SOCIETY_DATA_LOAD } from '../../society/societyState';
 import { dialogQueue, type Alert } from '../../platform/dialogs/dialogQueue';
 import {
   getAbsoluteDate,
@@ -145,7 +146,7 @@ it('knows plain and British English', () => {
 function chooseZone(store: ReturnType<typeof openEvent>, timezoneSelection: string) {
   const tile = { id: EVENT, type: 'event', timezoneSelection };
   const payload = { events: [tile], settings: store.getState().society.settings };
-  store.dispatch({ type: 'SOCIETY_DATA_LOAD_SUCCESS', payload });
+  store.dispatch(SOCIETY_DATA_LOAD.SUCCESS(payload));
   const displayTimezoneDialog = TIMEZONE_DIALOG_VISIBILITY.SHOW;
   return store.dispatch(setTimezoneDialogVisible({ displayTimezoneDialog }));
 }
