@@ -22,6 +22,19 @@ module.exports = defineConfig([
     },
   },
   {
+    files: ['src/**', 'gallery/**'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          name: 'react',
+          importNames: ['lazy'],
+          message: 'One lost request would end it for good: use later().',
+        },
+      ],
+    },
+  },
+  {
     files: ['scripts/**', 'demo/**', 'bench/**', 'e2e/**'],
     rules: { 'no-console': 'off', 'expo/no-dynamic-env-var': 'off' },
   },

@@ -1,5 +1,5 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { Suspense, type ComponentType, type ReactNode } from 'react';
+import type { ComponentType } from 'react';
 
 import { getRouteId } from '../app/NavigationService';
 import type { routeHeader } from '../components/header/useNavigationScreenOptions';
@@ -16,11 +16,6 @@ export type StackRoute = {
   initialParams?: object;
   options?: NativeStackNavigationOptions | ReturnType<typeof routeHeader>;
 };
-
-/** Content that is handed to a modal may still be on its way. */
-const whileLoading = ({ children }: { children: ReactNode }) => (
-  <Suspense fallback={null}>{children}</Suspense>
-);
 
 /** How a screen looks until it has set its own header. */
 const firstHeader = (): NativeStackNavigationOptions => ({
@@ -39,10 +34,7 @@ export function makeStack(
   const Stack = createStack();
   return function ScreenStack() {
     return (
-      <Stack.Navigator
-        screenOptions={() => ({ ...firstHeader(), ...options })}
-        screenLayout={whileLoading}
-      >
+      <Stack.Navigator screenOptions={() => ({ ...firstHeader(), ...options })}>
         {routes.map(({ name, component, inModalStack, initialParams, options: ofRoute }) => (
           <Stack.Screen
             key={name}

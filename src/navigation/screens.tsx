@@ -1,7 +1,12 @@
+import type { ComponentType } from 'react';
+
 import { FullScreen } from '../components/screen/FullScreen';
 import { SocietyHomeContainer } from '../society/home/SocietyHomeContainer';
-import { later, type Screen } from './later';
+import { later } from '../components/later';
 import { NotAvailableYetScreen } from './NotAvailableYet';
+
+// Screens take what they need from their own route; only its name connects the two.
+type Screen = ComponentType<any>;
 
 export const distributor = later(async () => (await import('./router/Distributor')).Distributor);
 export const eventNews = later(async () => (await import('../details/home/EventFeed')).EventFeed);

@@ -1,7 +1,7 @@
 import { IS_SINGLE_EVENT } from '../app/build/properties';
 import { routeHeader } from '../components/header/useNavigationScreenOptions';
 import { firstSocietyHeader } from '../society/home/useSocietyHeader';
-import { later } from './later';
+import { later } from '../components/later';
 import { makeStack, type StackRoute } from './makeStack';
 
 const plain = (...names: string[]): StackRoute[] => names.map((name) => ({ name }));

@@ -4,7 +4,7 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
-import { getMomentLocale } from '../app/dates/dates';
+import { getMomentLocale } from '../app/dates/momentLocale';
 import { getIsEventLevel } from '../app/selectors';
 import { translate } from '../app/texts/TranslationService';
 import { getVideoDetailsFromUrl } from '../app/texts/videos';

@@ -1,20 +1,19 @@
-import { createElement, lazy } from 'react';
+import { createElement } from 'react';
 
 import { setFeatureCalls } from '../app/featureCalls';
 import { setScreenRecorder } from '../app/NavigationWithAnalytics';
 import { connectSampleStore } from '../app/analytics/samples';
 import { store } from '../app/store';
 import { whenIdle } from '../app/hooks/whenIdle';
+import { later } from '../components/later';
 import { userHasAccessToPage } from '../society/pageAccess';
 import { sampleStore } from './sampleStore';
 
-const EventDetails = lazy(async () => ({
-  default: (await import('../installing/details/EventDetailsContainer')).EventDetailsContainer,
-}));
+const EventDetails = later(
+  async () => (await import('../installing/details/EventDetailsContainer')).EventDetailsContainer,
+);
 
-const RoutedPage = lazy(async () => ({
-  default: (await import('../navigation/router/RoutedPage')).RoutedPage,
-}));
+const RoutedPage = later(async () => (await import('../navigation/router/RoutedPage')).RoutedPage);
 
 /** Hands the lower floors what they need of the upper ones. Each feature loads at its first call. */
 export function connectFeatures(): void {

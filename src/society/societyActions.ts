@@ -1,10 +1,8 @@
-import { getMomentLocale } from '../app/dates/dates';
+import { getMomentLocale } from '../app/dates/momentLocale';
 import { IS_SINGLE_EVENT } from '../app/build/properties';
 import { runRequest } from '../app/requests/runRequest';
 import type { AppThunk } from '../app/store';
 import { TILE_KIND, TILE_TYPE } from '../app/tiles';
-import { DatabaseManager } from '../content/DatabaseManager';
-import { loadSocietyNewsFeed } from '../news/newsActions';
 import { societyApi, type Grid } from './societyApi';
 import {
   EVENT_LIST_LOAD,
@@ -35,16 +33,21 @@ export function readGrid(grid: Grid): SocietyData {
   };
 }
 
-export const loadSocietyData = (): AppThunk<Promise<void>> => async (dispatch) => {
-  const load = async () => {
-    const data = readGrid(await societyApi.getGrid());
-    // The manager reports a database that cannot be opened; the home shows all the same.
-    DatabaseManager.setSocietyId(data.settings.parentId ?? '').catch(() => undefined);
-    return data;
+/** What the tiles don't wait for. The database's manager reports one that cannot be opened. */
+const prepareNews =
+  (societyId: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const { DatabaseManager } = await import('../content/DatabaseManager');
+    DatabaseManager.setSocietyId(societyId).catch(() => undefined);
+    if (IS_SINGLE_EVENT) return;
+    const { loadSocietyNewsFeed } = await import('../news/newsActions');
+    await dispatch(loadSocietyNewsFeed(societyId));
   };
+
+export const loadSocietyData = (): AppThunk<Promise<void>> => async (dispatch) => {
+  const load = async () => readGrid(await societyApi.getGrid());
   const loaded = await dispatch(runRequest(SOCIETY_DATA_LOAD, load, { report: true }));
-  if (loaded && !IS_SINGLE_EVENT)
-    void dispatch(loadSocietyNewsFeed(loaded.settings.parentId ?? ''));
+  if (loaded) dispatch(prepareNews(loaded.settings.parentId ?? '')).catch(() => undefined);
 };
 
 export const loadEventListData = () =>

@@ -11,13 +11,13 @@ import { dialogQueue, type Alert } from '../../platform/dialogs/dialogQueue';
 import {
   getAbsoluteDate,
   getEventTimezoneName,
-  getMomentLocale,
   getShareDate,
   getUtcToSelectedTimezone,
   isNow,
   msToTime,
   setLocale,
 } from './dates';
+import { getMomentLocale } from './momentLocale';
 import { TIMEZONE_DIALOG_VISIBILITY } from '../constants';
 import {
   askForPendingTimezone,

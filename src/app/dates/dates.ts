@@ -4,6 +4,7 @@ import { COUNTRY_LOCALES } from '../constants';
 import { ErrorService } from '../ErrorService';
 import { getCurrentEvent, getDateTimeSettingsSelector } from '../selectors';
 import { store } from '../store';
+import { getMomentLocale } from './momentLocale';
 import { getCalculatedOffset, getTimezoneInfo, getTimezoneSettings } from './timezoneState';
 
 // Importing a language makes it the one in use.
@@ -69,11 +70,6 @@ export const getAbsoluteDate = shown((date, forceEventTime) =>
 export const getShareDate = shown((date, forceEventTime) =>
   (storesInstants() ? getUtcToSelectedTimezone : getAbsoluteDate)(date, undefined, forceEventTime),
 );
-
-export function getMomentLocale(code?: string): 'en' | 'en-gb' {
-  const british = [COUNTRY_LOCALES.UK, COUNTRY_LOCALES.GB].map((locale) => locale.toLowerCase());
-  return code && british.includes(code.toLowerCase()) ? 'en-gb' : 'en';
-}
 
 export function setLocale(code?: string): void {
   try {

@@ -1,4 +1,4 @@
-import { lazy, memo, Suspense, useEffect, useRef, useState, type ComponentType } from 'react';
+import { memo, useEffect, useRef, useState, type ComponentType } from 'react';
 import {
   useWindowDimensions,
   View,
@@ -9,6 +9,7 @@ import {
 import type { CarouselProps, CarouselRef } from 'react-native-reanimated-carousel';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { useRunAfterInteractions } from '../../app/hooks/useRunAfterInteractions';
+import { later } from '../later';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { hasLink, pressItem, type CarouselItem } from './carouselItem';
@@ -43,11 +44,16 @@ const MARGINS = 2 * spacing.l;
 
 type WidgetProps = WidgetSettings & { ref?: React.Ref<CarouselRef> };
 
-export const loadCarousel = () => import('react-native-reanimated-carousel');
-
-const Carousel = lazy(async () => ({
-  default: (await loadCarousel()).Carousel as ComponentType<WidgetProps>,
-}));
+export const Carousel = later<WidgetProps>(
+  async () =>
+    (await import('react-native-reanimated-carousel')).Carousel as ComponentType<WidgetProps>,
+  {
+    // One picture is as good while the widget is missing.
+    meanwhile: ({ data, defaultIndex = 0, renderItem }) =>
+      renderItem({ item: data[defaultIndex] } as Parameters<typeof renderItem>[0]),
+    isOptional: true,
+  },
+);
 
 /** With arrows shown, the last picture leads back to the first after the usual time. */
 function useWayBack(active: boolean, interval: number, goBack: () => void) {
@@ -104,28 +110,26 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
   return (
     <View style={props.style} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       {isSettled ? (
-        <Suspense fallback={firstSlide}>
-          <Carousel
-            // The widget keeps the width with which it started.
-            key={width}
-            ref={carousel}
-            defaultIndex={first}
-            data={items}
-            renderItem={({ item }) => slide(item)}
-            loop={loop && !showControls}
-            scrollEnabled={several}
-            overscrollEnabled={false}
-            autoplay={several && interval > 0 && !GENERATING_SCREENSHOTS}
-            autoplayInterval={interval || undefined}
-            onSnapToItem={setIndex}
-            // The page below still scrolls when a finger on a picture moves up or down.
-            onConfigurePanGesture={(gesture) =>
-              gesture.activeOffsetX([-10, 10]).failOffsetY([-10, 10])
-            }
-            style={{ width, height: pictureHeight + textHeight }}
-            {...props.carouselProps}
-          />
-        </Suspense>
+        <Carousel
+          // The widget keeps the width with which it started.
+          key={width}
+          ref={carousel}
+          defaultIndex={first}
+          data={items}
+          renderItem={({ item }) => slide(item)}
+          loop={loop && !showControls}
+          scrollEnabled={several}
+          overscrollEnabled={false}
+          autoplay={several && interval > 0 && !GENERATING_SCREENSHOTS}
+          autoplayInterval={interval || undefined}
+          onSnapToItem={setIndex}
+          // The page below still scrolls when a finger on a picture moves up or down.
+          onConfigurePanGesture={(gesture) =>
+            gesture.activeOffsetX([-10, 10]).failOffsetY([-10, 10])
+          }
+          style={{ width, height: pictureHeight + textHeight }}
+          {...props.carouselProps}
+        />
       ) : (
         firstSlide
       )}

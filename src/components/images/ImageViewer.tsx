@@ -1,4 +1,4 @@
-import { lazy, Suspense } from 'react';
+import { later } from '../later';
 
 export type ImageViewerProps = {
   images: { url: string }[];
@@ -9,14 +9,12 @@ export type ImageViewerProps = {
   height?: number;
 };
 
-const ZoomGallery = lazy(() => import('./ZoomGallery'));
+const ZoomGallery = later<ImageViewerProps>(async () => (await import('./ZoomGallery')).default, {
+  meanwhile: () => null,
+  isOptional: true,
+});
 
 /** Pictures on the whole screen, to zoom and swipe. Nothing of it loads before it is opened. */
 export function ImageViewer(props: ImageViewerProps) {
-  if (!props.visible) return null;
-  return (
-    <Suspense fallback={null}>
-      <ZoomGallery {...props} />
-    </Suspense>
-  );
+  return props.visible && <ZoomGallery {...props} />;
 }

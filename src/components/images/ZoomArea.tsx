@@ -1,9 +1,9 @@
-import { forwardRef, useEffect, useImperativeHandle, useRef } from 'react';
+import { useEffect, useImperativeHandle, useRef } from 'react';
 import { scheduleOnRN } from 'react-native-worklets';
 import { ResumableZoom, type ResumableZoomRefType } from 'react-native-zoom-toolkit';
-import type { ZoomableViewProps, ZoomableViewRef } from './ZoomableView';
+import type { ZoomableViewProps } from './ZoomableView';
 
-const ZoomArea = forwardRef<ZoomableViewRef, ZoomableViewProps>(function ZoomArea(props, ref) {
+export function ZoomArea(props: ZoomableViewProps) {
   const { children, minZoom = 1, maxZoom = 6, initialZoom = 1, bindToBorders = true } = props;
   const area = useRef<ResumableZoomRefType>(null);
   const latest = useRef(props.onZoom);
@@ -19,7 +19,7 @@ const ZoomArea = forwardRef<ZoomableViewRef, ZoomableViewProps>(function ZoomAre
   useEffect(() => {
     if (initialZoom !== minZoom) area.current?.zoom(initialZoom);
   }, [initialZoom, minZoom]);
-  useImperativeHandle(ref, () => ({
+  useImperativeHandle(props.ref, () => ({
     zoomTo: (zoomLevel, point) => area.current?.zoom(zoomLevel, point),
   }));
   return (
@@ -38,6 +38,4 @@ const ZoomArea = forwardRef<ZoomableViewRef, ZoomableViewProps>(function ZoomAre
       {children}
     </ResumableZoom>
   );
-});
-
-export default ZoomArea;
+}

@@ -1,7 +1,9 @@
-import { forwardRef, lazy, Suspense, type ReactNode } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { View, type ViewStyle } from 'react-native';
+import { later } from '../later';
 
 export type ZoomableViewProps = {
+  ref?: Ref<ZoomableViewRef>;
   children: ReactNode;
   minZoom?: number;
   maxZoom?: number;
@@ -17,15 +19,8 @@ export type ZoomableViewRef = {
   zoomTo: (zoomLevel: number, point?: { x: number; y: number }) => void;
 };
 
-const ZoomArea = lazy(() => import('./ZoomArea'));
-
 /** Content to pan and zoom with the fingers or a double tap. */
-export const ZoomableView = forwardRef<ZoomableViewRef, ZoomableViewProps>(
-  function ZoomableView(props, ref) {
-    return (
-      <Suspense fallback={<View style={props.style}>{props.children}</View>}>
-        <ZoomArea {...props} ref={ref} />
-      </Suspense>
-    );
-  },
+export const ZoomableView = later<ZoomableViewProps>(
+  async () => (await import('./ZoomArea')).ZoomArea,
+  { meanwhile: ({ style, children }) => <View style={style}>{children}</View>, isOptional: true },
 );

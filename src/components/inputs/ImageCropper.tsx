@@ -1,4 +1,4 @@
-import { lazy, Suspense, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ErrorService } from '../../app/ErrorService';
 import { translate } from '../../app/texts/TranslationService';
@@ -7,13 +7,16 @@ import { Overlay } from '../../platform/dialogs/Overlay';
 import { ButtonWithLeftIcon } from '../buttons/ButtonWithLeftIcon';
 import { Touchable } from '../buttons/Touchable';
 import { LargeText, XLargeText } from '../text/texts';
+import { later } from '../later';
 import { getReadableColor } from '../theme/colors';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 import type { CropViewRef } from './CropView';
 
-const CropView = lazy(() => import('./CropView'));
+const CropView = later(async () => (await import('./CropView')).default, {
+  meanwhile: () => <View style={styles.waiting} />,
+});
 
 export type ImageCropperProps = {
   imageUri: string;
@@ -66,17 +69,15 @@ function CropCard(props: ImageCropperProps) {
     <View style={styles.card}>
       <XLargeText role="heading" text={translate('cropImageTitle')} style={styles.title} />
       <LargeText text={translate('cropImageDescription')} />
-      <Suspense fallback={<View style={styles.waiting} />}>
-        <CropView
-          ref={view}
-          imageUri={imageUri}
-          keepAspectRatio={keepAspectRatio}
-          aspectRatio={props.aspectRatio ?? SQUARE}
-          sliderLabel={translate('cropImageTitle')}
-          color={primary}
-          onError={report}
-        />
-      </Suspense>
+      <CropView
+        ref={view}
+        imageUri={imageUri}
+        keepAspectRatio={keepAspectRatio}
+        aspectRatio={props.aspectRatio ?? SQUARE}
+        sliderLabel={translate('cropImageTitle')}
+        color={primary}
+        onError={report}
+      />
       <ButtonWithLeftIcon
         title={translate('messageCrop')}
         onPress={() => void crop()}

@@ -1,11 +1,11 @@
-import { lazy, Suspense, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { translate } from '../../app/texts/TranslationService';
-import { ActivityIndicator } from '../icons/ActivityIndicator';
+import { later } from '../later';
 import { Error } from '../screen/Error';
 import { useTheme } from '../theme/ThemeProvider';
 
-const PdfView = lazy(() => import('../../platform/media/PdfView'));
+const PdfView = later(async () => (await import('../../platform/media/PdfView')).default);
 
 type PDFViewerProps = {
   url: string;
@@ -22,16 +22,14 @@ export function PDFViewer({ url, cache = true, singlePage, onLoadComplete }: PDF
   if (error) return <Error text={error} />;
   return (
     <View style={styles.column}>
-      <Suspense fallback={<ActivityIndicator />}>
-        <PdfView
-          url={url}
-          cache={cache}
-          singlePage={singlePage}
-          color={colors.contrast}
-          onLoad={onLoadComplete}
-          onError={() => setError(translate('pdfFailedToLoadErrorMessage'))}
-        />
-      </Suspense>
+      <PdfView
+        url={url}
+        cache={cache}
+        singlePage={singlePage}
+        color={colors.contrast}
+        onLoad={onLoadComplete}
+        onError={() => setError(translate('pdfFailedToLoadErrorMessage'))}
+      />
     </View>
   );
 }

@@ -11,7 +11,7 @@ import { store } from '../../app/store';
 import { askForPendingTimezone } from '../../app/dates/timezoneState';
 import { useTimeout } from '../../app/hooks/useTimeout';
 import { loadIconNames } from '../../components/icons/IconGlyph';
-import { loadCarousel } from '../../components/images/ImageCarousel';
+import { Carousel } from '../../components/images/ImageCarousel';
 import { Palette } from '../../components/theme/palette';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { setIntroPagesVisibility, type TabBarNavItem } from '../../content/eventConfigurationState';
@@ -48,7 +48,7 @@ function useHasTabs(showsIntro: boolean) {
 export const preloadFirstPages = () =>
   Promise.all([
     ...[eventNews, distributor, PAGE_SCREENS.list!.screen].map((page) => page.preload()),
-    loadCarousel(),
+    Carousel.preload(),
     loadIconNames('material-community'),
   ]);
 

@@ -1,8 +1,8 @@
 import { SCREEN_TYPE } from '../../app/screenTypes';
 import type { Page } from '../../content/schemas';
-import { later, type LaterScreen } from '../later';
+import { later, type LaterComponent } from '../../components/later';
 
-type PageType = { screen: LaterScreen; props: (page: Page) => Record<string, unknown> };
+type PageType = { screen: LaterComponent<any>; props: (page: Page) => Record<string, unknown> };
 
 const data = (page: Page) => ({ data: page });
 

@@ -1,4 +1,4 @@
-import { Suspense, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { featureCalls } from '../../app/featureCalls';
 import { useRunAfterInteractions } from '../../app/hooks/useRunAfterInteractions';
@@ -42,13 +42,11 @@ export function TabsPage({ data }: { data: Page }) {
         >
           {tabs.map(({ page, title }, index) => (
             <TabPage key={index} tabLabel={title}>
-              <Suspense fallback={null}>
-                {featureCalls.renderPage({
-                  screenName: page.name,
-                  page,
-                  accessRestrictionVerification: true,
-                })}
-              </Suspense>
+              {featureCalls.renderPage({
+                screenName: page.name,
+                page,
+                accessRestrictionVerification: true,
+              })}
             </TabPage>
           ))}
         </TabView>

@@ -1,12 +1,11 @@
-import { lazy } from 'react';
-
 import { IS_SINGLE_EVENT } from '../../app/build/properties';
+import { later } from '../../components/later';
 import { SocietyScreen } from './SocietyScreen';
 import { useSocietyLoads } from './useSocietyLoads';
 
-const SingleEventStart = lazy(async () => ({
-  default: (await import('./singleEvent/SingleEventStart')).SingleEventStart,
-}));
+const SingleEventStart = later(
+  async () => (await import('./singleEvent/SingleEventStart')).SingleEventStart,
+);
 
 /** The first screen of the app. */
 export function SocietyHomeContainer() {

@@ -1,8 +1,9 @@
-import { lazy, memo, Suspense, useState } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { translate } from '../../app/texts/TranslationService';
 import { useRunAfterInteractions } from '../../app/hooks/useRunAfterInteractions';
+import { later } from '../../components/later';
 import { Container } from '../../components/screen/Container';
 import { TabPage, TabView } from '../../components/tabs/TabView';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
@@ -11,12 +12,8 @@ import { BusyOverlay } from './BusyOverlay';
 import { Society } from './tiles/Society';
 import { useBarColor, useSearchEndAfterEvent, useSocietyHeader } from './useSocietyHeader';
 
-const InstalledEvents = lazy(async () => ({
-  default: (await import('./InstalledEvents')).InstalledEvents,
-}));
-const SearchResults = lazy(async () => ({
-  default: (await import('./SearchResults')).SearchResults,
-}));
+const InstalledEvents = later(async () => (await import('./InstalledEvents')).InstalledEvents);
+const SearchResults = later(async () => (await import('./SearchResults')).SearchResults);
 
 type SocietyScreenProps = { isLoading: boolean; isRefreshing: boolean; onRefresh: () => void };
 
@@ -31,9 +28,7 @@ export function SocietyScreen(props: SocietyScreenProps) {
   return (
     <Container backgroundColor={multiBackground} navBarColor={barColor}>
       {searchText ? (
-        <Suspense fallback={null}>
-          <SearchResults text={searchText} />
-        </Suspense>
+        <SearchResults text={searchText} />
       ) : (
         <HomeTabs {...props} disableAllTiles={setIsBusy} />
       )}
@@ -63,9 +58,7 @@ const HomeTabs = memo(function HomeTabs(props: HomeTabsProps) {
     >
       <Society tabLabel={translate('tabAllTitle')} {...props} />
       <TabPage tabLabel={translate('tabInstalledTitle')}>
-        <Suspense fallback={null}>
-          <InstalledEvents disableAllTiles={props.disableAllTiles} />
-        </Suspense>
+        <InstalledEvents disableAllTiles={props.disableAllTiles} />
       </TabPage>
     </TabView>
   );

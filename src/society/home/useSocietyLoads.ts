@@ -12,6 +12,7 @@ import { setSnackbarMessage } from '../../app/uiState';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { whenIdle } from '../../app/hooks/whenIdle';
 import { showAlert } from '../../platform/dialogs/dialog';
+import { loadSocietyData } from '../societyActions';
 import { SPINNER_DELAY } from './NothingYet';
 
 const getIsLoading = ({ society }: AppState) => society.isLoading;
@@ -25,7 +26,6 @@ function useFirstLoads() {
   const dispatch = useAppDispatch();
   const hasTiles = useSelector(getHasTiles);
   const load = useEffectEvent(async () => {
-    const { loadSocietyData } = await import('../societyActions');
     void dispatch(loadSocietyData());
     if (GENERATING_SCREENSHOTS) return;
     const { getAuthSettings, verifyPolicyVersion } = await import('../../auth/settingsActions');
@@ -109,7 +109,6 @@ export function useSocietyLoads() {
   useHeaderSpinner(isPulled);
   const onRefresh = async () => {
     setIsPulled(true);
-    const { loadSocietyData } = await import('../societyActions');
     await dispatch(loadSocietyData());
     setIsPulled(false);
   };

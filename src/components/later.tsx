@@ -1,0 +1,74 @@
+import { useEffect, useState, type ComponentType, type ReactNode } from 'react';
+
+import { ErrorService } from '../app/ErrorService';
+import { useTimeout } from '../app/hooks/useTimeout';
+import { translate } from '../app/texts/TranslationService';
+import { LostCodeFile } from '../platform/services/codeFiles';
+import { ActivityIndicator } from './icons/ActivityIndicator';
+import { EmptyView } from './screen/EmptyView';
+
+export type LaterComponent<Props> = ComponentType<Props> & { preload(): Promise<unknown> };
+
+type Options<Props> = {
+  /** Shown until the code is there, in place of a spinner. */
+  meanwhile?: (props: Props) => ReactNode;
+  /** Keeps showing `meanwhile` when the code can't be had. */
+  isOptional?: boolean;
+};
+
+/** Code that is on its way mostly comes before a spinner could. */
+const SPINNER_DELAY = 300;
+const RETRY_DELAY = 2000;
+
+function SlowSpinner() {
+  const [isSlow, setIsSlow] = useState(false);
+  useTimeout(() => setIsSlow(true), SPINNER_DELAY);
+  return isSlow && <ActivityIndicator />;
+}
+
+const MESSAGES = {
+  lost: { iconName: 'wifi-off', title: translate('warningNoNetworkTitle') },
+  broken: { title: translate('screenErrorMessage') },
+};
+
+function failureOf(error: unknown) {
+  if (error instanceof LostCodeFile) return 'lost';
+  ErrorService.sendCrashReport({ error });
+  return 'broken';
+}
+
+/**
+ * A component whose code is fetched when it is first shown, or before. While a connection is missing
+ * it keeps trying, which React's own `lazy` does not.
+ */
+export function later<Props extends object = object>(
+  load: () => Promise<ComponentType<Props>>,
+  { meanwhile = () => <SlowSpinner />, isOptional }: Options<Props> = {},
+): LaterComponent<Props> {
+  let loaded: ComponentType<Props> | undefined;
+  const preload = async () => (loaded ??= await load());
+
+  function Later(props: Props) {
+    const [Loaded, setLoaded] = useState(() => loaded);
+    const [failure, setFailure] = useState<'lost' | 'broken'>();
+    const [isTrying, setIsTrying] = useState(true);
+    useEffect(() => {
+      if (Loaded || !isTrying) return;
+      preload()
+        .then(
+          (component) => setLoaded(() => component),
+          (error: unknown) => setFailure(failureOf(error)),
+        )
+        .finally(() => setIsTrying(false));
+    }, [Loaded, isTrying]);
+    useTimeout(() => setIsTrying(true), failure === 'lost' && !isTrying ? RETRY_DELAY : null);
+    if (Loaded) return <Loaded {...props} />;
+    if (!failure || isOptional) return meanwhile(props);
+    const onRefresh = () => {
+      setFailure(undefined);
+      setIsTrying(true);
+    };
+    return <EmptyView {...MESSAGES[failure]} onRefresh={onRefresh} />;
+  }
+  return Object.assign(Later, { preload });
+}
