@@ -50,7 +50,21 @@ module.exports = {
       comment: "A feature opens another feature's screens by route name.",
       severity: 'error',
       from: { path: `^src/(${features.join('|')})/` },
-      to: { path: `^src/(?!$1/)(${features.join('|')})/.*(Screen|Container)\\.tsx?$` },
+      to: {
+        path: `^src/(?!$1/)(${features.join('|')})/.*(Screen|Container)\\.tsx?$`,
+        // Functions, such as navigateToScreen.
+        pathNot: '/[a-z][^/]*$',
+      },
+    },
+    {
+      name: 'no-feature-calls-from-features',
+      comment: "Features import each other's files; only the root fills the calls in.",
+      severity: 'error',
+      from: {
+        path: '^src/',
+        pathNot: ['^src/(app|content|components)/', '^src/root/connectFeatures\\.ts$'],
+      },
+      to: { path: '^src/app/featureCalls\\.ts$' },
     },
   ],
   options: {

@@ -1,16 +1,16 @@
 import { eventLines } from '../demo/content/generateEvent.ts';
 import type { EventSize } from '../demo/content/sizes.ts';
-import { setFeatureCalls } from '../src/app/featureCalls';
+import { serveFeatureCalls } from '../src/app/testing/serveFeatureCalls';
 import { ChangeImport } from '../src/content/installing/ChangeImport';
 import { DatabaseManager } from '../src/content/DatabaseManager';
 import type { EventDatabase } from '../src/content/schemas';
-import { toggleFavoriteItem } from '../src/personal/favorites';
+import { flipFavoriteFlag } from '../src/personal/favorites';
 
 const KINDS = ['Type', 'Classifier', 'Place', 'Timeslot', 'Institution'];
 
-setFeatureCalls({
-  toggleFavoriteItem: async ({ itemId, forceFlag }) =>
-    (await toggleFavoriteItem(itemId, forceFlag))?.newFlag,
+serveFeatureCalls({
+  toggleFavoriteItem: async ({ item, forceFlag }) =>
+    (await flipFavoriteFlag(item, forceFlag))?.newFlag,
 });
 
 /** An event as if it were installed: rows are live, and bookmarks stay. */

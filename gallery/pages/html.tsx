@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { setFeatureCalls } from '../../src/app/featureCalls';
+import { serveFeatureCalls } from '../../src/app/testing/serveFeatureCalls';
 import { HTMLWrapper } from '../../src/components/html/HtmlWrapper';
 import { DatabaseManager } from '../../src/content/DatabaseManager';
 import { showAlert } from '../../src/platform/dialogs/dialog';
 import type { Examples } from '../examples';
 import { attacks, mixed, programme, table, welcome } from '../sampleTexts';
 
-setFeatureCalls({ navigateToUrl: async (url) => showAlert(`Opens ${url}`) });
+serveFeatureCalls({ navigateToUrl: async (url) => showAlert(`Opens ${url}`) });
 
 const harbour = { id: 'harbour', imageUrl: 'https://pictures.example/by-id.png' };
 

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { setFeatureCalls } from '../../src/app/featureCalls';
+import { serveFeatureCalls } from '../../src/app/testing/serveFeatureCalls';
 import { DetailSection } from '../../src/components/cards/DetailSection';
 import { LinkWithIcon } from '../../src/components/links/LinkWithIcon';
 import { UserLinks } from '../../src/components/links/UserLinks';
@@ -7,7 +7,7 @@ import { showAlert } from '../../src/platform/dialogs/dialog';
 import type { Examples } from '../examples';
 import { samplePicture } from '../samplePicture';
 
-setFeatureCalls({
+serveFeatureCalls({
   userHasAccessToPage: () => true,
   navigateToUrl: async (url) => showAlert('The app opens', url),
 });

@@ -1,21 +1,22 @@
-import type { ReactNode } from 'react';
-
-import type { SocietyGridEntry } from '../society/societyState';
-
-type EventRecord = { id: string; name?: string };
-
 /**
- * What the lower floors need of a feature. The root fills it in at start-up.
- * Keep it short: first try to pass a thing in, or to move the code down.
+ * What `app`, `content` and `components` need of the features above them. The root serves every
+ * call. Keep the list short: first try to pass a thing in, or to move the code down.
  */
 export type FeatureCalls = {
+  // Accounts
   logoutUser(context?: string): Promise<void>;
-  removeTokens(): Promise<void>;
-  syncEverything(options: {
-    event: EventRecord;
-    skipRealmUpdate?: boolean;
-    silentMode?: boolean;
-  }): Promise<void>;
+  userHasAccessToPage(options: {
+    accessRestrictions?: string | number | false | null;
+    showLoginAlert?: boolean;
+    showGroupAlert?: boolean;
+    showOnboarding?: boolean;
+  }): boolean;
+  /** Also tells the backend. */
+  updateUserSettings(changes: { useLocalTimezone?: boolean }): Promise<void>;
+  addUserAnalyticsSample(): Promise<void>;
+
+  // Ways to a page or an object
+  navigateToSociety(): Promise<void>;
   navigateToUrl(
     url: string,
     title?: string,
@@ -35,8 +36,25 @@ export type FeatureCalls = {
     checkForAccessRestriction?: boolean;
     stackName?: string;
   }): Promise<void>;
+  navigateToStoredDeepLinkedObject(eventId: string): Promise<void>;
   /** Answers once the page is open, and calls back when the user has closed it. */
   openLinkInNativeBrowser(page: { url: string; callback?: () => void }): Promise<void>;
+
+  // Personal data
+  toggleFavoriteItem(options: {
+    item: { id?: string | null; kind?: string | null };
+    forceFlag?: boolean;
+  }): Promise<boolean | undefined>;
+  syncEverything(options: {
+    event: { id: string; name?: string };
+    skipRealmUpdate?: boolean;
+    silentMode?: boolean;
+  }): Promise<void>;
+  rescheduleReminders(): Promise<void>;
+  removeReminders(eventId: string): Promise<void>;
+
+  // News and live sessions
+  getHasUnreadNotifications(): Promise<void>;
   /** The live room of a session. */
   getVirtualEventSession(itemId: string): Promise<{
     VirtualEventUsers?:
@@ -45,42 +63,18 @@ export type FeatureCalls = {
   }>;
   /** Asks whether to leave the virtual room that holds the current screen. */
   leaveVirtualRoomRequest(callback: (leaves: boolean) => void): void;
-  navigateToStoredDeepLinkedObject(eventId: string): Promise<void>;
-  userHasAccessToPage(options: {
-    accessRestrictions?: string | number | false | null;
-    showLoginAlert?: boolean;
-    showGroupAlert?: boolean;
-    showOnboarding?: boolean;
-  }): boolean;
-  toggleFavoriteItem(options: {
-    itemId: string;
-    forceFlag?: boolean;
-  }): Promise<boolean | undefined>;
-  rescheduleReminders(): Promise<void>;
-  getHasUnreadNotifications(): Promise<void>;
-  /** Also tells the backend. */
-  updateUserSettings(changes: { useLocalTimezone?: boolean }): Promise<void>;
-  removeReminders(eventId: string): Promise<void>;
-  navigateToSociety(): void;
+
   /** Tells the backend which events are on this device. */
   updateUserEventInstallations(): Promise<void>;
-  addUserAnalyticsSample(): Promise<void>;
-  /** An event's details with its install, update or open button. */
-  renderEventDetails(options: {
-    event: SocietyGridEntry;
-    displayInfo?: boolean;
-    disableGoToEvent?: boolean;
-    isComingSoon?: boolean;
-  }): ReactNode;
-  renderPage(options: { screenName: string; [prop: string]: unknown }): ReactNode;
 };
 
 const calls: Partial<FeatureCalls> = {};
 
-export function setFeatureCalls(given: Partial<FeatureCalls>): void {
+export function setFeatureCalls(given: FeatureCalls): void {
   Object.assign(calls, given);
 }
 
+/** Only before the start is the list not filled in. */
 export const featureCalls = new Proxy({} as FeatureCalls, {
   get: (_, name) => {
     const call = calls[name as keyof FeatureCalls];

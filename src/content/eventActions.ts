@@ -158,7 +158,7 @@ const removeEvent =
       await removeSavedPasswords(eventId);
       await featureCalls.removeReminders(eventId);
       dispatch(UNINSTALL_EVENT.SUCCESS({ eventId }));
-      if (goToSociety) featureCalls.navigateToSociety();
+      if (goToSociety) void featureCalls.navigateToSociety();
     } catch (error) {
       dispatch(UNINSTALL_EVENT.FAILURE({ eventId, error: failureText(error) }));
     }

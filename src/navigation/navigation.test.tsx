@@ -13,6 +13,7 @@ import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { installEventFromRealm } from '../content/eventActions';
 import { getConfiguration } from '../content/eventConfiguration';
+import { getPageWithName } from '../content/queries/pages';
 import { updateFinished } from '../content/eventConfigurationState';
 import { removeNewReleaseInterval } from '../content/releasePoller';
 import { dialogQueue } from '../platform/dialogs/dialogQueue';
@@ -22,7 +23,7 @@ import { signIn } from '../root/testing/signIn';
 import { getPasswordAlert } from '../society/accessRestrictionsState';
 import { navigateToScreen } from '../society/links/navigateToScreen';
 import { AppContainer } from './AppContainer';
-import { RoutedPage } from './router/RoutedPage';
+import { ScreenRouter } from './router/ScreenRouter';
 
 runDemoServer();
 // The first test also loads the whole app.
@@ -215,10 +216,10 @@ test('a page with a password reads nothing before it is given', async () => {
 });
 
 test('pages that open together ask for their passwords one after the other', async () => {
-  const pages = ['first', 'second'].map((screenName) => (
-    <RoutedPage key={screenName} screenName={screenName} accessRestrictionVerification />
-  ));
-  await openModal(pages);
+  const pages = await Promise.all(['first', 'second'].map(getPageWithName));
+  await openModal(
+    pages.map((one) => <ScreenRouter key={one!.id} page={one!} accessRestrictionVerification />),
+  );
   await waitFor(() => expect(prompt().password).toBe('harbour'));
   await enter('harbour');
   await waitFor(() => expect(prompt().password).toBe('pier'));

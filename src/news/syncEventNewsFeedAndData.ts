@@ -1,10 +1,10 @@
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
-import { featureCalls } from '../app/featureCalls';
 import { CONFIGURATOR_URL } from '../app/build/properties';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
 import { whenIdle } from '../app/hooks/whenIdle';
 import { getReleaseInformation } from '../content/releaseInformation';
+import { syncEverything } from '../personal/syncActions';
 import { loadEventNewsFeed } from './newsActions';
 
 /** Brings everything of the open event up to date. Each part reports its own failure. */
@@ -18,7 +18,7 @@ export const syncEventNewsFeedAndData =
     await new Promise<void>((resolve) => void whenIdle(resolve));
     await Promise.allSettled([
       news,
-      featureCalls.syncEverything({ event }),
+      dispatch(syncEverything({ event })),
       getReleaseInformation({ eventId: event.id, configuratorUrl: CONFIGURATOR_URL }),
       AnalyticsService.sendSamplesToBackend(),
     ]);

@@ -1,36 +1,34 @@
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import type { AppThunk } from '../app/store';
 import { PERSONAL_PROGRAMME_TOOLTIP, toggleTooltipViewed } from '../app/tooltipsState';
-import * as favorites from './favorites';
+import { flipCheckinFlag, flipFavoriteFlag, type ItemToFlag, type Toggled } from './favorites';
 
-type Toggle = { itemId: string; forceFlag?: boolean };
+type Toggle = { item: ItemToFlag; forceFlag?: boolean };
 
-const addSample = (name: string, itemId: string, { newFlag, item }: favorites.Toggled) =>
+const addSample = (name: string, { newFlag, item }: Toggled) =>
   AnalyticsService.addSample(
     name,
-    itemId,
+    item.id,
     { value: newFlag },
     { objectName: item.name ?? '', objectKind: item.kind ?? '' },
   );
 
-/** Answers the new flag; nothing when no object has the id. */
+/** Answers the new flag; nothing when the object is not there. */
 export const toggleFavoriteItem =
-  ({ itemId, forceFlag }: Toggle): AppThunk<Promise<boolean | undefined>> =>
+  ({ item, forceFlag }: Toggle): AppThunk<Promise<boolean | undefined>> =>
   async (dispatch, getState) => {
     if (getState().tooltips[PERSONAL_PROGRAMME_TOOLTIP] === null) {
       dispatch(toggleTooltipViewed(PERSONAL_PROGRAMME_TOOLTIP));
     }
-    const toggled = await favorites.toggleFavoriteItem(itemId, forceFlag);
-    if (!toggled) return undefined;
-    void addSample('favorite', itemId, toggled);
-    return toggled.newFlag;
+    const toggled = await flipFavoriteFlag(item, forceFlag);
+    if (toggled) void addSample('favorite', toggled);
+    return toggled?.newFlag;
   };
 
 export const toggleCheckinItem =
-  ({ itemId, forceFlag }: Toggle): AppThunk<Promise<boolean | undefined>> =>
+  ({ item, forceFlag }: Toggle): AppThunk<Promise<boolean | undefined>> =>
   async () => {
-    const toggled = await favorites.toggleCheckinItem(itemId, forceFlag);
-    if (!toggled) return undefined;
-    void addSample('checkin', itemId, toggled);
-    return toggled.newFlag;
+    const toggled = await flipCheckinFlag(item, forceFlag);
+    if (toggled) void addSample('checkin', toggled);
+    return toggled?.newFlag;
   };

@@ -4,16 +4,20 @@ import { createTestStore } from '../root/testing/createTestStore';
 import { clearAllPersonalData } from './clearAllPersonalData';
 import { toggleFavoriteItem } from './favoriteActions';
 import {
+  flipCheckinFlag,
   getFavoritesToSync,
   getIsFavoriteItem,
   getMyFavorites,
-  toggleCheckinItem,
 } from './favorites';
 
 const EVENT = 'favourites-event';
 
-const toggle = (itemId: string, forceFlag?: boolean) =>
-  store.dispatch(toggleFavoriteItem({ itemId, forceFlag }));
+const ada = { id: 'ada', kind: 'Person' };
+const ben = { id: 'ben', kind: 'Person' };
+const talk = { id: 'talk', kind: 'Timeslot' };
+
+const toggle = (item: typeof ada, forceFlag?: boolean) =>
+  store.dispatch(toggleFavoriteItem({ item, forceFlag }));
 
 const idsToSync = async (removed: boolean) =>
   (await getFavoritesToSync(removed)).map(({ objectId }) => objectId);
@@ -55,8 +59,8 @@ beforeAll(async () => {
 });
 
 test('a favourite is told to the backend as saved, and as removed once it is taken back', async () => {
-  expect(await toggle('nobody')).toBeUndefined();
-  expect([await toggle('ada'), await toggle('ben', true), await toggle('talk')]).toEqual([
+  expect(await toggle({ ...ada, id: 'nobody' })).toBeUndefined();
+  expect([await toggle(ada), await toggle(ben, true), await toggle(talk)]).toEqual([
     true,
     true,
     true,
@@ -67,15 +71,15 @@ test('a favourite is told to the backend as saved, and as removed once it is tak
   expect(people!.sections.map(({ title, data }) => [title, data.length])).toEqual([
     ['Speakers', 2],
   ]);
-  expect(await toggle('ada')).toBe(false);
+  expect(await toggle(ada)).toBe(false);
   expect([await idsToSync(false), await idsToSync(true)]).toEqual([['ben', 'talk'], ['ada']]);
 });
 
 test('signing out forgets favourites of every state, but not the check-ins', async () => {
-  await toggleCheckinItem('talk');
+  await flipCheckinFlag(talk);
   await clearAllPersonalData([EVENT]);
   expect([await idsToSync(false), await idsToSync(true)]).toEqual([[], []]);
   expect(await getIsFavoriteItem('ben')).toBe(false);
-  const talk = (await DatabaseManager.getInstance()).object('Timeslot', 'talk');
-  expect([talk?.isCheckin, talk?.lastUpdate]).toEqual([true, null]);
+  const session = (await DatabaseManager.getInstance()).object('Timeslot', talk.id);
+  expect([session?.isCheckin, session?.lastUpdate]).toEqual([true, null]);
 });

@@ -1,6 +1,6 @@
 import { ErrorService } from '../app/ErrorService';
 import { DatabaseManager } from '../content/DatabaseManager';
-import { getItemById, getItemByIdWithoutSchema, type FoundById } from '../content/queries/queries';
+import { getItemById, getItemByIdWithoutSchema } from '../content/queries/queries';
 import type { EventObject } from '../content/schemas';
 
 // Both flags have three states. False is kept, too: it tells the backend of the removal.
@@ -84,36 +84,29 @@ export async function getMyFavorites(): Promise<FavoritesGroup[]> {
   return groups;
 }
 
-const takesFlag = (item: FoundById, kinds: readonly string[]): item is Favorite =>
-  kinds.includes(item.kind ?? '');
-
-async function writeFlag(item: Favorite, flag: Flag, value: boolean) {
-  const database = await DatabaseManager.getInstance();
-  const now = new Date();
-  database.write(() =>
-    database.create(item.kind as CheckinKind, {
-      id: item.id,
-      [flag]: value,
-      timestamp: now.toISOString(),
-      lastUpdate: now.getTime(),
-    }),
-  );
-}
+/** An object as its row or page holds it. */
+export type ItemToFlag = { id?: string | null; kind?: string | null };
 
 export type Toggled = { newFlag: boolean; item: Favorite };
 
-async function toggleFlag(
+async function flipFlag(
   flag: Flag,
   kinds: readonly string[],
-  id: string,
+  { id, kind }: ItemToFlag,
   forceFlag?: boolean,
 ): Promise<Toggled | undefined> {
-  const item = await getItemByIdWithoutSchema(id);
-  if (!item || !takesFlag(item, kinds)) return undefined;
-  const current = (item as { [name in Flag]?: boolean | null })[flag] ?? false;
+  if (!id || !kind || !kinds.includes(kind)) return undefined;
+  // Every kind with a flag has the fields of this one.
+  const flagged = kind as CheckinKind;
+  const database = await DatabaseManager.getInstance(flagged);
+  const item = database.object(flagged, id);
+  if (!item) return undefined;
+  const current = item[flag] ?? false;
   const newFlag = forceFlag ?? !current;
+  const now = new Date();
+  const times = { timestamp: now.toISOString(), lastUpdate: now.getTime() };
   try {
-    await writeFlag(item, flag, newFlag);
+    database.write(() => database.create(flagged, { id, [flag]: newFlag, ...times }));
     return { newFlag, item };
   } catch (error) {
     const context = flag === 'isFavorite' ? 'toggle favorite item' : 'toggle checkin item';
@@ -122,12 +115,12 @@ async function toggleFlag(
   }
 }
 
-/** Answers nothing when no object has the id, and the old flag when the database refuses. */
-export const toggleFavoriteItem = (id: string, forceFlag?: boolean) =>
-  toggleFlag('isFavorite', FAVORITE_KINDS, id, forceFlag);
+/** Answers nothing for an object that is not there, and the old flag when the database refuses. */
+export const flipFavoriteFlag = (item: ItemToFlag, forceFlag?: boolean) =>
+  flipFlag('isFavorite', FAVORITE_KINDS, item, forceFlag);
 
-export const toggleCheckinItem = (id: string, forceFlag?: boolean) =>
-  toggleFlag('isCheckin', CHECKIN_KINDS, id, forceFlag);
+export const flipCheckinFlag = (item: ItemToFlag, forceFlag?: boolean) =>
+  flipFlag('isCheckin', CHECKIN_KINDS, item, forceFlag);
 
 export async function getIsFavoriteItem(id: string): Promise<boolean> {
   const item = await getItemByIdWithoutSchema(id);

@@ -2,13 +2,13 @@ import { useEffect, useEffectEvent, useState, type ComponentType } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
-import { featureCalls } from '../app/featureCalls';
 import { getNetworkInfo } from '../app/requests/networkState';
 import { PRAVIK_SOCKET_URL } from '../app/build/properties';
 import { getAppColors, getCurrentEvent } from '../app/selectors';
 import { SocketProvider } from '../app/requests/SocketProvider';
 import { getUserToken } from '../app/storage/storage';
 import type { AppState } from '../app/store';
+import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { useAppState } from '../app/hooks/useAppState';
 import { whenIdle } from '../app/hooks/whenIdle';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
@@ -40,7 +40,8 @@ const getUserExists = ({ auth: { userData, tempUserData } }: AppState) =>
 function useStaleTokenRemoval() {
   const userExists = useSelector(getUserExists);
   const check = useEffectEvent(async () => {
-    if (!userExists && (await getUserToken())) await featureCalls.removeTokens();
+    if (!userExists && (await getUserToken()))
+      await (await import('../auth/sessionActions')).removeTokens();
   });
   useEffect(() => whenIdle(() => void check()), []);
 }
@@ -49,11 +50,14 @@ function useStaleTokenRemoval() {
 function useForegroundSync() {
   const appState = useAppState();
   const event = useSelector(getCurrentEvent);
-  const sync = useEffectEvent(() => {
-    if (event.id) void featureCalls.syncEverything({ event, silentMode: false });
+  const dispatch = useAppDispatch();
+  const sync = useEffectEvent(async () => {
+    if (!event.id) return;
+    const { syncEverything } = await import('../personal/syncActions');
+    await dispatch(syncEverything({ event, silentMode: false }));
   });
   useEffect(() => {
-    if (appState === 'active') sync();
+    if (appState === 'active') void sync();
   }, [appState]);
 }
 

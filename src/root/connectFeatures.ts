@@ -1,21 +1,12 @@
-import { createElement } from 'react';
-
 import { setFeatureCalls } from '../app/featureCalls';
 import { setScreenRecorder } from '../app/NavigationWithAnalytics';
 import { connectSampleStore } from '../app/analytics/samples';
 import { store } from '../app/store';
 import { whenIdle } from '../app/hooks/whenIdle';
-import { later } from '../components/later';
 import { userHasAccessToPage } from '../society/pageAccess';
 import { sampleStore } from './sampleStore';
 
-const EventDetails = later(
-  async () => (await import('../installing/details/EventDetailsContainer')).EventDetailsContainer,
-);
-
-const RoutedPage = later(async () => (await import('../navigation/router/RoutedPage')).RoutedPage);
-
-/** Hands the lower floors what they need of the upper ones. Each feature loads at its first call. */
+/** Hands lower code what it needs of the features. Each of them loads at its first call. */
 export function connectFeatures(): void {
   connectSampleStore(sampleStore);
   setScreenRecorder((route) => {
@@ -28,7 +19,6 @@ export function connectFeatures(): void {
       const { logoutUser } = await import('../auth/sessionActions');
       await store.dispatch(logoutUser(context));
     },
-    removeTokens: async () => (await import('../auth/sessionActions')).removeTokens(),
     getHasUnreadNotifications: async () => {
       const { getHasUnreadNotifications } = await import('../news/unreadNotifications');
       await store.dispatch(getHasUnreadNotifications());
@@ -47,8 +37,8 @@ export function connectFeatures(): void {
       (await import('../society/links/navigateToObject')).navigateToObject(item),
     navigateToScreen: async (screen) =>
       (await import('../society/links/navigateToScreen')).navigateToScreen(screen),
-    navigateToSociety: () =>
-      void import('../society/links/navigateToSociety').then((links) => links.navigateToSociety()),
+    navigateToSociety: async () =>
+      (await import('../society/links/navigateToSociety')).navigateToSociety(),
     toggleFavoriteItem: async (toggle) => {
       const { toggleFavoriteItem } = await import('../personal/favoriteActions');
       return store.dispatch(toggleFavoriteItem(toggle));
@@ -59,10 +49,11 @@ export function connectFeatures(): void {
     },
     addUserAnalyticsSample: async () =>
       (await import('../profile/userSample')).addUserAnalyticsSample(),
-    renderEventDetails: (details) => createElement(EventDetails, details),
-    renderPage: (page) => createElement(RoutedPage, page),
-    // Personal data stays on the device, and there are no reminders yet.
-    syncEverything: async () => undefined,
+    syncEverything: async (options) => {
+      const { syncEverything } = await import('../personal/syncActions');
+      await store.dispatch(syncEverything(options));
+    },
+    // There are no reminders yet.
     rescheduleReminders: async () => undefined,
     removeReminders: async () => undefined,
     leaveVirtualRoomRequest: (callback) =>

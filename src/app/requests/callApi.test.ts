@@ -7,7 +7,8 @@ import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { callApi } from './callApi';
-import { featureCalls, setFeatureCalls } from '../featureCalls';
+import { featureCalls } from '../featureCalls';
+import { serveFeatureCalls } from '../testing/serveFeatureCalls';
 import { HttpError } from './httpClient';
 
 runDemoServer();
@@ -74,7 +75,7 @@ test('a request that was sent during the sign-out belongs to it', async () => {
     late ??= loadAsUser();
     await logoutUser();
   };
-  setFeatureCalls({ logoutUser: signOut });
+  serveFeatureCalls({ logoutUser: signOut });
   expect(await loadAsUser()).toBe('Token expired');
   expect(await late).toBe('Token expired');
   expect(answerAlerts()).toEqual(['Token expired']);

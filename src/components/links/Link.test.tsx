@@ -3,7 +3,7 @@ import { NavigationRouteContext } from '@react-navigation/native';
 import { combineReducers, configureStore } from '@reduxjs/toolkit';
 import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
-import { setFeatureCalls } from '../../app/featureCalls';
+import { serveFeatureCalls } from '../../app/testing/serveFeatureCalls';
 import { networkReducer } from '../../app/requests/networkState';
 import { connectSampleStore, type AnalyticsSample } from '../../app/analytics/samples';
 import { connectStore, type AppStore } from '../../app/store';
@@ -43,7 +43,7 @@ async function showLink(place: Place = {}) {
     preloadedState: { ...state, auth: { ...state.auth, isAuthenticated: signedIn, userData } },
   });
   connectStore(store as unknown as AppStore);
-  setFeatureCalls({
+  serveFeatureCalls({
     userHasAccessToPage: ({ accessRestrictions }) => !accessRestrictions || signedIn,
     navigateToUrl: async (url) => {
       opened.push({ url, promptShown: screen.queryByLabelText('Password') !== null });

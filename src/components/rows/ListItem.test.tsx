@@ -2,12 +2,12 @@ import { render, screen, userEvent, waitFor } from '@testing-library/react-nativ
 import { Profiler, type ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import { runInThisContext } from 'node:vm';
-import { setFeatureCalls } from '../../app/featureCalls';
+import { serveFeatureCalls } from '../../app/testing/serveFeatureCalls';
 import { storeTimezoneSettings } from '../../app/uiState';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { setEventInfo, updateFinished } from '../../content/eventConfigurationState';
 import type { EventDatabase, Timeslot } from '../../content/schemas';
-import { toggleFavoriteItem } from '../../personal/favorites';
+import { flipFavoriteFlag } from '../../personal/favorites';
 import { DialogHost } from '../../platform/dialogs/DialogHost';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { ThemeProvider } from '../theme/ThemeProvider';
@@ -135,8 +135,8 @@ describe('with an installed event', () => {
   });
 
   it('fills a bookmark in every list, and draws no other row again', async () => {
-    setFeatureCalls({
-      toggleFavoriteItem: async ({ itemId }) => (await toggleFavoriteItem(itemId))?.newFlag,
+    serveFeatureCalls({
+      toggleFavoriteItem: async ({ item }) => (await flipFavoriteFlag(item))?.newFlag,
     });
     const drawn: string[] = [];
     const list = (name: string, items: Timeslot[]) =>

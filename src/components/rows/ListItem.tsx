@@ -61,13 +61,12 @@ export const ListItem = memo(function ListItem(props: ListItemProps) {
   );
 });
 
-const toggle = ({ id }: ContentItem) => {
-  if (id) void featureCalls.toggleFavoriteItem({ itemId: id });
-};
-
 function drawRow(props: ListItemProps): ReactNode {
   const { item, isCard, showSave } = props;
-  const save = { isSaved: item.isFavorite, onSavePressed: () => toggle(item) };
+  const save = {
+    isSaved: item.isFavorite,
+    onSavePressed: () => void featureCalls.toggleFavoriteItem({ item }),
+  };
   switch (item.kind) {
     case OBJECT_KIND.PERSON:
       return isCard ? (

@@ -1,6 +1,6 @@
 import { render, screen, waitFor } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { setFeatureCalls } from '../../app/featureCalls';
+import { serveFeatureCalls } from '../../app/testing/serveFeatureCalls';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { resetPostersPdf, usePosterPdf } from './usePosterPdf';
@@ -19,7 +19,7 @@ let asked = 0;
 
 function answerWith(answer: Presenter[] | Error) {
   asked = 0;
-  setFeatureCalls({
+  serveFeatureCalls({
     getVirtualEventSession: async () => {
       asked += 1;
       if (answer instanceof Error) throw answer;

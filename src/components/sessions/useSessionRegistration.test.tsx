@@ -1,6 +1,6 @@
 import { render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
-import { setFeatureCalls } from '../../app/featureCalls';
+import { serveFeatureCalls } from '../../app/testing/serveFeatureCalls';
 import { PRAVIK_LOGIN } from '../../auth/authState';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { DialogHost } from '../../platform/dialogs/DialogHost';
@@ -47,7 +47,7 @@ beforeAll(async () => {
       }),
     ),
   );
-  setFeatureCalls({
+  serveFeatureCalls({
     openLinkInNativeBrowser: async ({ url }) => {
       opened.push(url);
     },

@@ -4,7 +4,6 @@ import { useSelector } from 'react-redux';
 
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { deepEqual } from '../../app/deepEqual';
-import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
 import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getConfiguration } from '../../app/selectors';
@@ -16,6 +15,7 @@ import type { TabBarNavItem } from '../../content/eventConfigurationState';
 import { loadEventNewsFeed } from '../../news/newsActions';
 import { syncEventNewsFeedAndData } from '../../news/syncEventNewsFeedAndData';
 import { device, lockPortrait } from '../../platform/device/device';
+import { navigateToScreen } from '../../society/links/navigateToScreen';
 import { Banner } from './Banner';
 import { completeBanner, firstItemOf } from './bannerSettings';
 import { Feed } from './Feed';
@@ -34,7 +34,7 @@ function openProgramme(tabs: TabBarNavItem[]) {
   const screenName = SCREEN_TYPE.DAILY_PROGRAMME;
   const index = tabs.findIndex(({ contentKind }) => contentKind === screenName);
   if (index >= 0) NavigationService.navigate({ screenName: `tab${index}` });
-  else void featureCalls.navigateToScreen({ screenName, checkForAccessRestriction: false });
+  else void navigateToScreen({ screenName, checkForAccessRestriction: false });
 }
 
 /** Most loads bring what is there already, or fail. */

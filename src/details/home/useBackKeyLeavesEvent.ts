@@ -1,13 +1,13 @@
 import { useEffect } from 'react';
 
-import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
 import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { closeApp, onBackKey } from '../../platform/screen/backKey';
+import { navigateToSociety } from '../../society/links/navigateToSociety';
 
 function leaveEvent(): boolean {
   if (IS_SINGLE_EVENT) return closeApp();
-  featureCalls.navigateToSociety();
+  void navigateToSociety();
   return true;
 }
 

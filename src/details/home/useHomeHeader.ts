@@ -2,7 +2,6 @@ import { useRoute, type ParamListBase, type RouteProp } from '@react-navigation/
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
-import { featureCalls } from '../../app/featureCalls';
 import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { getConfiguration } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
@@ -10,6 +9,8 @@ import { NotificationIcon } from '../../components/buttons/NotificationIcon';
 import type { HeaderIcon } from '../../components/header/headerOptions';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
 import { getPageWithName } from '../../content/queries/pages';
+import { navigateToScreen } from '../../society/links/navigateToScreen';
+import { navigateToSociety } from '../../society/links/navigateToSociety';
 
 /** The page that configures the event's home. */
 const HOME_PAGE = 'home';
@@ -36,12 +37,12 @@ const wayOut = (): HeaderIcon => ({
   name: 'view-dashboard-outline',
   type: 'material-community',
   accessibilityLabel: translate('multihomeScreenTitle'),
-  onPress: () => featureCalls.navigateToSociety(),
+  onPress: () => void navigateToSociety(),
 });
 
 const searchButton = (screenName: string): HeaderIcon => ({
   name: 'search',
-  onPress: () => void featureCalls.navigateToScreen({ screenName }),
+  onPress: () => void navigateToScreen({ screenName }),
 });
 
 /** Leads back to the society, to the notifications, to a search and to the personal area. */

@@ -5,11 +5,13 @@ import { translate } from '../../app/texts/TranslationService';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { ImageWithId } from '../../components/images/ImageWithId';
+import type { ContentItem } from '../../components/rows/contentItem';
+import { useFavoriteUpdater } from '../../components/rows/useFavoriteUpdater';
 import { spacing } from '../../components/theme/layout';
 import { useTheme } from '../../components/theme/ThemeProvider';
+import { getItemByIdWithoutSchema, type FoundById } from '../../content/queries/queries';
 import type { PageItem } from '../../content/schemas';
 import { toggleFavoriteItem } from '../../personal/favoriteActions';
-import { getIsFavoriteItem } from '../../personal/favorites';
 
 /** How a slide's picture fits. */
 export type SlideFit = 'contain' | 'cover' | 'stretch' | 'center';
@@ -40,24 +42,25 @@ export const CarouselPage = memo(function CarouselPage(props: CarouselPageProps)
   );
 });
 
+/** Saves the object that the slide is about, once that is found. */
 function SaveSlideButton({ itemId }: { itemId: string }) {
-  const dispatch = useAppDispatch();
-  const [isSaved, setSaved] = useState(false);
+  const [item, setItem] = useState<FoundById | null>(null);
   useEffect(() => {
-    getIsFavoriteItem(itemId)
-      .then(setSaved)
-      .catch(() => undefined);
+    getItemByIdWithoutSchema(itemId).then(setItem, () => setItem(null));
   }, [itemId]);
-  const toggle = async () => {
-    await dispatch(toggleFavoriteItem({ itemId }));
-    setSaved(!isSaved);
-  };
+  return item && <SaveButton item={item} />;
+}
+
+function SaveButton({ item }: { item: ContentItem }) {
+  const dispatch = useAppDispatch();
+  useFavoriteUpdater(item);
+  const isSaved = !!item.isFavorite;
   return (
     <DefaultButton
       filled={isSaved}
       icon={isSaved ? 'bookmark-check' : 'bookmark-outline'}
       title={translate(isSaved ? 'savedButton' : 'saveButton')}
-      onPress={() => void toggle()}
+      onPress={() => void dispatch(toggleFavoriteItem({ item }))}
       containerStyle={styles.button}
     />
   );

@@ -1,6 +1,7 @@
+import { createElement } from 'react';
+
 import { answerBy } from '../../app/requests/answerBy';
 import { ErrorService } from '../../app/ErrorService';
-import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
 import { getNetworkInfo } from '../../app/requests/networkState';
 import { CONFIGURATOR_URL, IS_SINGLE_EVENT } from '../../app/build/properties';
@@ -10,6 +11,7 @@ import { installEventFromRealm, installNewReleaseFromUrl } from '../../content/e
 import { setUpdateInfo, updateStart, type UpdateInfo } from '../../content/eventConfigurationState';
 import { getReleaseInformation } from '../../content/releaseInformation';
 import { hideSplash } from '../../platform/device/device';
+import { InstallableEvent } from '../details/InstallableEvent';
 import { isComingSoon, toEventRecord, type EventEntry, type KnownEvent } from './eventEntry';
 import { isRefusedByGroup, openingTime, showMigrationAlert } from './refusals';
 import { resetEventIfExists } from './resetEventIfExists';
@@ -29,7 +31,7 @@ function showDetails(entry: KnownEvent, { displayInfo = true, disableGoToEvent =
     screenName: 'CommonModal',
     params: {
       title: entry.name,
-      children: featureCalls.renderEventDetails({ event: entry, ...options }),
+      children: createElement(InstallableEvent, { event: entry, ...options }),
     },
   });
 }

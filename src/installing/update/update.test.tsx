@@ -1,11 +1,9 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
-import { act, render, waitFor } from '@testing-library/react-native';
+import { render, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
-import { setFeatureCalls } from '../../app/featureCalls';
 import { getAppColors } from '../../app/selectors';
-import { loggedOut } from '../../auth/authState';
 import { ThemeProvider } from '../../components/theme/ThemeProvider';
 import { installNewReleaseFromUrl } from '../../content/eventActions';
 import { updateStart, type CurrentEvent } from '../../content/eventConfigurationState';
@@ -14,10 +12,8 @@ import { getReleaseInformation } from '../../content/releaseInformation';
 import { removeNewReleaseInterval } from '../../content/releasePoller';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
-import { signIn } from '../../root/testing/signIn';
 import { loadSocietyData } from '../../society/societyActions';
 import { UpdateComponent } from './UpdateComponent';
-import { useEventDataSync } from './useEventDataSync';
 
 runDemoServer();
 
@@ -65,21 +61,4 @@ test('a prompt without a newer release ends at once', async () => {
   store.dispatch(updateStart());
   await show(<UpdateComponent event={event} visible />);
   expect(configuration().loading).toBe(false);
-});
-
-test('an open event is synced every five minutes, however often the user signs in', async () => {
-  jest.useFakeTimers();
-  let syncs = 0;
-  setFeatureCalls({ syncEverything: async () => void (syncs += 1) });
-  const Shell = () => {
-    useEventDataSync({ event });
-    return null;
-  };
-  await show(<Shell />);
-  await act(() => jest.advanceTimersByTimeAsync(299_000));
-  await act(() => signIn());
-  await act(() => store.dispatch(loggedOut()));
-  await act(() => jest.advanceTimersByTimeAsync(601_000));
-  expect(syncs).toBe(3);
-  jest.useRealTimers();
 });

@@ -1,12 +1,12 @@
 import { useLayoutEffect } from 'react';
 import { useSelector } from 'react-redux';
 
-import { featureCalls } from '../../app/featureCalls';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { getIsAuthenticated } from '../../auth/authState';
 import type { CurrentEvent } from '../../content/eventConfigurationState';
-import { syncEventNewsFeedAndData } from '../../news/syncEventNewsFeedAndData';
 import { useInterval } from '../../details/intro/useInterval';
+import { syncEventNewsFeedAndData } from '../../news/syncEventNewsFeedAndData';
+import { syncEverything } from '../../personal/syncActions';
 
 const INTERVAL = 300_000;
 
@@ -19,6 +19,6 @@ export function useEventDataSync({ event }: { event: CurrentEvent }): void {
     if (event.id) void dispatch(syncEventNewsFeedAndData(true));
   }, [dispatch, event.id, isAuthenticated]);
   useInterval(() => {
-    if (event.id) void featureCalls.syncEverything({ event });
+    if (event.id) void dispatch(syncEverything({ event }));
   }, INTERVAL);
 }

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
-import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
 import { getConfiguration } from '../../app/selectors';
 import { store } from '../../app/store';
@@ -19,6 +18,7 @@ import { useBackKeyLeavesEvent } from '../../details/home/useBackKeyLeavesEvent'
 import { IntroContainer } from '../../details/intro/IntroContainer';
 import { UpdateComponent } from '../../installing/update/UpdateComponent';
 import { useEventDataSync } from '../../installing/update/useEventDataSync';
+import { navigateToStoredDeepLinkedObject } from '../../society/links/storedTargets';
 import { PAGE_SCREENS } from '../router/pageScreens';
 import { distributor, eventNews } from '../screens';
 import { CustomBottomNavigation } from './CustomBottomNavigation';
@@ -32,7 +32,7 @@ function closeIntro(eventId: string) {
   setTimeout(() => {
     store.dispatch(setIntroPagesVisibility(false));
     store.dispatch(askForPendingTimezone());
-    void featureCalls.navigateToStoredDeepLinkedObject(eventId);
+    void navigateToStoredDeepLinkedObject(eventId);
   }, INTRO_DELAY);
 }
 

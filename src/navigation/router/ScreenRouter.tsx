@@ -27,8 +27,12 @@ export function ScreenRouter(props: ScreenRouterProps) {
   const type = PAGE_SCREENS[page.contentKind];
   if (!type) return <WithoutScreen page={page} />;
   const Screen = type.screen;
-  return <Screen key={page.name} navigation={navigation} {...rest} {...type.props(page)} />;
+  const forScreen = { navigation, renderPage, ...rest, ...type.props(page) };
+  return <Screen key={page.name} {...forScreen} />;
 }
+
+/** For pages that hold other ones. */
+const renderPage = (page: Page) => <ScreenRouter page={page} accessRestrictionVerification />;
 
 function WithoutScreen({ page: { contentKind, params } }: { page: Page }) {
   const title = params?.title ?? '';

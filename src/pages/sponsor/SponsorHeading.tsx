@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { featureCalls } from '../../app/featureCalls';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { PlaceListItem } from '../../components/rows/PlaceListItem';
@@ -8,9 +8,11 @@ import { useFavoriteUpdater } from '../../components/rows/useFavoriteUpdater';
 import { XLargeText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import type { DetailItem } from '../../content/queries/detailItem';
+import { toggleFavoriteItem } from '../../personal/favoriteActions';
 
 /** The sponsor's name, where it stands, and the button that saves it. */
 export function SponsorHeading({ institution }: { institution: DetailItem }) {
+  const dispatch = useAppDispatch();
   useFavoriteUpdater(institution);
   const isSaved = !!institution.isFavorite;
   return (
@@ -22,7 +24,7 @@ export function SponsorHeading({ institution }: { institution: DetailItem }) {
           icon={isSaved ? 'bookmark-check' : 'bookmark-outline'}
           filled={isSaved}
           aria-pressed={isSaved}
-          onPress={() => void featureCalls.toggleFavoriteItem({ itemId: institution.id })}
+          onPress={() => void dispatch(toggleFavoriteItem({ item: institution }))}
         />
       </View>
       <PlaceListItem item={institution} alignSelf="flex-start" />

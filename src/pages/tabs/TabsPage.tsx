@@ -1,6 +1,5 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 
-import { featureCalls } from '../../app/featureCalls';
 import { useRunAfterInteractions } from '../../app/hooks/useRunAfterInteractions';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
@@ -22,8 +21,14 @@ async function readTabs({ params }: Page): Promise<Tab[]> {
   return tabs;
 }
 
+type TabsPageProps = {
+  data: Page;
+  /** Shows a page of any kind, once the user may see it. */
+  renderPage: (page: Page) => ReactNode;
+};
+
 /** Several pages side by side. */
-export function TabsPage({ data }: { data: Page }) {
+export function TabsPage({ data, renderPage }: TabsPageProps) {
   const [tabs, setTabs] = useState<Tab[]>();
   // Each page asks for its own password, also while another one is in front. That one comes first.
   const [drawsAll, setDrawsAll] = useState(false);
@@ -42,11 +47,7 @@ export function TabsPage({ data }: { data: Page }) {
         >
           {tabs.map(({ page, title }, index) => (
             <TabPage key={index} tabLabel={title}>
-              {featureCalls.renderPage({
-                screenName: page.name,
-                page,
-                accessRestrictionVerification: true,
-              })}
+              {renderPage(page)}
             </TabPage>
           ))}
         </TabView>

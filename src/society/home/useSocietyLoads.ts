@@ -4,7 +4,6 @@ import { useSelector } from 'react-redux';
 
 import { hasInternetConnection } from '../../app/requests/callApi';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
-import { featureCalls } from '../../app/featureCalls';
 import { getNetworkInfo } from '../../app/requests/networkState';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -57,12 +56,15 @@ function useConnectionWarning() {
 
 /** An account of an earlier use of the app ends where the society has none any more. */
 function useForeignUserRemoval() {
+  const dispatch = useAppDispatch();
   const userExists = useSelector(getUserExists);
   const hasNoAccounts = useSelector(getHasNoAccounts);
-  const check = useEffectEvent(() => {
-    if (hasNoAccounts && userExists) void featureCalls.logoutUser();
+  const check = useEffectEvent(async () => {
+    if (!hasNoAccounts || !userExists) return;
+    const { logoutUser } = await import('../../auth/sessionActions');
+    await dispatch(logoutUser());
   });
-  useEffect(() => check(), [hasNoAccounts]);
+  useEffect(() => void check(), [hasNoAccounts]);
 }
 
 /** Reloads that the user did not ask for show in the header's title, unless they are quick. */

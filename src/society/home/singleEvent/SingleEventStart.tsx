@@ -6,7 +6,6 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
 import { hasInternetConnection } from '../../../app/requests/callApi';
-import { featureCalls } from '../../../app/featureCalls';
 import type { AppState } from '../../../app/store';
 import { translate } from '../../../app/texts/TranslationService';
 import { useTimeout } from '../../../app/hooks/useTimeout';
@@ -17,6 +16,7 @@ import { MediumText, XLargeText } from '../../../components/text/texts';
 import { spacing } from '../../../components/theme/layout';
 import { Palette } from '../../../components/theme/palette';
 import { restartApp } from '../../../platform/device/device';
+import { InstallableEvent } from '../../../installing/details/InstallableEvent';
 import type { SocietyGridEntry } from '../../societyState';
 import {
   getIsSingleEventInstalled,
@@ -76,7 +76,7 @@ function EventInformation({ event }: { event: SocietyGridEntry }) {
   return (
     <SafeAreaView edges={['top']} style={styles.fill}>
       <XLargeText text={event.name} role="heading" style={styles.name} />
-      {featureCalls.renderEventDetails({ event, displayInfo: true, disableGoToEvent: true })}
+      <InstallableEvent event={event} displayInfo disableGoToEvent />
     </SafeAreaView>
   );
 }

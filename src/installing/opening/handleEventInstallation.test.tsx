@@ -1,8 +1,11 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
-import { waitFor } from '@testing-library/react-native';
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { render, waitFor } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
 
-import { setFeatureCalls } from '../../app/featureCalls';
+import { navigationRef, NavigationService } from '../../app/NavigationService';
 import { setNetworkInfo } from '../../app/requests/networkState';
 import { getCurrentEvent, getSocietyEventData, isEventInstalled } from '../../app/selectors';
 import {
@@ -31,7 +34,28 @@ const FORUM = '6a11c0a57e00000000000003';
 const ASSEMBLY = '6a11c0a57e00000000000006';
 const GUEST = { id: 4712, email: 'tomas.keane@orvane.example.org' };
 
-let details: { isComingSoon?: boolean; displayInfo?: boolean; disableGoToEvent?: boolean } | null;
+type Details = { isComingSoon?: boolean; displayInfo?: boolean; disableGoToEvent?: boolean };
+
+/** Only the way to the screens is there: none of them is drawn. */
+const Stack = createNativeStackNavigator();
+const Routes = () => (
+  <NavigationContainer ref={navigationRef}>
+    <Stack.Navigator>
+      {['Society', 'Event', 'CommonModalStack'].map((name) => (
+        <Stack.Screen key={name} name={name}>
+          {() => null}
+        </Stack.Screen>
+      ))}
+    </Stack.Navigator>
+  </NavigationContainer>
+);
+
+/** What the event's details were opened with, while they are in front. */
+function shownDetails(): Details | undefined {
+  const { name, params } = NavigationService.getCurrentRoute() ?? {};
+  if (name !== 'CommonModalStack') return undefined;
+  return (params?.params as { children: ReactElement<Details> }).children.props;
+}
 
 type Case = {
   eventId?: string;
@@ -67,6 +91,7 @@ async function open(given: Case) {
   const requests = asked.filter(({ path }) => path.includes('/release')).length;
   if (dialogQueue.first()) return [dialogQueue.first()?.title, requests];
   const { ready, currentEvent } = store.getState().eventConfiguration;
+  const details = shownDetails();
   if (!details) return [ready && currentEvent.id === eventId ? 'event' : '', requests];
   return [details.isComingSoon ? 'coming soon' : 'details', requests];
 }
@@ -79,14 +104,7 @@ function closeDialog() {
 beforeEach(async () => {
   createTestStore();
   connectFeatures();
-  details = null;
-  setFeatureCalls({
-    renderEventDetails: (shown) => {
-      details = shown;
-      return null;
-    },
-    rescheduleReminders: async () => undefined,
-  });
+  await render(<Routes />);
   await store.dispatch(loadSocietyData());
 });
 
@@ -167,5 +185,5 @@ test('looking at another event from inside one leaves that one open', async () =
   const entry = { ...getSocietyEventData(store.getState(), FORUM), stickToInfo: true };
   await handleEventInstallation(entry);
   expect(getCurrentEvent(store.getState()).id).toBe(WORKSHOP);
-  expect(details).toMatchObject({ disableGoToEvent: true, displayInfo: true });
+  expect(shownDetails()).toMatchObject({ disableGoToEvent: true, displayInfo: true });
 });
