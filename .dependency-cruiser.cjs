@@ -29,6 +29,17 @@ const floors = [
 const path = (folders) => `^src/(${folders.join('|')})/`;
 const stateFile = 'State\\.tsx?$';
 
+/** What State files may import beside each other: constants and small pure helpers. */
+const pure = [
+  'app/(arrays|constants|deepEqual|requestTypes|screenTypes|tiles)',
+  'app/build/',
+  'app/dates/toLocalIso',
+  'app/requests/requestActions',
+  'auth/authInitialState',
+  'components/theme/palette',
+  '[a-z]+/[a-zA-Z]+(Types|States|Steps)',
+];
+
 const upwards = floors.slice(0, -1).map((folders, floor) => ({
   name: `${folders.length > 1 ? 'features' : folders[0]}-imports-no-higher-floor`,
   severity: 'error',
@@ -45,6 +56,17 @@ module.exports = {
       to: { circular: true, viaOnly: { dependencyTypesNot: ['type-only'] } },
     },
     ...upwards,
+    {
+      name: 'state-files-are-pure',
+      comment: 'Anyone may import them, so they import neither screens, services nor requests.',
+      severity: 'error',
+      from: { path: `^src/(?!platform/|app/hooks/).*${stateFile}` },
+      to: {
+        path: '^src/',
+        pathNot: [stateFile, `^src/(${pure.join('|')})`],
+        dependencyTypesNot: ['type-only'],
+      },
+    },
     {
       name: 'no-foreign-screens',
       comment: "A feature opens another feature's screens by route name.",

@@ -1,14 +1,12 @@
 import type { SocietyGridEntry, SocietyState } from '../society/societyState';
 import { isEqualContentArrays } from './deepEqual';
 import {
-  getEventList,
-  getEventListTags,
   getInstalledEventIds,
   getSocietyData,
   getSocietyEventData,
   getSocietySettings,
-  installedEvents,
 } from './selectors';
+import { getEventList, getEventListTags, installedEvents } from '../society/societySelectors';
 
 const tiles: SocietyGridEntry[] = [
   { id: 'a', type: 'event', name: 'Congress' },

@@ -2,7 +2,6 @@ import type { EventColors, WithEventConfiguration } from '../content/eventConfig
 import type { SocietyColors, SocietyGridEntry, WithSociety } from '../society/societyState';
 import { arrayDeepEqualSelector, createSelector, objectDeepEqualSelector } from './deepEqual';
 import { TILE_TYPE } from './tiles';
-import type { WithUi } from './uiState';
 
 type WithSocietyNews = { feed: { society: { unreadCount: number } } };
 
@@ -17,13 +16,6 @@ export const getSocietySettings = objectDeepEqualSelector(
 );
 
 export const getSocietyColors = (state: WithSociety) => getSocietySettings(state).colors;
-
-export const getSocietyId = (state: WithSociety) => getSocietySettings(state).parentId;
-
-export const getSocietyTopicalChat = objectDeepEqualSelector(
-  [(state: WithSociety) => state.society.topicalChat],
-  (topicalChat) => topicalChat,
-);
 
 export const getSocietyData = arrayDeepEqualSelector(
   [
@@ -50,25 +42,6 @@ export const getInstalledEventIds = createSelector([getInstallations], (installa
   installations.map(({ id }) => id),
 );
 
-/** The installed events' tiles, in the order of installation. */
-export const installedEvents = createSelector(
-  [(state: WithSociety) => state.society.data, getInstallations],
-  (tiles, installations) =>
-    installations.flatMap((installed) => tiles.find(({ id }) => id === installed.id) ?? []),
-);
-
-const getStudioEvents = (state: WithSociety) => state.society.eventList;
-
-export const getEventList = createSelector(
-  [(state: WithSociety) => state.society.data, getStudioEvents],
-  (tiles, events) =>
-    events.map((event) => ({ ...tiles.find(({ id }) => id === event._id), ...event })),
-);
-
-export const getEventListTags = createSelector([getStudioEvents], (events) => [
-  ...new Set(events.flatMap(({ tags }) => tags ?? [])),
-]);
-
 // The open event
 
 /** Its `id` is empty while no event is open. */
@@ -85,10 +58,6 @@ export const getEventColorsSelector = (state: WithEventConfiguration) =>
 
 export const getDateTimeSettingsSelector = (state: WithEventConfiguration) =>
   state.eventConfiguration.dateTimeSettings;
-
-// The interface
-
-export const getSnackbarMessage = (state: WithUi) => state.ui.snackbarMessage;
 
 export const getAppColors = createSelector(
   [getSocietyColors, getEventColorsSelector],

@@ -13,6 +13,9 @@ export type EventUi = {
 export type UiState = { snackbarMessage: string | null; [eventId: string]: unknown };
 export type WithUi = { ui: UiState };
 
+/** How the programme shows its sessions. */
+export const VIEW_TYPE = { LIST: 0, TABLE: 1 } as const;
+
 type ForEvent<Change> = { eventId: string } & Change;
 
 export const setDailyProgramViewType = createAction<ForEvent<{ viewType: number }>>(
@@ -36,6 +39,8 @@ export const setViewType =
 
 export const getEventUi = (state: WithUi, eventId: string): EventUi =>
   (state.ui[eventId] as EventUi | undefined) ?? {};
+
+export const getSnackbarMessage = (state: WithUi) => state.ui.snackbarMessage;
 
 const change = (state: UiState, eventId: string, changes: EventUi) => {
   state[eventId] = { ...(state[eventId] as EventUi | undefined), ...changes };

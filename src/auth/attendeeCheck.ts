@@ -1,6 +1,6 @@
 import { answerBy } from '../app/requests/answerBy';
 import { runRequest } from '../app/requests/runRequest';
-import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/constants';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from './authSteps';
 import { NavigationService } from '../app/NavigationService';
 import { authApi } from './authApi';
 import { CHECK_IF_USER_IS_ATTENDEE } from './authState';

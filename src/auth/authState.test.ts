@@ -1,6 +1,6 @@
-import { RESTRICTIONS } from '../app/constants';
 import { UNINSTALL_EVENT } from '../content/eventConfigurationState';
 import {
+  RESTRICTIONS,
   PRAVIK_LOGIN,
   UPDATE_POLICY,
   CHECK_IF_USER_ACCOUNT_IS_VALIDATED,

@@ -4,7 +4,6 @@ import {
   type ActionReducerMapBuilder,
   type PayloadAction,
 } from '@reduxjs/toolkit';
-import { RESTRICTIONS } from '../app/constants';
 import { createRequestActions, type RequestActions } from '../app/requests/requestActions';
 import {
   INSTALL_EVENT,
@@ -28,6 +27,13 @@ import {
 } from './authInitialState';
 
 export type * from './authInitialState';
+
+/** Why an event installation waits for the user. */
+export const RESTRICTIONS = {
+  SIGN_IN: 'SIGN_IN',
+  ATTENDEE: 'ATTENDEE',
+  EVENT_INSTALLATION_CONTEXT: 'EVENT_INSTALLATION_CONTEXT',
+} as const;
 
 export type WithAuth = { auth: AuthState };
 

@@ -6,7 +6,7 @@ import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../app/s
 import { removeData, removeUserToken } from '../app/storage/storage';
 import { DEVICE_INFO_KEY } from '../app/storage/storageKeys';
 import type { AppThunk } from '../app/store';
-import { setTimezoneSettings } from '../app/dates/timezoneState';
+import { setTimezoneSettings } from '../app/dates/timezoneActions';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
 import { loadEventNewsFeed } from '../news/newsActions';

@@ -7,7 +7,7 @@ import { PushService } from '../app/analytics/PushService';
 import { getSocietySettings, isEventInstalled } from '../app/selectors';
 import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage/storage';
 import type { AppState, AppThunk } from '../app/store';
-import { setTimezoneDialogVisible } from '../app/dates/timezoneState';
+import { setTimezoneDialogVisible } from '../app/dates/timezoneActions';
 import { TranslationService, type StringTable } from '../app/texts/TranslationService';
 import { getEventUi, toggleTimezoneDialog } from '../app/uiState';
 import { whenIdle } from '../app/hooks/whenIdle';

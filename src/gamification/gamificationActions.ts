@@ -1,4 +1,4 @@
-import type { GAMIFICATION } from '../app/constants';
+import type { GAMIFICATION } from './achievementTypes';
 import type { AppThunk } from '../app/store';
 
 export type AchievementType = (typeof GAMIFICATION.types)[keyof typeof GAMIFICATION.types];

@@ -1,6 +1,15 @@
 import { CHAT_ENABLED } from '../app/build/properties';
-import { INTERACTIVITY, OBJECT_KIND } from '../app/constants';
+import { OBJECT_KIND } from '../app/constants';
 import type { InteractivityEntry } from '../content/queries/detailSections';
+
+export const INTERACTIVITY = {
+  CHAT: 'chat',
+  VOTING: 'polling',
+  QUESTIONS: 'questions',
+  RATING: 'rating',
+  EVALUATIONS: 'evaluations',
+  CHECKIN: 'checkin',
+} as const;
 
 const KINDS_WITH_CHAT: (string | null | undefined)[] = [
   OBJECT_KIND.TIMESLOT,

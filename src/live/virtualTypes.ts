@@ -1,3 +1,18 @@
+export const VIRTUAL_SESSION_TYPE = { ON_DEMAND: 'on-demand', VIRTUAL: 'virtual' } as const;
+
+export const VIRTUAL_ROOM_TYPE = {
+  BUILT_IN: 'Built-in virtual room',
+  MODERATED: 'moderated',
+  ROUNDED: 'roundTable',
+  ONE_ON_ONE: 'oneOnOne',
+  EXTERNAL: 'External',
+} as const;
+
+export const VIRTUAL_MODERATED_ROOM_MODE = {
+  PANEL_DISCUSSION: 'panelDiscussion',
+  SPEAKER_AND_SLIDES: 'speakerAndSlides',
+} as const;
+
 /** A speaker, host or participant of a virtual session. */
 export type VirtualEventUser = {
   id: number;

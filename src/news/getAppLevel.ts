@@ -1,4 +1,9 @@
-import { APP_LEVELS } from '../app/constants';
+/** Where the user is, relative to the event that something belongs to. */
+export const APP_LEVELS = {
+  SOCIETY: 'SOCIETY',
+  EVENT_SAME: 'EVENT_SAME',
+  EVENT_DIFFERENT: 'EVENT_DIFFERENT',
+} as const;
 
 export type AppLevel = (typeof APP_LEVELS)[keyof typeof APP_LEVELS];
 

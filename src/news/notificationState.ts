@@ -1,6 +1,22 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
-import type { REMINDERS } from '../app/constants';
 import { createRequestActions } from '../app/requests/requestActions';
+
+export const NOTIFICATION_TYPE = {
+  NEWS: 'news',
+  CHAT: 'chat',
+  APPOINTMENT: 'appointment',
+  CONTACT_REQUEST: 'contactSent',
+  CONTACT_ACCEPT: 'contactAccept',
+  SOCIAL_FEED_LIKE: 'like',
+  SOCIAL_FEED_COMMENT: 'comment',
+  REMINDER: 'reminder',
+  FRIENDSHIP: 'friendship',
+} as const;
+
+export const REMINDERS = {
+  TIMESLOT: 'TIMESLOT_REMINDER',
+  EVALUATION: 'EVALUATION_REMINDER',
+} as const;
 
 /** A session or an appointment, copied out of its database. */
 export type RemindedItem = {

@@ -4,7 +4,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
 import { TAB_BAR_HEIGHT } from '../app/constants';
-import { getCurrentEvent, getSnackbarMessage } from '../app/selectors';
+import { getCurrentEvent } from '../app/selectors';
+import { getSnackbarMessage } from '../app/uiState';
 import { setSnackbarMessage } from '../app/uiState';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { CONTENT_WIDTH, elevation, radii, spacing } from '../components/theme/layout';

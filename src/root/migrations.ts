@@ -1,4 +1,4 @@
-import { REMINDERS } from '../app/constants';
+import { REMINDERS } from '../news/notificationState';
 import { toLocalIso } from '../app/dates/toLocalIso';
 
 /** One persisted key's stored state, of any age. */

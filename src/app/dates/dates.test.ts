@@ -19,12 +19,8 @@ import {
 } from './dates';
 import { getMomentLocale } from './momentLocale';
 import { TIMEZONE_DIALOG_VISIBILITY } from '../constants';
-import {
-  askForPendingTimezone,
-  getCalculatedOffset,
-  getTimezoneSettings,
-  setTimezoneDialogVisible,
-} from './timezoneState';
+import { askForPendingTimezone, setTimezoneDialogVisible } from './timezoneActions';
+import { getCalculatedOffset, getTimezoneSettings } from './timezoneState';
 import { storeTimezoneSettings } from '../uiState';
 
 const FORMAT = 'ddd D MMM HH:mm';

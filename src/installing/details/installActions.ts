@@ -1,4 +1,3 @@
-import { RESTRICTIONS } from '../../app/constants';
 import { ErrorService } from '../../app/ErrorService';
 import { NavigationService } from '../../app/NavigationService';
 import { getNetworkInfo } from '../../app/requests/networkState';
@@ -6,6 +5,7 @@ import { isEventInstalled } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
 import { checkIfUserIsAttendee } from '../../auth/attendeeCheck';
 import {
+  RESTRICTIONS,
   getCurrentUser,
   getIsAuthenticated,
   setOnBoardingVisibility,

@@ -2,11 +2,12 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useSelector, useStore } from 'react-redux';
 
-import { GENERATING_SCREENSHOTS, RESTRICTIONS } from '../../app/constants';
+import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { ErrorService } from '../../app/ErrorService';
 import { isEventInstalled } from '../../app/selectors';
 import type { AppState, AppStore, AppThunk } from '../../app/store';
 import {
+  RESTRICTIONS,
   getEventInstallContext,
   getIsAuthenticated,
   resetRestrictions,

@@ -7,7 +7,7 @@ import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { NavigationService } from '../../app/NavigationService';
 import { getConfiguration } from '../../app/selectors';
 import { store } from '../../app/store';
-import { askForPendingTimezone } from '../../app/dates/timezoneState';
+import { askForPendingTimezone } from '../../app/dates/timezoneActions';
 import { useTimeout } from '../../app/hooks/useTimeout';
 import { loadIconNames } from '../../components/icons/IconGlyph';
 import { Carousel } from '../../components/images/ImageCarousel';

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { installedEvents } from '../../app/selectors';
+import { installedEvents } from '../societySelectors';
 import { TILE_SIZE } from '../../app/tiles';
 import { translate } from '../../app/texts/TranslationService';
 import { MenuButton } from '../../components/buttons/MenuButton';

@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 
 import { NavigationService } from '../../../app/NavigationService';
 import { getNetworkInfo } from '../../../app/requests/networkState';
-import { getEventList, getEventListTags } from '../../../app/selectors';
+import { getEventList, getEventListTags } from '../../societySelectors';
 import type { AppState } from '../../../app/store';
 import { useAppDispatch } from '../../../app/hooks/useAppDispatch';
 import { SectionHeader } from '../../../components/lists/SectionHeader';

@@ -1,4 +1,5 @@
-import { AUTH_CONTEXT, GENERATING_SCREENSHOTS } from '../../../app/constants';
+import { GENERATING_SCREENSHOTS } from '../../../app/constants';
+import { AUTH_CONTEXT } from '../../../auth/authSteps';
 import { NavigationService } from '../../../app/NavigationService';
 import { SINGLE_EVENT } from '../../../app/build/properties';
 import { getInstalledEventIds, getSocietyData } from '../../../app/selectors';

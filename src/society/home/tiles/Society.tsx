@@ -1,7 +1,8 @@
 import { useMemo } from 'react';
 import { useSelector } from 'react-redux';
 
-import { getSocietyData, getSocietyId } from '../../../app/selectors';
+import { getSocietyData } from '../../../app/selectors';
+import { getSocietyId } from '../../societySelectors';
 import { SocietyContent, type SocietyContentProps } from './SocietyContent';
 import { NothingYet } from '../NothingYet';
 import { shownTiles } from './tileLayout';

@@ -1,0 +1,1 @@
+export const FRIENDSHIP = { ACCEPTED: 'accepted', IGNORED: 'ignored' } as const;
