@@ -1,8 +1,32 @@
+import { useState } from 'react';
 import { DefaultButton } from '../../src/components/buttons/DefaultButton';
+import { NotificationInApp } from '../../src/news/NotificationInApp';
 import { showActionSheet, showAlert } from '../../src/platform/dialogs/dialog';
 import type { Examples } from '../examples';
+import { samplePicture } from '../samplePicture';
 
 const nothing = () => undefined;
+
+function Banner() {
+  const [isVisible, setIsVisible] = useState(false);
+  const hide = () => setIsVisible(false);
+  return (
+    <>
+      <DefaultButton title="Receive news" onPress={() => setIsVisible(true)} />
+      <NotificationInApp
+        isVisible={isVisible}
+        message={NEWS}
+        iconUrl={PICTURE}
+        showIcon
+        onPress={hide}
+        onHide={hide}
+      />
+    </>
+  );
+}
+
+const PICTURE = samplePicture('#8fc1c4', '#1d6a70').uri;
+const NEWS = { subject: 'The keynote moves to the Great Hall' };
 
 export const dialogs: Examples = {
   Message: () => (
@@ -11,6 +35,7 @@ export const dialogs: Examples = {
       onPress={() => showAlert('You are offline', 'The programme on this device still works.')}
     />
   ),
+  'Message from outside': () => <Banner />,
   Question: () => (
     <DefaultButton
       title="Remove event"

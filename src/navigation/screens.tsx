@@ -27,6 +27,9 @@ const SCREENS: Record<string, Screen> = {
   ),
   EventNewsFeed: eventNews,
   info: later(async () => (await import('../details/home/Info')).Info),
+  NotificationModal: later(
+    async () => (await import('../news/NotificationModal')).NotificationModal,
+  ),
   WebView: later(async () => (await import('../components/viewers/WebView')).WebView),
 };
 

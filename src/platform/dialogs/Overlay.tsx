@@ -1,8 +1,8 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react';
-import { Animated, Platform, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
 import { KeyboardAvoider } from '../screen/keyboard';
 import { OverlayWindow } from './OverlayWindow';
-import { motion } from '../screen/reducedMotion';
+import { useTransition } from './useTransition';
 
 type OverlayProps = {
   visible: boolean;
@@ -48,35 +48,6 @@ export function Overlay(props: OverlayProps) {
       </KeyboardAvoider>
     </OverlayWindow>
   );
-}
-
-function useTransition(visible: boolean, onHidden?: () => void) {
-  const [shown, setShown] = useState(visible);
-  const [progress] = useState(() => new Animated.Value(0));
-  const hidden = useRef(onHidden);
-  useEffect(() => {
-    hidden.current = onHidden;
-  });
-
-  if (visible && !shown) setShown(true);
-  useEffect(() => {
-    const animation = Animated.timing(progress, {
-      toValue: visible ? 1 : 0,
-      duration: motion(visible ? 200 : 140),
-      useNativeDriver: Platform.OS !== 'web',
-    });
-    animation.start(({ finished }) => {
-      if (finished && !visible) setShown(false);
-    });
-    return () => animation.stop();
-  }, [visible, progress]);
-
-  const wasShown = useRef(false);
-  useEffect(() => {
-    if (wasShown.current && !shown) hidden.current?.();
-    wasShown.current = shown;
-  }, [shown]);
-  return { shown, progress };
 }
 
 const styles = StyleSheet.create({

@@ -1,0 +1,33 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Platform } from 'react-native';
+import { motion } from '../screen/reducedMotion';
+
+/** `progress` runs to 1 while visible and back to 0 before the content goes. */
+export function useTransition(visible: boolean, onHidden?: () => void) {
+  const [shown, setShown] = useState(visible);
+  const [progress] = useState(() => new Animated.Value(0));
+  const hidden = useRef(onHidden);
+  useEffect(() => {
+    hidden.current = onHidden;
+  });
+
+  if (visible && !shown) setShown(true);
+  useEffect(() => {
+    const animation = Animated.timing(progress, {
+      toValue: visible ? 1 : 0,
+      duration: motion(visible ? 200 : 140),
+      useNativeDriver: Platform.OS !== 'web',
+    });
+    animation.start(({ finished }) => {
+      if (finished && !visible) setShown(false);
+    });
+    return () => animation.stop();
+  }, [visible, progress]);
+
+  const wasShown = useRef(false);
+  useEffect(() => {
+    if (wasShown.current && !shown) hidden.current?.();
+    wasShown.current = shown;
+  }, [shown]);
+  return { shown, progress };
+}
