@@ -1,7 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import type { Rule } from './misbehaviour.ts';
 import type { Demo } from './server.ts';
-import { findVirtualSession } from './society/virtualSessions.ts';
+import { EVENT_IDS } from './society/events.ts';
+import { findVirtualSession, roomIds } from './society/virtualSessions.ts';
 
 type Body = Record<string, unknown>;
 
@@ -18,6 +19,8 @@ function changeSession({ state, live }: Demo, { id, ...changes }: Body) {
 const COMMANDS: Record<string, (demo: Demo, body: Body) => unknown> = {
   'GET /demo/requests': ({ requests }) => requests,
   'GET /demo/state': ({ state }) => state,
+  'GET /demo/rooms': ({ state }) =>
+    roomIds(state.events.find(({ id }) => id === EVENT_IDS.workshop)!),
   'POST /demo/misbehave': (demo, rule) => demo.misbehave(rule as Rule),
   'POST /demo/has': (demo, parts) => demo.has(parts),
   'POST /demo/release': (demo, { event }) => ({ rev: demo.release(String(event)) }),

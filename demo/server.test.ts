@@ -3,15 +3,13 @@ import { after, before, beforeEach, test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
 import { io } from 'socket.io-client';
 import { handlers } from './answers/handlers.ts';
-import { createContext } from './content/context.ts';
-import { PLANS } from './content/sizes.ts';
-import { createSlots } from './content/slots.ts';
 import { operations } from './contract.ts';
 import type { Rule } from './misbehaviour.ts';
 import { startDemo, type Demo } from './server.ts';
 import { tokenOf } from './society/accounts.ts';
 import { createEvents, EVENT_IDS } from './society/events.ts';
 import { SOCIETY } from './society/society.ts';
+import { roomIds } from './society/virtualSessions.ts';
 
 let demo: Demo;
 before(async () => {
@@ -102,16 +100,9 @@ test('a wrong password is no expired token', async () => {
   assert.equal((await read(answer)).type, 'password');
 });
 
-/** The session with a round table in the workshop, and one with an open stage. */
-const [TABLE, STAGE] = [2, 0].map((room) => {
-  const { seed, size } = createEvents().find(({ id }) => id === EVENT_IDS.workshop)!;
-  const plan = PLANS[size];
-  const event = { id: '', name: '' };
-  const index = createSlots(plan).findIndex(
-    ({ kind, number }) => kind === 'session' && number === room,
-  );
-  return createContext({ seed, plan, event, firstDay: 0, release: 1 }).id('slot', index);
-});
+const { table: TABLE, stage: STAGE } = roomIds(
+  createEvents().find(({ id }) => id === EVENT_IDS.workshop)!,
+);
 
 function roomRequests(): Record<string, [path: string, request?: Request]> {
   const user = { headers: MEMBER };

@@ -85,6 +85,13 @@ function createSession(room: Room, id: number, reference: string, event: DemoEve
   };
 }
 
+/** Content ids of an event's first session with each kind of room. */
+export function roomIds({ seed, size, ...event }: DemoEvent): Partial<Record<Room, string>> {
+  const { id } = createContext({ seed, plan: PLANS[size], event, firstDay: 0, release: 1 });
+  const rooms = slotsOf(size).map((slot, index) => [roomOf(slot), id('slot', index)]);
+  return Object.fromEntries(rooms.filter(([room]) => room).reverse());
+}
+
 /** The live room of a session by its content id, or of a meeting by its reference. */
 export function findVirtualSession(state: DemoState, reference: string): Fields | undefined {
   const known = state.virtualSessions[reference];

@@ -9,6 +9,7 @@ import { authReducer, loggedOut } from '../auth/authState';
 import { talkReducer } from '../chat/talkState';
 import { installationReducer } from '../content/eventConfigurationState';
 import { carouselVisibilityReducer } from '../details/carouselState';
+import { virtualReducer } from '../live/virtualState';
 import { feedReducer } from '../news/feedState';
 import { notificationReducer } from '../news/notificationState';
 import { personalReducer } from '../personal/personalState';
@@ -34,6 +35,7 @@ const slices = {
   ui: uiReducer,
   accessRestrictions: accessRestrictionsReducer,
   personal: personalReducer,
+  virtual: virtualReducer,
 };
 
 type RootState = { [Name in keyof typeof slices]: ReturnType<(typeof slices)[Name]> };
@@ -44,7 +46,7 @@ declare module '../app/store' {
 }
 
 /** These start again when the user signs out. */
-const PER_USER: (keyof RootState)[] = ['userSettings', 'notification'];
+const PER_USER: (keyof RootState)[] = ['userSettings', 'notification', 'virtual'];
 
 /** Kept on the device whole. */
 const STORED: (keyof RootState)[] = [

@@ -55,6 +55,8 @@ export const demo = {
   url,
   requests: (): Promise<SeenRequest[]> => ask('requests'),
   state: (): Promise<Record<string, unknown>> => ask('state'),
+  /** Content ids of the workshop's sessions by the kind of their virtual room. */
+  rooms: (): Promise<Record<string, string>> => ask('rooms'),
   has: (parts: Record<string, unknown>) => tell('has', parts),
   misbehave: (rule: Rule) => tell('misbehave', rule),
   release: (event: string) => tell('release', { event }),

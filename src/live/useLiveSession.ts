@@ -1,0 +1,63 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { use, useCallback, useEffect } from 'react';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { SocketContext } from '../app/requests/SocketProvider';
+import { getIsAuthenticated } from '../auth/authState';
+import {
+  getVirtualEventSession,
+  getVirtualEventSessionByAppointmentReference,
+  updateCurrentVirtualSession,
+  type SessionMessage,
+} from './virtualActions';
+import type { WithVirtual } from './virtualState';
+
+type Followed = { id: string | undefined; isMeeting?: boolean };
+
+const getCurrentId = ({ virtual }: WithVirtual) => virtual.currentId;
+
+/**
+ * Keeps the live session of a screen's object up to date for as long as the screen is the topmost
+ * one that follows a session: also while a room stands in front of it. May be used more than once
+ * for the same object.
+ */
+export function useLiveSession({ id, isMeeting = false }: Followed): void {
+  const dispatch = useAppDispatch();
+  const { socket } = use(SocketContext);
+  // Signing out forgets all sessions, and a meeting's room is for those who meet.
+  const isSignedIn = useSelector(getIsAuthenticated);
+
+  const load = useCallback(
+    (isWanted: (currentId: string | null) => boolean) =>
+      dispatch((_, getState) => {
+        if (!id || (isMeeting && !isSignedIn) || !isWanted(getCurrentId(getState()))) return;
+        const get = isMeeting
+          ? getVirtualEventSessionByAppointmentReference
+          : getVirtualEventSession;
+        void dispatch(get(id));
+      }),
+    [dispatch, id, isMeeting, isSignedIn],
+  );
+  const refresh = useCallback(() => load((currentId) => currentId === id), [load, id]);
+
+  useFocusEffect(useCallback(() => load((currentId) => currentId !== id), [load, id]));
+
+  useEffect(() => {
+    if (!socket || !id) return;
+    const update = (message?: SessionMessage) =>
+      void dispatch(updateCurrentVirtualSession(message, id));
+    let wasLost = false;
+    const listeners = [
+      [`updateData_${id}`, update],
+      [`refreshSession_${id}`, refresh],
+      // What is said while the connection is lost is not said again.
+      ['disconnect', () => void (wasLost = true)],
+      ['connect', () => wasLost && refresh()],
+    ] as const;
+    for (const [event, listener] of listeners) socket.on(event, listener);
+    return () => {
+      for (const [event, listener] of listeners) socket.off(event, listener);
+    };
+  }, [dispatch, socket, id, refresh]);
+}

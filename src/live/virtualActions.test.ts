@@ -1,0 +1,61 @@
+import { demo, runDemoServer } from '../app/testing/demoServer';
+
+import { createTestStore } from '../root/testing/createTestStore';
+import { signIn } from '../root/testing/signIn';
+import {
+  getVirtualEventSession,
+  getVirtualRoomAttendees,
+  registerVirtualEventUser,
+  updateCurrentVirtualSession,
+} from './virtualActions';
+import { getCurrentVirtualSession } from './virtualState';
+
+runDemoServer();
+
+let store = createTestStore();
+const virtual = () => store.getState().virtual;
+
+beforeEach(async () => {
+  store = createTestStore();
+  await signIn();
+});
+
+test('a new seat at a round table is seen, not heard, and listed once the session loads', async () => {
+  const { table: sessionId = '' } = await demo.rooms();
+  const seat = { sessionId, role: 'roundTableParticipant', userId: 4711 };
+  await store.dispatch(registerVirtualEventUser(seat));
+  while (virtual().virtualCurrentUser.loading) await new Promise((wait) => setTimeout(wait, 10));
+  const own = { UserId: 4711, isVideoOn: true, isMicrophoneOn: false };
+  expect(virtual().virtualCurrentUser).toMatchObject(own);
+  await store.dispatch(getVirtualEventSession(sessionId));
+  const { VirtualEventUsers } = getCurrentVirtualSession(store.getState());
+  expect(VirtualEventUsers).toContainEqual(expect.objectContaining(own));
+});
+
+test('attendees of a page that is loaded again stay where they are', async () => {
+  const { stage: timeslotId = '' } = await demo.rooms();
+  const load = (page: number, clearState = false) =>
+    store.dispatch(getVirtualRoomAttendees({ timeslotId, page, limit: 12, clearState }));
+  for (const page of [1, 2, 1]) await load(page);
+  const { rows } = virtual().virtualAttendees;
+  expect(rows.map(({ userId }) => userId)).toEqual(rows.map((_, index) => 7000 + index));
+  expect(rows).toHaveLength(24);
+  await load(3, true);
+  expect(virtual().virtualAttendees).toMatchObject({ count: 31, rows: { length: 7 } });
+});
+
+test('the live channel has two ways to say the same, and sometimes says nothing', async () => {
+  const { stage: id = '' } = await demo.rooms();
+  await store.dispatch(getVirtualEventSession(id));
+  const status = () => getCurrentVirtualSession(store.getState()).status;
+  const cases = [
+    [{ virtualEventSession: { status: 'closed' } }, 'closed'],
+    [{ newState: { virtualEventSession: { data: { status: 'broadcasting' } } } }, 'broadcasting'],
+    [{ objectId: id }, 'broadcasting'],
+    [null, 'broadcasting'],
+  ] as const;
+  for (const [message, expected] of cases) {
+    store.dispatch(updateCurrentVirtualSession(message));
+    expect(status()).toBe(expected);
+  }
+});

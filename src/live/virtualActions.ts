@@ -1,0 +1,96 @@
+import { runRequest } from '../app/requests/runRequest';
+import type { AppThunk } from '../app/store';
+import { virtualApi } from './virtualApi';
+import {
+  GET_VIRTUAL_CHANNEL_INFO,
+  GET_VIRTUAL_EVENT_SESSION,
+  GET_VIRTUAL_EVENT_TOKEN,
+  GET_VIRTUAL_ROOM_ATTENDEES,
+  REGISTER_VIRTUAL_EVENT_USER,
+  resetVirtual,
+  UPDATE_VIRTUAL_EVENT_USER,
+  updateVirtualSession,
+} from './virtualState';
+import type { VirtualEventSession, VirtualEventUser } from './virtualTypes';
+
+type Body = Record<string, unknown>;
+type Done = AppThunk<Promise<unknown>>;
+
+const loadSession = (
+  id: string,
+  clearState: boolean | undefined,
+  ask: (id: string) => Promise<VirtualEventSession>,
+) =>
+  runRequest(GET_VIRTUAL_EVENT_SESSION, async () => ({ id, session: await ask(id) }), {
+    start: { id, clearState },
+  });
+
+/** Loads the session of a timeslot or programme element, which becomes the current one. */
+export const getVirtualEventSession = (contentId: string, clearState?: boolean): Done =>
+  loadSession(contentId, clearState, virtualApi.getVirtualEventSession);
+
+/** The same for a meeting. */
+export const getVirtualEventSessionByAppointmentReference = (
+  reference: string,
+  clearState?: boolean,
+): Done =>
+  loadSession(reference, clearState, virtualApi.getVirtualEventSessionByAppointmentReference);
+
+export const getVirtualEventToken = (body: Body): Done =>
+  runRequest(GET_VIRTUAL_EVENT_TOKEN, () => virtualApi.getVirtualEventToken(body));
+
+export const getVirtualChannelInfo = (contentId: string): Done =>
+  runRequest(GET_VIRTUAL_CHANNEL_INFO, () => virtualApi.getVirtualChannelInfo(contentId));
+
+export const getVirtualRoomAttendees = ({
+  clearState,
+  ...page
+}: {
+  timeslotId: string;
+  page: number;
+  limit: number;
+  clearState?: boolean;
+}): Done =>
+  runRequest(GET_VIRTUAL_ROOM_ATTENDEES, () => virtualApi.getVirtualRoomAttendees(page), {
+    start: { ...page, clearState },
+  });
+
+export const updateVirtualEventUser = (changes: { id: number } & Partial<VirtualEventUser>): Done =>
+  runRequest(UPDATE_VIRTUAL_EVENT_USER, () => virtualApi.updateVirtualEventUser(changes));
+
+/** Takes a seat at a round table: seen, and not heard yet. */
+export const registerVirtualEventUser =
+  (body: Body): Done =>
+  async (dispatch) => {
+    const user = await dispatch(
+      runRequest(REGISTER_VIRTUAL_EVENT_USER, () => virtualApi.registerVirtualEventUser(body)),
+    );
+    if (!user) return;
+    void dispatch(updateVirtualEventUser({ id: user.id, isMicrophoneOn: false, isVideoOn: true }));
+    return user;
+  };
+
+/** What the live channel says about a session, in one of two forms. */
+export type SessionMessage = {
+  objectId?: string;
+  virtualEventSession?: VirtualEventSession;
+  newState?: { virtualEventSession?: { data?: VirtualEventSession } };
+} | null;
+
+/** `id` names the session that the message is about. */
+export const updateCurrentVirtualSession =
+  (message: SessionMessage | undefined, id?: string): AppThunk =>
+  (dispatch, getState) => {
+    const changes = message?.newState
+      ? message.newState.virtualEventSession?.data
+      : message?.virtualEventSession;
+    const about = id ?? getState().virtual.currentId;
+    if (changes && about) dispatch(updateVirtualSession({ id: about, changes }));
+  };
+
+/** For a screen that closes: another session's screen may have taken over by then. */
+export const resetVirtualReducer =
+  (id?: string): AppThunk =>
+  (dispatch, getState) => {
+    if (!id || getState().virtual.currentId === id) dispatch(resetVirtual());
+  };
