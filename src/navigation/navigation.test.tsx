@@ -206,6 +206,20 @@ test('a page of a group shows as soon as the user belongs to it, after one alert
 const prompt = () => getPasswordAlert(store.getState());
 const enter = (password: string) => act(() => prompt().onSubmit?.(password));
 
+test('a page whose prompt was left asks again: by its button, and when the user comes back', async () => {
+  await press('locked');
+  const leavePrompt = async () => {
+    await waitFor(() => expect(prompt().password).toBe('lighthouse'));
+    await act(() => prompt().onCancel?.());
+  };
+  await leavePrompt();
+  await fireEvent.press(await screen.findByRole('button', { name: 'Open' }));
+  await leavePrompt();
+  await press('open');
+  await press('locked');
+  await leavePrompt();
+});
+
 test('a page with a password reads nothing before it is given', async () => {
   await press('locked');
   await waitFor(() => expect(prompt().password).toBe('lighthouse'));

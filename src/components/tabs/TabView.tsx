@@ -10,7 +10,7 @@ import {
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { FONT_FAMILY_CABIN_BOLD } from '../theme/textStyles';
-import { tabsOf, useTabBarLook, type Tab, type TabViewProps } from './tabPages';
+import { ChosenTab, tabsOf, useTabBarLook, type Tab, type TabViewProps } from './tabPages';
 
 export { TabPage, type TabViewProps } from './tabPages';
 
@@ -34,7 +34,9 @@ export const TabView = memo(function TabView(props: TabViewProps) {
       lazy
       lazyPreloadDistance={lazyPreloadDistance}
       swipeEnabled={swipeEnabled ?? routes.length > 1}
-      renderScene={({ route }) => route.page}
+      renderScene={({ route }) => (
+        <ChosenTab value={route.key === routes[index]?.key}>{route.page}</ChosenTab>
+      )}
       renderTabBar={(bar) => <Tabs {...props} bar={bar} />}
       style={props.style}
     />

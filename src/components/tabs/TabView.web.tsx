@@ -1,7 +1,7 @@
 import { memo, useId, useState, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { scrollToChild, useChildInView, useSnappingPages } from './snappingPages';
-import { tabsOf, type TabViewProps } from './tabPages';
+import { ChosenTab, tabsOf, type TabViewProps } from './tabPages';
 import { TabStrip } from './TabStrip';
 
 export { TabPage, type TabViewProps } from './tabPages';
@@ -58,7 +58,7 @@ function Page({ isChosen, isNear, children, ...props }: PageProps) {
   const beside = { inert: !isChosen, 'aria-hidden': !isChosen };
   return (
     <View role="tabpanel" {...props} {...beside} style={styles.page}>
-      {isOpened && children}
+      {isOpened && <ChosenTab value={isChosen}>{children}</ChosenTab>}
     </View>
   );
 }

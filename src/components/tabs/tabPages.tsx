@@ -1,4 +1,11 @@
-import { Children, isValidElement, type ReactElement, type ReactNode } from 'react';
+import {
+  Children,
+  createContext,
+  isValidElement,
+  useContext,
+  type ReactElement,
+  type ReactNode,
+} from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { device } from '../../platform/device/device';
 import { isDark } from '../theme/colorMath';
@@ -29,6 +36,10 @@ export type TabViewProps = {
 export function TabPage({ children }: { tabLabel: string; children: ReactNode }) {
   return <View style={styles.page}>{children}</View>;
 }
+
+/** Whether the tab that holds a component is the one that shows. */
+export const ChosenTab = createContext(true);
+export const useIsChosenTab = () => useContext(ChosenTab);
 
 export type Tab = { key: string; title: string; page: ReactElement };
 

@@ -12,7 +12,7 @@ export function Distributor() {
   const params: DistributorParams = route.params ?? {};
   const { skipRestrictions: isChecked, otherProps, hasAccountButton } = params;
   const found = usePage(route);
-  const access = usePageAccess(found?.page, { isChecked, showLoginAlert: true });
+  const { access, askAgain } = usePageAccess(found?.page, { isChecked, showLoginAlert: true });
   const isTabRoot = !params.screenName && !params.screenId;
   useNavigationScreenOptions(
     {
@@ -23,6 +23,7 @@ export function Distributor() {
     found?.title,
   );
   if (!found || access === 'checking') return null;
-  if (access !== 'open') return <ClosedPage />;
+  if (access === 'asking') return <ClosedPage askAgain={askAgain} />;
+  if (access === 'closed') return <ClosedPage />;
   return <ScreenRouter page={found.page} {...otherProps} />;
 }

@@ -20,8 +20,11 @@ type ScreenRouterProps = {
 /** Shows a page with the screen of its kind. */
 export function ScreenRouter(props: ScreenRouterProps) {
   const { page, accessRestrictionVerification = false, ...rest } = props;
-  const access = usePageAccess(page, { isChecked: !accessRestrictionVerification });
+  const { access, askAgain } = usePageAccess(page, {
+    isChecked: !accessRestrictionVerification,
+  });
   const navigation = useNavigation();
+  if (access === 'asking') return <ClosedPage askAgain={askAgain} />;
   if (access === 'closed') return <ClosedPage />;
   if (!page?.contentKind || access !== 'open') return null;
   const type = PAGE_SCREENS[page.contentKind];

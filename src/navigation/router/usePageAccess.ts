@@ -45,12 +45,15 @@ function useRestriction(page: Page | undefined, showLoginAlert: boolean) {
 }
 
 /** Whether the page may show: its password comes first, then who may see it. */
-export function usePageAccess(page: Page | undefined, options: Options = {}): PageAccess {
+export function usePageAccess(page: Page | undefined, options: Options = {}) {
   const { isChecked = false, showLoginAlert = false } = options;
-  const password = usePagePassword(isChecked ? undefined : page);
+  const { state: password, askAgain } = usePagePassword(isChecked ? undefined : page);
   const mayEnter = useRestriction(password === 'given' ? page : undefined, showLoginAlert);
-  if (isChecked) return 'open';
-  if (password === 'asked') return 'asking';
-  if (password === 'unknown' || mayEnter === undefined) return 'checking';
-  return mayEnter ? 'open' : 'closed';
+  const decide = (): PageAccess => {
+    if (isChecked) return 'open';
+    if (password === 'asked') return 'asking';
+    if (password === 'unknown' || mayEnter === undefined) return 'checking';
+    return mayEnter ? 'open' : 'closed';
+  };
+  return { access: decide(), askAgain };
 }

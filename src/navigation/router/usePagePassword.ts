@@ -1,8 +1,9 @@
-import { useFocusEffect, useNavigation } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
 import { useStore } from 'react-redux';
 
 import type { AppStore } from '../../app/store';
+import { useIsChosenTab } from '../../components/tabs/tabPages';
 import type { Page } from '../../content/schemas';
 import { getPasswordAlert } from '../../society/accessRestrictionsState';
 import { handlePagePasswordProtection } from '../../society/pageAccess';
@@ -40,54 +41,55 @@ type PasswordState = 'unknown' | 'asked' | 'given';
 
 const keyOf = (page: Page) => page.name || page.id;
 
-/** A page behind another screen, such as the sign-in, asks when it is in front again. */
-function useTries() {
-  const navigation = useNavigation();
-  const isPostponed = useRef(false);
-  const [tries, setTries] = useState(0);
-  useFocusEffect(
-    useCallback(() => {
-      if (isPostponed.current) setTries((count) => count + 1);
-      isPostponed.current = false;
-    }, []),
-  );
-  const mayAsk = useCallback(() => {
-    isPostponed.current = !navigation.isFocused();
-    return !isPostponed.current;
-  }, [navigation]);
-  return { tries, mayAsk };
+/** Counts how often the page came in front of the user again. */
+function useReturns(): number {
+  const isFocused = useIsFocused();
+  const isInFront = useIsChosenTab() && isFocused;
+  const [wasInFront, setWasInFront] = useState(isInFront);
+  const [returns, setReturns] = useState(0);
+  if (wasInFront !== isInFront) {
+    setWasInFront(isInFront);
+    if (isInFront) setReturns(returns + 1);
+  }
+  return returns;
 }
 
-/** Asks for the page's password, if it has one, and says how far that has come. */
-export function usePagePassword(page: Page | undefined): PasswordState {
+/**
+ * Asks for the page's password, if it has one, and says how far that has come. A page whose prompt
+ * was left, or that lay behind another screen, asks when the user comes back to it.
+ */
+export function usePagePassword(page: Page | undefined) {
   const store = useStore() as AppStore;
-  const { tries, mayAsk } = useTries();
+  const navigation = useNavigation();
+  const returns = useReturns();
+  const [requests, setRequests] = useState(0);
   const [answer, setAnswer] = useState<{ pageName?: string; state: PasswordState }>({
     state: 'unknown',
   });
   const pageName = page && keyOf(page);
   const password = page?.isPasswordProtected ? (page.plainAccessPassword ?? '') : '';
+  const known = answer.pageName === pageName ? answer.state : 'unknown';
+  const isGiven = !password || known === 'given';
 
   useEffect(() => {
-    if (!pageName || !password) return;
+    if (!pageName || isGiven) return;
     let isOpen = true;
     const tell = (state: PasswordState) => isOpen && setAnswer({ pageName, state });
     askInTurn(store, async () => {
-      if (!isOpen || !mayAsk()) return;
-      let isGiven = false;
+      if (!isOpen || !navigation.isFocused()) return;
+      let isRemembered = false;
       const callback = () => {
-        isGiven = true;
+        isRemembered = true;
         tell('given');
       };
       await handlePagePasswordProtection({ password, pageName, callback });
-      if (!isGiven) tell('asked');
+      if (!isRemembered) tell('asked');
     });
     return () => {
       isOpen = false;
     };
-  }, [store, pageName, password, tries, mayAsk]);
+  }, [store, navigation, pageName, password, isGiven, returns, requests]);
 
-  if (!page) return 'unknown';
-  if (!password) return 'given';
-  return answer.pageName === pageName ? answer.state : 'unknown';
+  const state: PasswordState = !page ? 'unknown' : isGiven ? 'given' : known;
+  return { state, askAgain: () => setRequests(requests + 1) };
 }
