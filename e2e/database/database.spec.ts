@@ -39,7 +39,7 @@ test('keeps objects through a reload without waiting', async ({ page }) => {
   expect(found).toEqual(['A']);
 });
 
-test('reports a full store, loses nothing and writes once there is room', async ({ page }) => {
+test('a full store refuses a change, which is undone, and takes the next one', async ({ page }) => {
   await open(page);
   const browser = await page.context().newCDPSession(page);
   const limit = (quotaSize?: number) =>
@@ -59,18 +59,22 @@ test('reports a full store, loses nothing and writes once there is room', async 
     database.create('Session', { id: 'a', name: 'after' });
     database.create('Session', { id: 'b', name: 'long'.repeat(1_000_000) });
     const error = await database.saved().catch((reason: Error) => reason.name);
-    return { error, name: database.object('Session', 'a')?.name, failures: failures.length };
+    const names = database.objects('Session').map(({ name }) => name);
+    return { error, names, failures: failures.length };
   });
-  expect(refused).toEqual({ error: 'QuotaExceededError', name: 'after', failures: 1 });
+  expect(refused).toEqual({ error: 'QuotaExceededError', names: ['before'], failures: 1 });
   await limit();
-  await page.evaluate(() => database.saved());
+  await page.evaluate(() => {
+    database.create('Session', { id: 'c', name: 'next' });
+    return database.saved();
+  });
   await page.reload();
   await page.waitForFunction(() => 'program' in globalThis);
   const names = await page.evaluate(async () => {
     const sessions = (await program.openSessions('full')).objects('Session');
-    return sessions.map(({ name }) => name.slice(0, 6));
+    return sessions.map(({ name }) => name);
   });
-  expect(names).toEqual(['after', 'longlo']);
+  expect(names).toEqual(['before', 'next']);
 });
 
 test('a secret that is removed while it is being sealed stays away', async ({ page }) => {

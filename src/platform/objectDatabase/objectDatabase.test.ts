@@ -24,27 +24,30 @@ describe('with files', () => {
     delete process.env.DATABASE_FOLDER;
   });
 
-  test('a file that takes no changes is reported, and gets them later', async () => {
+  test('what the file refuses is told, and all goes back to what the file holds', async () => {
     const failures: unknown[] = [];
-    const database = await openSessions('a', (error) => failures.push(error));
-    database.create('Session', { id: '1', name: 'first' });
+    let database = await openSessions('a', (error) => failures.push(error));
+    for (const id of ['1', '2', '3']) database.create('Session', { id, name: id });
     await database.saved();
+    const names = () => database.objects('Session').map(({ name }) => name);
+    const seen: string[][] = [];
+    database.listen(database.object('Session', '1')!, () => seen.push(names()));
     const other = new DatabaseSync(path.join(process.env.DATABASE_FOLDER!, 'a'));
     other.exec('BEGIN IMMEDIATE');
-    database.create('Session', { id: '1', name: 'second' });
-    database.remove('Session', '1');
-    database.create('Session', { id: '2', name: 'third' });
+    database.create('Session', { id: '1', name: 'changed' });
+    database.remove('Session', '2');
+    database.removeAll('Session');
+    database.create('Session', { id: '1', name: 'new' });
     await expect(database.saved()).rejects.toThrow('locked');
-    await database.close();
-    const again = await openSessions('a');
-    expect(again.object('Session', '2')?.name).toBe('third');
+    expect(names()).toEqual(['1', '2', '3']);
+    expect(seen.at(-1)).toEqual(['1', '2', '3']);
     expect(failures).toHaveLength(1);
     other.exec('ROLLBACK');
-    await again.saved();
-    await again.close();
-    const reopened = await openSessions('a');
-    expect(reopened.objects('Session').map(({ name }) => name)).toEqual(['third']);
-    await reopened.close();
+    database.create('Session', { id: '2', name: 'later' });
+    await database.close();
+    database = await openSessions('a');
+    expect(names()).toEqual(['1', 'later', '3']);
+    await database.close();
   });
 
   test('a row of a closed file can still be read', async () => {

@@ -38,7 +38,7 @@ export interface Database<S extends Schemas> extends Writer<S> {
   load(kinds?: readonly Kind<S>[]): Promise<void>;
   /** Tells the names of changed fields after each write, whoever wrote. Answers its end. */
   listen(object: object, changed: (names: string[]) => void): () => void;
-  /** All writes so far are in the file. Fails when it cannot take them now. */
+  /** All writes so far are in the file. Fails when it refused one, which is then undone. */
   saved(): Promise<void>;
   close(): Promise<void>;
 }
@@ -58,16 +58,12 @@ function openFile(id: string, schemas: Schemas, onFailure: (error: unknown) => v
   return file;
 }
 
-/** The last one to leave closes the file, once all is in it. */
+/** The last one to leave closes the file, once all is in it or was refused. */
 async function leave(id: string, file: OpenFile): Promise<void> {
   file.handles -= 1;
   const objects = await file.objects;
-  // A failure has been reported, and the file stays open for the next try.
-  const isSaved = await objects.saved().then(
-    () => true,
-    () => false,
-  );
-  if (!isSaved || file.handles || openFiles.get(id) !== file) return;
+  await objects.saved().catch(() => undefined);
+  if (file.handles || openFiles.get(id) !== file) return;
   openFiles.delete(id);
   await objects.close();
 }

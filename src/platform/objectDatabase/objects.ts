@@ -45,7 +45,14 @@ export class Objects {
       assign: (kind, entry, name, value) => this.assign(kind, entry, name, value),
     });
     this.listeners = new Listeners(onFailure);
-    this.saving = new Saving(storage, (kind) => this.table(kind), onFailure);
+    this.saving = new Saving(
+      storage,
+      (kind) => this.table(kind),
+      (error) => {
+        this.listeners.notify();
+        onFailure(error);
+      },
+    );
   }
 
   object(kind: string, key: string | null): object | null {
@@ -206,8 +213,7 @@ export class Objects {
     let isChanged = false;
     for (const [kind, table] of this.tables) {
       if (!table.isChanged) continue;
-      const { ids, isCleared } = table.commit();
-      this.saving.add(kind, ids, isCleared);
+      this.saving.add(kind, table.commit());
       isChanged = true;
     }
     if (!isChanged) return;

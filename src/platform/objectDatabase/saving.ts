@@ -1,13 +1,20 @@
 import { PAGE_SIZE, pageName, pageText, singleName, singleText } from './pages';
 import type { Id } from './record';
 import type { PartChange, Storage } from './storedParts';
-import type { Table } from './table';
+import type { Before, Table } from './table';
 
 /** What of a kind is not in the file yet. */
 interface Due {
   ids: Set<Id>;
   /** Everything is to be written anew. */
   all: boolean;
+}
+
+/** One of the writes that are not in the file yet. */
+interface Unsaved {
+  commit: number;
+  table: Table;
+  before: Before;
 }
 
 interface Waiting {
@@ -23,36 +30,43 @@ function addTo(all: Map<string, Due>, kind: string, ids: Iterable<Id>, isAll: bo
   all.set(kind, due);
 }
 
-const FIRST_RETRY = 1000;
-const LONGEST_RETRY = 60_000;
+/** A browser may have dropped the connection meanwhile: the second try gets a new one. */
+const TRIES = 2;
 
-/** Writes committed changes behind, one file transaction at a time. What fails stays due. */
+/**
+ * Writes committed changes behind, one file transaction at a time. When the file refuses them, the
+ * objects go back to what it holds: nobody may see as saved what the next start won't show.
+ */
 export class Saving {
   private readonly due = new Map<string, Due>();
   /** Objects of a kind that lie outside its pages. */
   private readonly loose = new Map<string, Set<Id>>();
+  private unsaved: Unsaved[] = [];
   private commits = 0;
   private stored = 0;
   private waiting: Waiting[] = [];
   private isRunning = false;
   private isStopped = false;
-  private failures = 0;
-  private retry: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
     private readonly storage: Storage,
     private readonly table: (kind: string) => Table,
-    private readonly onFailure: (error: unknown) => void,
+    /** After the changes were taken back. */
+    private readonly onRefusal: (error: unknown) => void,
   ) {}
 
   isLoose(kind: string, ids: Id[]): void {
     this.loose.set(kind, new Set(ids));
   }
 
-  add(kind: string, ids: Id[], isCleared: boolean): void {
+  /** A write ends with `commit`, after all the kinds that it changed. */
+  add(kind: string, before: Before): void {
+    const table = this.table(kind);
+    this.unsaved.push({ commit: this.commits + 1, table, before });
+    const ids = Array.from(before.records.keys(), ({ id }) => id);
     const outside = ids.length + (this.loose.get(kind)?.size ?? 0);
-    const isMuch = outside > PAGE_SIZE + this.table(kind).entries.size / 8;
-    if (isCleared || isMuch) addTo(this.due, kind, [], true);
+    const isMuch = outside > PAGE_SIZE + table.entries.size / 8;
+    if (before.cleared || isMuch) addTo(this.due, kind, [], true);
     else addTo(this.due, kind, ids, false);
   }
 
@@ -61,35 +75,35 @@ export class Saving {
     void this.run();
   }
 
-  /** Fails when the file takes no changes now; they stay due all the same. */
+  /** Fails when the file refused a change that was made before. */
   saved(): Promise<void> {
     if (this.isStopped) return Promise.reject(new Error('The database is closed'));
     if (this.stored === this.commits) return Promise.resolve();
     return new Promise((resolve, reject) => {
       this.waiting.push({ commits: this.commits, resolve, reject });
-      void this.run();
     });
   }
 
   stop(): void {
     this.isStopped = true;
-    clearTimeout(this.retry);
+    this.rejectAll(new Error('The database is closed'));
   }
 
   private async run(): Promise<void> {
-    if (this.isRunning || this.isStopped) return;
+    if (this.isRunning) return;
     this.isRunning = true;
-    clearTimeout(this.retry);
-    while (this.stored < this.commits) {
+    for (let tries = 1; this.stored < this.commits && !this.isStopped; tries++) {
       const taken = new Map<string, Due>();
       let commits = 0;
       try {
         await this.storage.write(this.changes(taken, () => (commits = this.commits)));
         this.succeed(commits);
+        tries = 0;
       } catch (error) {
         for (const [kind, { ids, all }] of taken) addTo(this.due, kind, ids, all);
-        this.isRunning = false;
-        return this.fail(error);
+        if (tries < TRIES) continue;
+        this.refuse(error);
+        tries = 0;
       }
     }
     this.isRunning = false;
@@ -131,20 +145,21 @@ export class Saving {
 
   private succeed(commits: number): void {
     this.stored = commits;
-    this.failures = 0;
+    this.unsaved = this.unsaved.filter((one) => one.commit > commits);
     const ready = this.waiting.filter((one) => one.commits <= commits);
     this.waiting = this.waiting.filter((one) => one.commits > commits);
     for (const one of ready) one.resolve();
   }
 
-  /** Reported once, until a write succeeds again. */
-  private fail(error: unknown): void {
-    const wait = Math.min(FIRST_RETRY * 2 ** this.failures, LONGEST_RETRY);
-    this.failures += 1;
-    this.retry = setTimeout(() => void this.run(), wait);
-    // Node would wait for it before it ends.
-    (this.retry as { unref?: () => void }).unref?.();
+  private refuse(error: unknown): void {
+    this.due.clear();
+    for (const { table, before } of this.unsaved.splice(0).reverse()) table.takeBack(before);
+    this.stored = this.commits;
+    this.rejectAll(error);
+    this.onRefusal(error);
+  }
+
+  private rejectAll(error: unknown): void {
     for (const one of this.waiting.splice(0)) one.reject(error);
-    if (this.failures === 1) this.onFailure(error);
   }
 }

@@ -41,7 +41,9 @@ export async function sqliteStorage(connection: Connection): Promise<Storage> {
           written += lengthOf(entry);
         }
       });
-      if (written > MUCH) await connection.execAsync('PRAGMA wal_checkpoint(TRUNCATE)');
+      // The changes are safe already.
+      if (written > MUCH)
+        await connection.execAsync('PRAGMA wal_checkpoint(TRUNCATE)').catch(() => undefined);
     },
     close: () => connection.closeAsync(),
   };

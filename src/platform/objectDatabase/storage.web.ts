@@ -78,7 +78,23 @@ async function write(file: IDBDatabase, changes: Iterable<PartChange>): Promise<
   });
   // It may fail before anybody waits for it.
   ended.catch(() => undefined);
-  const store = transaction.objectStore(PARTS);
+  try {
+    await handOver(transaction.objectStore(PARTS), changes, ended);
+  } catch (error) {
+    // Else the browser keeps what it has got so far. It throws when the transaction has ended.
+    try {
+      transaction.abort();
+    } catch {}
+    throw error;
+  }
+  await ended;
+}
+
+async function handOver(
+  store: IDBObjectStore,
+  changes: Iterable<PartChange>,
+  ended: Promise<void>,
+): Promise<void> {
   let handedOver = 0;
   for (const entry of changes) {
     const request = change(store, entry);
@@ -87,7 +103,6 @@ async function write(file: IDBDatabase, changes: Iterable<PartChange>): Promise<
     await Promise.race([answered(request), ended]);
     handedOver = 0;
   }
-  await ended;
 }
 
 export async function openStorage(id: string): Promise<Storage> {

@@ -11,6 +11,14 @@ export interface Entry {
   linked?: object;
 }
 
+/** What a write changed, as it was before. */
+export interface Before {
+  /** Null for new objects. */
+  records: Map<Entry, StoredRecord | null>;
+  /** What was cleared away. It is undefined when the file had not been read yet. */
+  cleared?: { held: Map<Id, Entry> | undefined };
+}
+
 type Index = Map<unknown, Entry[]>;
 
 const emptyAsNull = (value: unknown) => (value === undefined ? null : value);
@@ -29,10 +37,8 @@ export class Table {
   /** Fields that were asked for: looking through once is faster than making an index. */
   private readonly asked = new Set<string>();
   private next = 0;
-  /** Records as they were before the present write, null for new objects. */
-  private before = new Map<Entry, StoredRecord | null>();
-  /** What the present write cleared away. */
-  private cleared: { held: Map<Id, Entry> | undefined } | undefined;
+  /** Of the present write. */
+  private before: Before = { records: new Map() };
 
   constructor(private readonly read: () => Entry[]) {}
 
@@ -53,7 +59,7 @@ export class Table {
   }
 
   get isChanged(): boolean {
-    return this.before.size > 0 || this.cleared !== undefined;
+    return this.before.records.size > 0 || this.before.cleared !== undefined;
   }
 
   /** The object that a live one shows: after a removal, the new one with its key if there is one. */
@@ -67,7 +73,7 @@ export class Table {
     const n = this.next++;
     const entry: Entry = { id: key === undefined ? n : key, n, record, removed: false };
     entries.set(entry.id, entry);
-    this.before.set(entry, null);
+    this.before.records.set(entry, null);
     for (const [field, index] of this.indexes) this.enter(index, emptyAsNull(record[field]), entry);
     return entry;
   }
@@ -94,7 +100,7 @@ export class Table {
   clear(): void {
     // Rows may show what was read.
     if (this.inOrder) this.held = this.entries;
-    this.cleared ??= { held: this.held };
+    this.before.cleared ??= { held: this.held };
     for (const entry of this.held?.values() ?? []) entry.removed = true;
     this.held = new Map();
     this.indexes.clear();
@@ -121,24 +127,28 @@ export class Table {
     this.indexes.clear();
   }
 
-  /** Ends a write: which objects it changed, and whether it cleared the table. */
-  commit(): { ids: Id[]; isCleared: boolean } {
-    const ids = Array.from(this.before.keys(), ({ id }) => id);
-    const isCleared = this.cleared !== undefined;
-    this.before = new Map();
-    this.cleared = undefined;
-    return { ids, isCleared };
+  /** Ends a write. */
+  commit(): Before {
+    const { before } = this;
+    this.before = { records: new Map() };
+    return before;
   }
 
   rollBack(): void {
-    if (this.cleared) {
-      this.held = this.cleared.held;
+    this.takeBack(this.commit());
+  }
+
+  /** Of several writes the last one has to go first. */
+  takeBack({ records, cleared }: Before): void {
+    if (cleared) {
+      this.held = cleared.held;
       for (const entry of this.held?.values() ?? []) entry.removed = false;
     }
-    for (const [entry, record] of Array.from(this.before).reverse()) this.putBack(entry, record);
-    if (this.held) this.held = new Map(sorted([...this.held.values()]).map((e) => [e.id, e]));
+    const isReordered = Array.from(records.keys()).some(({ removed }) => removed);
+    for (const [entry, record] of Array.from(records).reverse()) this.putBack(entry, record);
+    if (this.held && isReordered)
+      this.held = new Map(sorted([...this.held.values()]).map((entry) => [entry.id, entry]));
     this.indexes.clear();
-    this.commit();
   }
 
   private putBack(entry: Entry, record: StoredRecord | null): void {
@@ -150,7 +160,8 @@ export class Table {
   }
 
   private remember(entry: Entry): void {
-    if (!this.before.has(entry)) this.before.set(entry, entry.record);
+    const { records } = this.before;
+    if (!records.has(entry)) records.set(entry, entry.record);
   }
 
   private enter(index: Index, value: unknown, entry: Entry): void {
