@@ -56,10 +56,13 @@ class Reporter {
     error,
     crashReport = true,
     context,
+    message = 'apiErrorMessage',
   }: {
     error: unknown;
     crashReport?: boolean;
     context?: string;
+    /** The key of a text. */
+    message?: string;
   }): void {
     if (crashReport) this.sendCrashReport({ error, context });
     if (this.alertIsVisible) return;
@@ -67,14 +70,9 @@ class Reporter {
     const onPress = () => {
       this.alertIsVisible = false;
     };
-    showAlert(
-      translate('error'),
-      translate('apiErrorMessage'),
-      [{ text: translate('ok'), onPress }],
-      {
-        cancelable: false,
-      },
-    );
+    showAlert(translate('error'), translate(message), [{ text: translate('ok'), onPress }], {
+      cancelable: false,
+    });
   }
 }
 

@@ -107,10 +107,11 @@ async function flipFlag(
   const times = { timestamp: now.toISOString(), lastUpdate: now.getTime() };
   try {
     database.write(() => database.create(flagged, { id, [flag]: newFlag, ...times }));
+    await database.saved();
     return { newFlag, item };
   } catch (error) {
     const context = flag === 'isFavorite' ? 'toggle favorite item' : 'toggle checkin item';
-    ErrorService.showErrorAlert({ error, context });
+    ErrorService.showErrorAlert({ error, context, message: 'notSavedMessage' });
     return { newFlag: current, item };
   }
 }

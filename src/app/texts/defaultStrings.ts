@@ -947,6 +947,8 @@ export const defaultStrings = {
   nextAppointmentTitle: 'Next appointment',
   noteHint: 'Description (optional)',
   notificationsTitle: 'Notifications',
+  notSavedMessage:
+    'This could not be saved. Check whether there is room left on this device, and try again.',
   now: 'now',
   ok: 'Ok',
   onBoardingTitle: 'Sign in',

@@ -18,7 +18,7 @@ import {
 } from '../sessions/programmeRows';
 import { useRowSettings } from './rowSettings';
 import { findType, useContent } from './useContent';
-import { useFavoriteUpdater } from './useFavoriteUpdater';
+import { useIsSaved } from './useIsSaved';
 
 export type ListItemProps = {
   item: ContentItem;
@@ -45,8 +45,7 @@ export type ListItemProps = {
 /** The row or card of any content object. */
 export const ListItem = memo(function ListItem(props: ListItemProps) {
   const { item, onPress, style, isBottomSheet } = props;
-  useFavoriteUpdater(item);
-  const row = drawRow(props);
+  const row = drawRow(props, useIsSaved(item));
   if (item.kind === OBJECT_KIND.CLASSIFIER) return row;
   if (!onPress) return <View style={style}>{row}</View>;
   return (
@@ -61,11 +60,11 @@ export const ListItem = memo(function ListItem(props: ListItemProps) {
   );
 });
 
-function drawRow(props: ListItemProps): ReactNode {
+function drawRow(props: ListItemProps, isSaved: boolean): ReactNode {
   const { item, isCard, showSave } = props;
   const save = {
-    isSaved: item.isFavorite,
-    onSavePressed: () => void featureCalls.toggleFavoriteItem({ item }),
+    isSaved,
+    onSavePressed: () => void featureCalls.toggleFavoriteItem({ item, forceFlag: !isSaved }),
   };
   switch (item.kind) {
     case OBJECT_KIND.PERSON:

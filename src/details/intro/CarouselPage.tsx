@@ -1,17 +1,13 @@
-import { memo, useEffect, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, View, type DimensionValue } from 'react-native';
 
-import { translate } from '../../app/texts/TranslationService';
-import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { SaveItemButton } from '../../components/buttons/SaveItemButton';
 import { ImageWithId } from '../../components/images/ImageWithId';
-import type { ContentItem } from '../../components/rows/contentItem';
-import { useFavoriteUpdater } from '../../components/rows/useFavoriteUpdater';
+import { useContent } from '../../components/rows/useContent';
 import { spacing } from '../../components/theme/layout';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import { getItemByIdWithoutSchema, type FoundById } from '../../content/queries/queries';
+import { findById } from '../../content/queries/queries';
 import type { PageItem } from '../../content/schemas';
-import { toggleFavoriteItem } from '../../personal/favoriteActions';
 
 /** How a slide's picture fits. */
 export type SlideFit = 'contain' | 'cover' | 'stretch' | 'center';
@@ -27,6 +23,7 @@ type CarouselPageProps = {
 export const CarouselPage = memo(function CarouselPage(props: CarouselPageProps) {
   const { pageInfo, imageWidth = '100%', imageHeight = '100%', resizeMode = 'contain' } = props;
   const { width } = useTheme().dimensions;
+  const related = useContent(findById, pageInfo.relatedObjectId, null);
   const image = pageInfo.backgroundImageId || pageInfo.imageId;
   return (
     <View style={[styles.page, { width }]}>
@@ -37,34 +34,10 @@ export const CarouselPage = memo(function CarouselPage(props: CarouselPageProps)
           style={{ width: imageWidth, height: imageHeight }}
         />
       )}
-      {!!pageInfo.relatedObjectId && <SaveSlideButton itemId={pageInfo.relatedObjectId} />}
+      {!!related && <SaveItemButton item={related} containerStyle={styles.button} />}
     </View>
   );
 });
-
-/** Saves the object that the slide is about, once that is found. */
-function SaveSlideButton({ itemId }: { itemId: string }) {
-  const [item, setItem] = useState<FoundById | null>(null);
-  useEffect(() => {
-    getItemByIdWithoutSchema(itemId).then(setItem, () => setItem(null));
-  }, [itemId]);
-  return item && <SaveButton item={item} />;
-}
-
-function SaveButton({ item }: { item: ContentItem }) {
-  const dispatch = useAppDispatch();
-  useFavoriteUpdater(item);
-  const isSaved = !!item.isFavorite;
-  return (
-    <DefaultButton
-      filled={isSaved}
-      icon={isSaved ? 'bookmark-check' : 'bookmark-outline'}
-      title={translate(isSaved ? 'savedButton' : 'saveButton')}
-      onPress={() => void dispatch(toggleFavoriteItem({ item }))}
-      containerStyle={styles.button}
-    />
-  );
-}
 
 const styles = StyleSheet.create({
   page: { height: '100%', alignItems: 'center', justifyContent: 'center' },

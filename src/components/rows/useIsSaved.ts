@@ -6,9 +6,9 @@ import type { ContentItem } from './contentItem';
 
 const forever = () => undefined;
 
-type Saved = Pick<ContentItem, 'kind' | 'isFavorite'>;
+export type Savable = Pick<ContentItem, 'id' | 'kind' | 'isFavorite'>;
 
-function listen(item: Saved, changed: (names: string[]) => void): () => void {
+function listen(item: Savable, changed: (names: string[]) => void): () => void {
   const open = DatabaseManager.getOpenInstance();
   if (open) return open.listen(item, changed);
   let end: (() => void) | undefined;
@@ -22,8 +22,11 @@ function listen(item: Saved, changed: (names: string[]) => void): () => void {
   };
 }
 
-/** Draws the caller again, and nothing else, whenever the object is saved or unsaved anywhere. */
-export function useFavoriteUpdater(item: Saved): void {
+/**
+ * Whether the object is saved. Draws the caller again, and nothing else, whenever it is saved or
+ * unsaved anywhere.
+ */
+export function useIsSaved(item: Savable): boolean {
   const subscribe = useCallback(
     (redraw: () => void) =>
       item.isFavorite !== undefined && isLive(item)
@@ -31,9 +34,6 @@ export function useFavoriteUpdater(item: Saved): void {
         : forever,
     [item],
   );
-  useSyncExternalStore(
-    subscribe,
-    () => item.isFavorite,
-    () => item.isFavorite,
-  );
+  const isSaved = () => item.isFavorite === true;
+  return useSyncExternalStore(subscribe, isSaved, isSaved);
 }
