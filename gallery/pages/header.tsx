@@ -6,6 +6,7 @@ import {
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getRouteId, NavigationService, navigationRef } from '../../src/app/NavigationService';
+import type { RouteTarget } from '../../src/app/routes';
 import { DefaultButton } from '../../src/components/buttons/DefaultButton';
 import { NotificationIcon } from '../../src/components/buttons/NotificationIcon';
 import { Container } from '../../src/components/screen/Container';
@@ -18,7 +19,7 @@ import type { Examples } from '../examples';
 type ScreenProps = NativeStackScreenProps<ParamListBase>;
 
 const open = (screenName: string, params?: Record<string, unknown>, key?: string) => () =>
-  NavigationService.navigate({ screenName, params, key });
+  NavigationService.navigate({ screenName, params, key } as RouteTarget);
 
 const SEARCH: HeaderIcon = { id: 'search', name: 'search', placeholder: 'Search sessions' };
 

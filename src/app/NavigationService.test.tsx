@@ -36,8 +36,8 @@ beforeEach(() =>
 const { navigate, popToTop, pop, dismissEntireStack, reset } = NavigationService;
 const stackName = 'CommonModalStack';
 
-const open = (screenName: string, key?: string, params?: Record<string, unknown>) =>
-  act(() => navigate({ stackName, screenName, key, params }));
+const open = (screenName: 'CommonModal' | 'detail', key?: string) =>
+  act(() => navigate({ stackName, screenName, key }));
 
 /** The names of the open modal's screens, then what has the focus. */
 const shown = () => {
@@ -47,12 +47,12 @@ const shown = () => {
 
 test('screens of a stack open on top; one that is open comes back by its key', async () => {
   await open('CommonModal');
-  await open('detail', 'Person: 1', { item: 1 });
-  await open('detail', 'Person: 2', { item: 2 });
+  await open('detail', 'Person: 1');
+  await open('detail', 'Person: 2');
   expect(shown()).toEqual([['CommonModal', 'detail', 'detail'], 'detail']);
-  await act(() => navigate({ screenName: 'detail', key: 'Person: 1', params: { item: 'new' } }));
+  await act(() => navigate({ screenName: 'detail', key: 'Person: 1', params: { title: 'new' } }));
   expect(shown()).toEqual([['CommonModal', 'detail'], 'detail']);
-  expect(NavigationService.getCurrentRoute()?.params).toMatchObject({ item: 'new' });
+  expect(NavigationService.getCurrentRoute()?.params).toMatchObject({ title: 'new' });
 });
 
 test('going back to the first screen closes a modal that has only this one', async () => {
@@ -69,9 +69,9 @@ test('going back to the first screen closes a modal that has only this one', asy
   expect(shown()).toEqual([undefined, 'tab0']);
 });
 
-test.each([['detail'], []])('a modal closes whole, with more screens: %s', async (...more) => {
+test.each([true, false])('a modal closes whole, with more screens: %s', async (hasMore) => {
   await open('CommonModal');
-  for (const name of more) await open(name);
+  if (hasMore) await open('detail');
   await act(dismissEntireStack);
   expect(shown()).toEqual([undefined, 'tab0']);
 });

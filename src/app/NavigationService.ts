@@ -7,14 +7,15 @@ import {
   type Route,
 } from '@react-navigation/native';
 
-type Params = Record<string, unknown>;
-type Routes = Record<string, object | undefined>;
-type AnyState = NavigationState | PartialState<NavigationState>;
-type Target = { params?: Params; key?: string } & (
-  { screenName: string; stackName?: string } | { screenName?: undefined; stackName: string }
-);
+import type { RouteName, RouteTarget } from './routes';
 
-export const navigationRef = createNavigationContainerRef<Routes>();
+type Params = Record<string, unknown>;
+type AnyRoutes = Record<string, object | undefined>;
+type AnyState = NavigationState | PartialState<NavigationState>;
+
+type AnyTarget = { screenName?: string; stackName?: string; params?: Params; key?: string };
+
+export const navigationRef = createNavigationContainerRef<AnyRoutes>();
 
 let onBackStep = () => {};
 
@@ -84,10 +85,11 @@ export const NavigationService = {
   setBackStepListener(listener: () => void): void {
     onBackStep = listener;
   },
-  navigate({ screenName, stackName, params, key }: Target): void {
+  navigate(target: RouteTarget): void {
     if (!navigationRef.isReady()) return;
+    const { screenName, stackName, params, key } = target as AnyTarget;
     const given = key === undefined ? params : { ...params, routeKey: key };
-    if (screenName === undefined) navigationRef.navigate(stackName, given, { pop: true });
+    if (!screenName) navigationRef.navigate(stackName!, given, { pop: true });
     else if (!stackName) open(screenName, given);
     else {
       const target = { screen: screenName, params: given, pop: true };
@@ -110,7 +112,7 @@ export const NavigationService = {
     });
   },
   /** Makes `name` the only route of the nearest navigator that has it. */
-  reset(name: string): void {
+  reset(name: RouteName): void {
     if (!navigationRef.isReady()) return;
     navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name }] }));
   },

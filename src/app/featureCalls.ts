@@ -1,3 +1,5 @@
+import type { StackName } from './routes';
+
 /**
  * What `app`, `content` and `components` need of the features above them. The root serves every
  * call. Keep the list short: first try to pass a thing in, or to move the code down.
@@ -34,7 +36,7 @@ export type FeatureCalls = {
     otherProps?: Record<string, unknown>;
     configuratorScreen?: boolean;
     checkForAccessRestriction?: boolean;
-    stackName?: string;
+    stackName?: StackName;
   }): Promise<void>;
   navigateToStoredDeepLinkedObject(eventId: string): Promise<void>;
   /** Answers once the page is open, and calls back when the user has closed it. */

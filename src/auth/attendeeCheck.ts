@@ -2,6 +2,7 @@ import { answerBy } from '../app/requests/answerBy';
 import { runRequest } from '../app/requests/runRequest';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from './authSteps';
 import { NavigationService } from '../app/NavigationService';
+import type { ParamsOf } from '../app/routes';
 import { authApi } from './authApi';
 import { CHECK_IF_USER_IS_ATTENDEE } from './authState';
 
@@ -15,12 +16,14 @@ type AttendeeCheck = {
   groupId?: number | null;
 };
 
-const WARNINGS: Record<string, string> = {
+type AuthStep = ParamsOf<'AuthMainScreen'>;
+
+const WARNINGS: Record<string, AuthStep['type']> = {
   installation: AUTH_CONFIRMATION_CONTEXT.INSTALL_SIGN_IN_ATTENDEE_RESTRICTION,
   'sign-in': AUTH_CONFIRMATION_CONTEXT.SIGN_IN_ATTENDEE_RESTRICTION,
 };
 
-export const openAuthStep = (context: string, type?: string) =>
+export const openAuthStep = (context: AuthStep['context'], type?: AuthStep['type']) =>
   NavigationService.navigate({
     stackName: 'AuthMainScreenStack',
     screenName: 'AuthMainScreen',

@@ -2,6 +2,7 @@ import { sendRequest } from '../app/requests/httpClient';
 import { runRequest } from '../app/requests/runRequest';
 import { NavigationService } from '../app/NavigationService';
 import { CONFIGURATOR_URL } from '../app/build/properties';
+import type { ParamsOf } from '../app/routes';
 import type { AppThunk } from '../app/store';
 import { openAuthStep } from './attendeeCheck';
 import { authApi } from './authApi';
@@ -34,7 +35,8 @@ export const getProfileSettings = (eventId: string) =>
     data: await authApi.getProfileSettings(eventId),
   }));
 
-type NextStep = { route?: string; type?: string };
+type AuthStep = ParamsOf<'AuthMainScreen'>;
+type NextStep = { route?: AuthStep['context']; type?: AuthStep['type'] };
 
 const goOn =
   ({ route, type }: NextStep): AppThunk =>

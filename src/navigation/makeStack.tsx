@@ -1,6 +1,7 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 
+import type { RouteName, StackName } from '../app/routes';
 import { getRouteId } from '../app/NavigationService';
 import type { routeHeader } from '../components/header/useNavigationScreenOptions';
 import { getBarColor, getHeaderTintColor } from '../components/theme/colors';
@@ -9,7 +10,7 @@ import { createStack } from './createStack';
 import { screenOf } from './screens';
 
 export type StackRoute = {
-  name: string;
+  name: RouteName | StackName;
   component?: ComponentType;
   /** A further screen inside a modal stack, which can go back or close the whole stack. */
   inModalStack?: boolean;
@@ -39,7 +40,7 @@ export function makeStack(
           <Stack.Screen
             key={name}
             name={name}
-            component={component ?? screenOf(name)}
+            component={component ?? screenOf(name as RouteName)}
             initialParams={inModalStack ? { inModalStack } : initialParams}
             getId={getRouteId}
             options={ofRoute}

@@ -1,16 +1,17 @@
 import { IS_SINGLE_EVENT } from '../app/build/properties';
+import type { RouteName } from '../app/routes';
 import { routeHeader } from '../components/header/useNavigationScreenOptions';
 import { firstSocietyHeader } from '../society/home/useSocietyHeader';
 import { later } from '../components/later';
 import { makeStack, type StackRoute } from './makeStack';
 
-const plain = (...names: string[]): StackRoute[] => names.map((name) => ({ name }));
+const plain = (...names: RouteName[]): StackRoute[] => names.map((name) => ({ name }));
 
 /** Routes that start with the parameter `inModalStack`. */
-const further = (...names: string[]): StackRoute[] =>
+const further = (...names: RouteName[]): StackRoute[] =>
   names.map((name) => ({ name, inModalStack: true }));
 
-const PROFILE_PAGES = [
+const PROFILE_PAGES: RouteName[] = [
   'ProfileEdit',
   'ProfileContactEdit',
   'ProfileLinksEdit',
@@ -21,13 +22,16 @@ const PROFILE_PAGES = [
 export const loadEventShells = () => import('./event/EventComponent');
 
 /** The event's own stacks draw the headers. */
-const events: StackRoute[] = [
-  { name: 'Event', component: later(async () => (await loadEventShells()).EventComponent) },
+const events = [
   {
-    name: 'EventWithoutIntro',
+    name: 'Event' as const,
+    component: later(async () => (await loadEventShells()).EventComponent),
+  },
+  {
+    name: 'EventWithoutIntro' as const,
     component: later(async () => (await loadEventShells()).EventComponentWithoutIntro),
   },
-].map((route) => ({ ...route, options: { headerShown: false } }));
+].map((route): StackRoute => ({ ...route, options: { headerShown: false } }));
 
 /** A single event's app has no header here. */
 const society: StackRoute = {
@@ -71,7 +75,7 @@ const AuthMainScreenStack = makeStack([
   ...further(...PROFILE_PAGES, 'UserSettings'),
 ]);
 
-const one = (name: string) => makeStack(plain(name));
+const one = (name: RouteName) => makeStack(plain(name));
 
 /** The root of the tree: the first route holds the app, the others open over it. */
 export const ROOT_ROUTES: StackRoute[] = [
@@ -94,7 +98,7 @@ export const ROOT_ROUTES: StackRoute[] = [
   ...(IS_SINGLE_EVENT
     ? [
         {
-          name: 'SingleEventScreenStack',
+          name: 'SingleEventScreenStack' as const,
           component: makeStack(plain('SingleEventRestriction'), { gestureEnabled: false }),
         },
       ]

@@ -1,10 +1,10 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { ErrorService } from '../app/ErrorService';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { useRouteParams } from '../app/hooks/useRouteParams';
 import { getCurrentEvent, getDateTimeSettingsSelector, isEventInstalled } from '../app/selectors';
 import type { AppState } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
@@ -34,8 +34,6 @@ export type NotificationModalParams = {
   showOpenEvent?: boolean;
   customActionAfterEventIsOpened?: () => void;
 };
-
-type Routes = { NotificationModal: NotificationModalParams | undefined };
 
 function useOpenEvent({ eventDetails, customActionAfterEventIsOpened }: NotificationModalParams) {
   const dispatch = useAppDispatch();
@@ -106,7 +104,7 @@ function EventStrip({ event, onOpen, isOpening }: EventStripProps) {
 
 /** One news message or announcement in full, and the way to its event. */
 export function NotificationModal() {
-  const params = useRoute<RouteProp<Routes, 'NotificationModal'>>().params ?? {};
+  const params = useRouteParams<'NotificationModal'>();
   const { message, eventDetails, showEventInfo, showOpenEvent } = params;
   const { dayMonthYearDateFormat, timeFormat } = useSelector(getDateTimeSettingsSelector);
   const { open, isOpening } = useOpenEvent(params);

@@ -17,7 +17,7 @@ export function NotificationIcon() {
   if (!isAuthenticated) return null;
   return (
     <Touchable
-      onPress={() => void navigateIfLoggedIn({ screenName: 'NotificationCenter' })}
+      onPress={() => void navigateIfLoggedIn({ stackName: 'NotificationCenter' })}
       hitSlop={HIT_SLOP}
       aria-label={`${translate('notificationsTitle')}${hasUnread ? ' •' : ''}`}
     >

@@ -1,14 +1,12 @@
 import { NavigationService } from '../../app/NavigationService';
+import type { RouteTarget } from '../../app/routes';
 import { storeData } from '../../app/storage/storage';
 import { store } from '../../app/store';
 import { getIsAuthenticated } from '../../auth/authState';
 
 export const GO_TO_AFTER_LOGIN = 'goToAfterLogin';
 
-type Target = {
-  screenName: string;
-  stackName?: string;
-  params?: Record<string, unknown>;
+type Target = RouteTarget & {
   /** Opens the screen after a successful sign-in. */
   redirect?: boolean;
 };

@@ -34,7 +34,7 @@ async function openUrl(url: string, { title = '', isExternal = false, forcePdf }
   const state = store.getState() as WithAuth;
   const signedIn = getIsAuthenticated(state);
   if (authTypeOf(url) && !signedIn) {
-    NavigationService.navigate({ screenName: 'AuthMainScreenStack' });
+    NavigationService.navigate({ stackName: 'AuthMainScreenStack' });
     return;
   }
   const { accessToken } = getCurrentUser(state);

@@ -1,16 +1,14 @@
-import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { KeyboardAvoider } from '../../platform/screen/keyboard';
 import { WebPage } from '../../platform/pages/WebPage';
 import { Error } from '../screen/Error';
 import { useNavigationModalOptions } from '../header/useNavigationModalOptions';
 
-type WebViewParams = { url: string; linkTitle?: string; onWebViewClose?: () => void };
-
 /** The screen that shows one web page inside the app. */
 export function WebView() {
-  const { url, linkTitle = '', onWebViewClose } = useRoute().params as WebViewParams;
+  const { url = '', linkTitle = '', onWebViewClose } = useRouteParams<'WebView'>();
   const [error, setError] = useState('');
   useNavigationModalOptions({ title: linkTitle, onHeaderLeftPress: onWebViewClose });
   if (error) return <Error text={error} />;

@@ -1,6 +1,6 @@
-import { useRoute, type ParamListBase, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { HTMLWrapper as HTML } from '../../components/html/HtmlWrapper';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
@@ -9,11 +9,9 @@ import { readText } from './webpageText';
 
 /** A page of text: one of the event's web pages, or what its opener hands over. */
 export function Info({ webpageId = '' }: { webpageId?: string }) {
-  const { params } = useRoute<RouteProp<ParamListBase>>();
+  const { body } = useRouteParams<'info'>();
   const [text, setText] = useState('');
-  const read = useEffectEvent(() =>
-    readText(webpageId, (params as { body?: string } | undefined)?.body),
-  );
+  const read = useEffectEvent(() => readText(webpageId, body));
   useEffect(() => {
     read().then(setText, () => undefined);
   }, []);

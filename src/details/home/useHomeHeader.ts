@@ -1,8 +1,8 @@
-import { useRoute, type ParamListBase, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { IS_SINGLE_EVENT } from '../../app/build/properties';
+import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { getConfiguration } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { NotificationIcon } from '../../components/buttons/NotificationIcon';
@@ -21,12 +21,9 @@ async function readTitle(legacyTitle?: string): Promise<string> {
 }
 
 function useTitle(legacyMenu: boolean): string {
-  const { params } = useRoute<RouteProp<ParamListBase>>();
+  const { title: given } = useRouteParams<'EventNewsFeed'>();
   const [title, setTitle] = useState('');
-  const read = useEffectEvent(() => {
-    const given = (params as { title?: string } | undefined)?.title;
-    return readTitle(legacyMenu ? (given ?? '') : undefined);
-  });
+  const read = useEffectEvent(() => readTitle(legacyMenu ? (given ?? '') : undefined));
   useEffect(() => {
     read().then(setTitle, () => undefined);
   }, []);

@@ -1,4 +1,3 @@
-import { useRoute, type ParamListBase, type RouteProp } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 
@@ -6,6 +5,7 @@ import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { getConfiguration, isEventInstalled } from '../../app/selectors';
 import type { AppState } from '../../app/store';
+import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { uninstallEvent } from '../../content/eventActions';
@@ -26,9 +26,8 @@ type EventDetailsContainerProps = {
 };
 
 function useSample() {
-  const { params } = useRoute<RouteProp<ParamListBase>>();
+  const { title: pageName = '' } = useRouteParams<'CommonModal'>();
   const take = useEffectEvent(() => {
-    const pageName = (params as { title?: string } | undefined)?.title ?? '';
     const value = 'event info';
     void AnalyticsService.addSample('selectionScreen', pageName, { value }, { pageName, value });
   });

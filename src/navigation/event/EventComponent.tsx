@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { NavigationService } from '../../app/NavigationService';
+import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getConfiguration } from '../../app/selectors';
 import { store } from '../../app/store';
 import { askForPendingTimezone } from '../../app/dates/timezoneActions';
@@ -19,8 +20,8 @@ import { IntroContainer } from '../../details/intro/IntroContainer';
 import { UpdateComponent } from '../../installing/update/UpdateComponent';
 import { useEventDataSync } from '../../installing/update/useEventDataSync';
 import { navigateToStoredDeepLinkedObject } from '../../society/links/storedTargets';
-import { PAGE_SCREENS } from '../router/pageScreens';
-import { distributor, eventNews } from '../screens';
+import { pageScreen } from '../features';
+import { Distributor, screenOf } from '../screens';
 import { CustomBottomNavigation } from './CustomBottomNavigation';
 
 /** The tabs below must have come up before the intro pages leave. */
@@ -47,7 +48,9 @@ function useHasTabs(showsIntro: boolean) {
 /** An event opens on its tabs and its news, and most of its pages are lists. */
 export const preloadFirstPages = () =>
   Promise.all([
-    ...[eventNews, distributor, PAGE_SCREENS.list!.screen].map((page) => page.preload()),
+    ...[screenOf('EventNewsFeed'), Distributor, pageScreen(SCREEN_TYPE.LIST)?.screen].map(
+      (screen) => screen?.preload?.(),
+    ),
     Carousel.preload(),
     loadIconNames('material-community'),
   ]);
@@ -58,8 +61,8 @@ const PRELOAD_DELAY = 1000;
 /** The first press on a tab should wait neither for the code of its page nor for its content. */
 function usePreloadedTabs(tabs: TabBarNavItem[]) {
   useTimeout(() => {
-    const screens = tabs.map(({ contentKind }) => PAGE_SCREENS[contentKind]?.screen);
-    const loads = [distributor, ...screens].map((screen) => screen?.preload());
+    const screens = tabs.map(({ contentKind }) => pageScreen(contentKind)?.screen);
+    const loads = [Distributor, ...screens].map((screen) => screen?.preload?.());
     void Promise.allSettled([...loads, DatabaseManager.getInstance()]);
   }, PRELOAD_DELAY);
 }

@@ -1,12 +1,16 @@
-import { screenOf } from '../screens';
+import type { RouteName } from '../../app/routes';
+import { Distributor, screenOf } from '../screens';
 import { makeStack } from '../makeStack';
 
-const COMMON_ROUTES = ['detail', 'UserDetails', 'info', 'objectslist', 'distributor'];
+const COMMON_ROUTES: RouteName[] = ['detail', 'UserDetails', 'info', 'objectslist', 'distributor'];
 
 /** The first tab is always the event's news; the others show their configured page. */
 const TABS = [
-  { name: 'tab0', view: screenOf('EventNewsFeed') },
-  ...['tab1', 'tab2', 'tab3', 'tab4'].map((name) => ({ name, view: screenOf('distributor') })),
+  { name: 'tab0' as const, view: screenOf('EventNewsFeed') },
+  ...(['tab1', 'tab2', 'tab3', 'tab4'] as const).map((name) => ({
+    name,
+    view: Distributor,
+  })),
 ];
 
 /** What the page would set itself, and draw all tabs again. */

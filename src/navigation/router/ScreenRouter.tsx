@@ -1,14 +1,29 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
+import { SCREEN_TYPE } from '../../app/screenTypes';
 import { XLargeText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { Page } from '../../content/schemas';
+import { pageScreen } from '../features';
 import { NotAvailableYet } from '../NotAvailableYet';
 import { ClosedPage } from './ClosedPage';
-import { COMING_KINDS, PAGE_SCREENS } from './pageScreens';
 import { usePageAccess } from './usePageAccess';
+
+/** Kinds whose screens are still to come. */
+const COMING_KINDS = new Set<string>([
+  SCREEN_TYPE.ATTENDEES,
+  SCREEN_TYPE.BRIEFCASE,
+  SCREEN_TYPE.DAILY_PROGRAMME,
+  SCREEN_TYPE.EVENT_WALL,
+  SCREEN_TYPE.FLOOR_PLAN,
+  SCREEN_TYPE.INSTITUTION,
+  SCREEN_TYPE.MY_CONVERSATIONS,
+  SCREEN_TYPE.OBJECT,
+  SCREEN_TYPE.SEARCH,
+  SCREEN_TYPE.USER_DETAILS,
+]);
 
 type ScreenRouterProps = {
   page?: Page;
@@ -27,7 +42,7 @@ export function ScreenRouter(props: ScreenRouterProps) {
   if (access === 'asking') return <ClosedPage askAgain={askAgain} />;
   if (access === 'closed') return <ClosedPage />;
   if (!page?.contentKind || access !== 'open') return null;
-  const type = PAGE_SCREENS[page.contentKind];
+  const type = pageScreen(page.contentKind);
   if (!type) return <WithoutScreen page={page} />;
   const Screen = type.screen;
   const forScreen = { navigation, renderPage, ...rest, ...type.props(page) };

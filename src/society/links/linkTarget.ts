@@ -1,10 +1,11 @@
+import type { StackName } from '../../app/routes';
 import { queryValue } from '../../app/requests/linkAddress';
 
 /** What a link's text asks for. */
 export type LinkTarget =
   | { opens: 'mail' | 'pdf' | 'browser' | 'system'; address: string }
   | { opens: 'object'; id: string }
-  | { opens: 'page'; name: string; stackName?: string; placeId?: string }
+  | { opens: 'page'; name: string; stackName?: StackName; placeId?: string }
   | { opens: 'nothing' };
 
 const OBJECT = 'qz://object?objectId=';

@@ -1,4 +1,5 @@
 import { NavigationService } from '../../app/NavigationService';
+import type { RouteTarget, StackName } from '../../app/routes';
 import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
 import { getPageData } from '../../content/queries/pages';
 import type { Page } from '../../content/schemas';
@@ -11,12 +12,14 @@ type ScreenToOpen = {
   /** False for the app's own pages of the personal area. */
   configuratorScreen?: boolean;
   checkForAccessRestriction?: boolean;
-  stackName?: string;
+  stackName?: StackName;
 };
 
-function openInStack(stackName: string, screenName: string) {
-  if (stackName === 'PersonalScreenStack') NavigationService.navigate({ stackName, screenName });
-  else void navigateIfLoggedIn({ stackName, screenName });
+/** Links name the screen: one that does not exist opens nothing. */
+function openInStack(stackName: StackName, screenName: string) {
+  const target = { stackName, screenName } as RouteTarget;
+  if (stackName === 'PersonalScreenStack') NavigationService.navigate(target);
+  else void navigateIfLoggedIn(target);
 }
 
 function openPage(page: Page | null, screen: ScreenToOpen) {

@@ -1,5 +1,6 @@
 import { OBJECT_KIND } from '../../app/constants';
 import { NavigationService } from '../../app/NavigationService';
+import type { RouteTarget } from '../../app/routes';
 import { removeData, retrieveData } from '../../app/storage/storage';
 import { navigateToObject } from './navigateToObject';
 import { navigateToScreen } from './navigateToScreen';
@@ -14,8 +15,6 @@ export type DeepLinkTarget = {
   /** "user-id": `key` is an account on the backend. */
   type?: string;
 };
-
-type StoredScreen = { screenName: string; stackName?: string; params?: Record<string, unknown> };
 
 export function navigateToDeepLinkedObject({ isObject, key = '', type }: DeepLinkTarget): void {
   if (!isObject) {
@@ -43,6 +42,6 @@ export async function navigateToStoredDeepLinkedObject(eventId: string): Promise
 
 /** Goes on to the screen that needed a signed-in user. */
 export async function navigateToStoredRedirect(): Promise<void> {
-  const screen = await takeStored<StoredScreen>('goToAfterLogin', (stored) => !!stored.screenName);
+  const screen = await takeStored<RouteTarget>('goToAfterLogin', (stored) => !!stored.screenName);
   if (screen) setTimeout(() => NavigationService.navigate(screen), REPLAY_DELAY);
 }

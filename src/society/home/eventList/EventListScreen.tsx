@@ -1,4 +1,3 @@
-import { useRoute, type RouteProp } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { SectionList, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -10,6 +9,7 @@ import type { AppState } from '../../../app/store';
 import { useAppDispatch } from '../../../app/hooks/useAppDispatch';
 import { SectionHeader } from '../../../components/lists/SectionHeader';
 import { Container } from '../../../components/screen/Container';
+import { useRouteParams } from '../../../app/hooks/useRouteParams';
 import { useNavigationScreenOptions } from '../../../components/header/useNavigationScreenOptions';
 import { MediumText } from '../../../components/text/texts';
 import { CONTENT_WIDTH, spacing } from '../../../components/theme/layout';
@@ -57,7 +57,7 @@ function useChosenTags() {
 
 /** All events of the society, the past ones too. */
 export function EventListScreen() {
-  const { title } = useRoute<RouteProp<{ EventList: { title?: string } }>>().params ?? {};
+  const { title } = useRouteParams<'EventList'>();
   useNavigationScreenOptions({ title, useDefaultHeaderLeft: true }, title);
   const { events, isLoading, load, isUnknown } = useEventList();
   const [text, setText] = useState('');

@@ -1,0 +1,30 @@
+import type { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from './authSteps';
+import type { Screens } from '../app/routes';
+
+type ValueOf<Table> = Table[keyof Table];
+
+declare module '../app/routes' {
+  interface Routes {
+    AuthMainScreen: {
+      /** The step to show; the first one when empty. */
+      context?: ValueOf<typeof AUTH_CONTEXT>;
+      type?: ValueOf<typeof AUTH_CONFIRMATION_CONTEXT>;
+      event?: { id?: string; name?: string };
+      email?: string;
+      fullName?: string;
+      firstName?: string;
+      lastName?: string;
+      token?: string;
+      isPublic?: boolean;
+      isPasswordContext?: boolean;
+      onPasswordCompleted?: () => void;
+      onRequirementsCompleted?: () => void;
+      pageAccessSignInRequired?: boolean;
+      imageToCrop?: string;
+      externalLoginSettings?: object;
+    };
+    ProfileDeleteAccount: NoParams;
+  }
+}
+
+export const screens: Screens = {};

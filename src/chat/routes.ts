@@ -1,0 +1,20 @@
+import type { Screens } from '../app/routes';
+import type { Conversation } from '../components/people/ConversationListItem';
+import type { PageScreens } from '../content/pageScreens';
+
+declare module '../app/routes' {
+  interface Routes {
+    TopicalChat: { title?: string };
+    GroupChat: {
+      conversation: Conversation;
+      title?: string;
+      shouldLeaveRoomOnUnmount?: boolean;
+    };
+    PrivateChat: { conversation: Conversation };
+    MyConversations: { zoZivuzureContext?: boolean };
+  }
+}
+
+export const screens: Screens = {};
+
+export const pages: PageScreens = {};

@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+
+import type { Screens } from '../app/routes';
+import type { HeaderParams } from './header/headerOptions';
+import { later } from './later';
+import { FullScreen } from './screen/FullScreen';
+
+type Modal = HeaderParams & { children?: ReactNode; hideLeftIcon?: boolean };
+
+declare module '../app/routes' {
+  interface Routes {
+    CommonModal: Modal;
+    CommonModalInner: Modal;
+    WebView: { url: string; linkTitle?: string; onWebViewClose?: () => void };
+    WebViewIndependent: NoParams;
+  }
+}
+
+export const screens: Screens = {
+  // Must be there at once.
+  CommonModal: FullScreen,
+  CommonModalInner: FullScreen,
+  WebView: later(async () => (await import('./viewers/WebView')).WebView),
+};

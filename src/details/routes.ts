@@ -1,0 +1,37 @@
+import type { Screens } from '../app/routes';
+import { SCREEN_TYPE } from '../app/screenTypes';
+import { later } from '../components/later';
+import type { PageScreen, PageScreens } from '../content/pageScreens';
+
+declare module '../app/routes' {
+  interface Routes {
+    /** One of `item` and `itemId`. Opened with the key "<kind>: <id>". */
+    detail: {
+      item?: { id?: string | null; kind?: string | null };
+      itemId?: string;
+      title?: string;
+    };
+    info: { title?: string; body?: string };
+    EventNewsFeed: { title?: string; legacyMenu?: boolean };
+  }
+}
+
+const Info = later(async () => (await import('./home/Info')).Info);
+const EventFeed = later(async () => (await import('./home/EventFeed')).EventFeed);
+
+export const screens: Screens = { info: Info, EventNewsFeed: EventFeed };
+
+const info: PageScreen = {
+  screen: Info,
+  props: ({ params }) => ({ webpageId: params?.webpageId }),
+};
+
+export const pages: PageScreens = {
+  [SCREEN_TYPE.CAROUSEL]: {
+    screen: later(async () => (await import('./intro/CarouselContainer')).CarouselContainer),
+    props: ({ name }) => ({ screenName: name }),
+  },
+  [SCREEN_TYPE.FEED]: { screen: EventFeed, props: () => ({}) },
+  [SCREEN_TYPE.INFORMATION]: info,
+  [SCREEN_TYPE.WEBPAGE]: info,
+};

@@ -1,0 +1,27 @@
+import type { Screens } from '../app/routes';
+import type { PageScreens } from '../content/pageScreens';
+
+/** Opened from the personal area's own stack. */
+type FromPersonalArea = { zoZivuzureContext?: boolean };
+
+declare module '../app/routes' {
+  interface Routes {
+    Personal: NoParams;
+    MyProgramme: FromPersonalArea;
+    MyFavorites: FromPersonalArea;
+    MyNotes: FromPersonalArea;
+    MyCheckins: FromPersonalArea;
+    MyDigitalBadge: { backgroundImage?: string };
+    UserSettings: NoParams;
+    NotesEditor: {
+      title?: string;
+      content?: string;
+      onSave: (content: string) => void;
+      onDelete?: () => void;
+    };
+  }
+}
+
+export const screens: Screens = {};
+
+export const pages: PageScreens = {};
