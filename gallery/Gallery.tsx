@@ -1,9 +1,8 @@
 import { useEffect, useState } from 'react';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
-import { getReadableColor } from '../src/components/theme/colors';
 import { ThemeProvider } from '../src/components/theme/ThemeProvider';
-import { DialogHost } from '../src/platform/dialogs/DialogHost';
+import { DialogHost } from '../src/components/prompts/DialogHost';
 import { NativeRoot } from '../src/platform/screen/NativeRoot';
 import { CUSTOMERS } from './customers';
 import type { Examples } from './examples';
@@ -28,7 +27,7 @@ export function Gallery() {
         <Provider store={store}>
           <ThemeProvider colors={colors}>
             {examples ? <GalleryPage name={page} examples={examples} /> : <GalleryIndex />}
-            <DialogHost tintColor={getReadableColor(colors.contrast)} />
+            <DialogHost />
           </ThemeProvider>
         </Provider>
       </SafeAreaProvider>

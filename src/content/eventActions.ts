@@ -171,6 +171,7 @@ export const uninstallEvent =
       { text: translate('eventUninstallCancelButton'), style: 'cancel' },
       {
         text: translate('eventUninstallConfirmButton'),
+        style: 'destructive',
         onPress: () => void dispatch(removeEvent(eventId, goToSociety)),
       },
     ]);

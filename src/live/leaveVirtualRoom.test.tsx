@@ -1,13 +1,19 @@
 import { act, render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
 
-import { DialogHost } from '../platform/dialogs/DialogHost';
+import { DialogHost } from '../components/prompts/DialogHost';
 import { leaveVirtualRoomRequest, registerRoomVideo } from './leaveVirtualRoom';
+import { ThemeProvider } from '../components/theme/ThemeProvider';
+
+const Themed = ({ children }: { children: ReactNode }) => (
+  <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>{children}</ThemeProvider>
+);
 
 test('the camera is off before the screen behind the question opens, also when that fails', async () => {
   const happened: string[] = [];
   const ask = () => leaveVirtualRoomRequest((leaves) => happened.push(leaves ? 'left' : 'stayed'));
   const user = userEvent.setup();
-  await render(<DialogHost />);
+  await render(<DialogHost />, { wrapper: Themed });
   registerRoomVideo(async () => {
     happened.push('video off');
     throw new Error('The engine is gone.');

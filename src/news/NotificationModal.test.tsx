@@ -5,7 +5,7 @@ import { Provider } from 'react-redux';
 
 import { navigationRef } from '../app/NavigationService';
 import { setEventInfo } from '../content/eventConfigurationState';
-import { DialogHost } from '../platform/dialogs/DialogHost';
+import { DialogHost } from '../components/prompts/DialogHost';
 import { createTestStore } from '../root/testing/createTestStore';
 import { NotificationModal, type NotificationModalParams } from './NotificationModal';
 

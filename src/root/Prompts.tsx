@@ -1,4 +1,4 @@
-import { DialogHost } from '../platform/dialogs/DialogHost';
+import { DialogHost } from '../components/prompts/DialogHost';
 import { PagePasswordPrompt } from './PagePasswordPrompt';
 import { Snackbar } from './Snackbar';
 

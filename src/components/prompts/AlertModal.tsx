@@ -1,48 +1,26 @@
-import { StyleSheet, View } from 'react-native';
-import { DefaultButton, type DefaultButtonProps } from '../buttons/DefaultButton';
-import { MediumText } from '../text/texts';
-import { spacing } from '../theme/layout';
-import { FONT_FAMILY_SYSTEM, textStyles } from '../theme/textStyles';
-import { useTheme } from '../theme/ThemeProvider';
 import { ModalPanel } from './ModalPanel';
+import { PromptButtons, type PromptButton } from './PromptButtons';
+import { PromptText } from './PromptText';
 
 type AlertModalProps = {
   isVisible?: boolean;
   onModalHide?: () => void;
   title: string;
   subtitle: string;
-  buttons?: { title: string; onPress: () => void; props?: Partial<DefaultButtonProps> }[];
+  buttons?: Omit<PromptButton, 'kind'>[];
   tintColor?: string;
 };
 
-/** A message with buttons; the caller shows and hides it. */
+/** A message with buttons of equal weight; the caller shows and hides it. */
 export function AlertModal(props: AlertModalProps) {
-  const { isVisible = false, title, subtitle, buttons = [], tintColor } = props;
-  const { colors } = useTheme();
+  const { isVisible = false, title, subtitle, buttons = [], tintColor, onModalHide } = props;
   return (
-    <ModalPanel isVisible={isVisible} label={title || subtitle} onHidden={props.onModalHide}>
-      {title !== '' && <MediumText text={title} style={textStyles.largeTextSemibold} />}
-      {subtitle !== '' && <MediumText text={subtitle} style={styles.text} />}
-      <View style={styles.buttons}>
-        {buttons.map((button) => (
-          <DefaultButton
-            key={button.title}
-            rounded
-            filled
-            tintColor={tintColor || colors.contrast}
-            title={button.title}
-            onPress={button.onPress}
-            titleStyle={styles.buttonTitle}
-            {...button.props}
-          />
-        ))}
-      </View>
+    <ModalPanel isVisible={isVisible} label={title || subtitle} onHidden={onModalHide}>
+      <PromptText title={title} text={subtitle} />
+      <PromptButtons
+        tintColor={tintColor}
+        buttons={buttons.map((button) => ({ ...button, kind: 'main' }))}
+      />
     </ModalPanel>
   );
 }
-
-const styles = StyleSheet.create({
-  text: { marginTop: spacing.s },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s, marginTop: spacing.l },
-  buttonTitle: { fontFamily: FONT_FAMILY_SYSTEM },
-});

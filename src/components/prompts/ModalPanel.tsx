@@ -7,16 +7,19 @@ import { Palette } from '../theme/palette';
 type ModalPanelProps = {
   isVisible: boolean;
   label: string;
-  /** Escape or the back button; a tap beside the panel never closes it. */
+  /** Escape or the back button. */
   onRequestClose?: () => void;
+  /** A tap beside the panel closes it, too: nothing that was typed is lost. */
+  closesOutside?: boolean;
   onHidden?: () => void;
   children: ReactNode;
 };
 
-/** The white panel of every prompt. */
-export function ModalPanel({ isVisible, children, ...overlay }: ModalPanelProps) {
+/** The white panel of every alert and prompt. */
+export function ModalPanel(props: ModalPanelProps) {
+  const { isVisible, closesOutside = false, children, ...overlay } = props;
   return (
-    <Overlay visible={isVisible} keepsOutsideTaps {...overlay}>
+    <Overlay visible={isVisible} keepsOutsideTaps={!closesOutside} {...overlay}>
       <ScrollView
         style={styles.panel}
         contentContainerStyle={styles.content}
@@ -31,9 +34,12 @@ export function ModalPanel({ isVisible, children, ...overlay }: ModalPanelProps)
 const styles = StyleSheet.create({
   panel: {
     flexGrow: 0,
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: 400,
     backgroundColor: Palette.WHITE,
     borderRadius: radii.l,
     ...elevation.floating,
   },
-  content: { padding: spacing.l },
+  content: { padding: spacing.xl },
 });

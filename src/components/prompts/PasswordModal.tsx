@@ -1,13 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, TextInput } from 'react-native';
 import { translate } from '../../app/texts/TranslationService';
-import { DefaultButton } from '../buttons/DefaultButton';
-import { MediumText } from '../text/texts';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
-import { FONT_FAMILY_SYSTEM, textStyles } from '../theme/textStyles';
-import { useTheme } from '../theme/ThemeProvider';
 import { ModalPanel } from './ModalPanel';
+import { PromptButtons } from './PromptButtons';
+import { PromptText } from './PromptText';
 
 export type PasswordModalProps = {
   isVisible?: boolean;
@@ -40,8 +38,7 @@ export function PasswordModal(props: PasswordModalProps) {
       onRequestClose={onCancelPress}
       onHidden={forget}
     >
-      <MediumText text={title} style={textStyles.largeTextSemibold} />
-      {!!subtitle && <MediumText text={subtitle} style={styles.subtitle} />}
+      <PromptText title={title} text={subtitle} />
       <TextInput
         value={password}
         onChangeText={setPassword}
@@ -58,47 +55,29 @@ export function PasswordModal(props: PasswordModalProps) {
       />
       <PromptButtons
         tintColor={props.tintColor}
-        confirm={props.confirmButtonLabel || translate('eventPasswordConfirmButton')}
-        cancel={props.cancelButtonLabel || translate('eventPasswordCancelButton')}
-        onConfirm={submit}
-        onCancel={onCancelPress}
+        buttons={[
+          {
+            title: props.cancelButtonLabel || translate('eventPasswordCancelButton'),
+            onPress: () => onCancelPress?.(),
+          },
+          {
+            title: props.confirmButtonLabel || translate('eventPasswordConfirmButton'),
+            kind: 'main',
+            onPress: submit,
+          },
+        ]}
       />
     </ModalPanel>
   );
 }
 
-type PromptButtonsProps = {
-  tintColor?: string;
-  confirm: string;
-  cancel: string;
-  onConfirm?: () => void;
-  onCancel?: () => void;
-};
-
-export function PromptButtons(props: PromptButtonsProps) {
-  const { colors } = useTheme();
-  const look = {
-    rounded: true,
-    tintColor: props.tintColor || colors.contrast,
-    titleStyle: styles.buttonTitle,
-  };
-  return (
-    <View style={styles.buttons}>
-      <DefaultButton {...look} filled title={props.confirm} onPress={() => props.onConfirm?.()} />
-      <DefaultButton {...look} title={props.cancel} onPress={() => props.onCancel?.()} />
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
-  subtitle: { marginVertical: spacing.s },
   input: {
+    marginTop: spacing.m,
     minHeight: TOUCH_TARGET,
     fontSize: 16,
     color: Palette.BLACK_87,
     borderBottomWidth: 1,
     borderBottomColor: Palette.BLACK_38,
   },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s, marginTop: spacing.l },
-  buttonTitle: { fontFamily: FONT_FAMILY_SYSTEM },
 });

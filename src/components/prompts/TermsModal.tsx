@@ -4,12 +4,11 @@ import { featureCalls } from '../../app/featureCalls';
 import { navigationRef, NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../buttons/DefaultButton';
-import { LargeText, MediumText } from '../text/texts';
 import { spacing } from '../theme/layout';
-import { FONT_FAMILY_CABIN_MEDIUM, FONT_FAMILY_SYSTEM } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
 import { ModalPanel } from './ModalPanel';
-import { PromptButtons } from './PasswordModal';
+import { PromptButtons } from './PromptButtons';
+import { PromptText } from './PromptText';
 
 type TermsModalProps = {
   isVisible?: boolean;
@@ -38,23 +37,28 @@ export function TermsModal(props: TermsModalProps) {
       onRequestClose={props.onCancelPress}
       onHidden={() => (isReading ? void read() : onModalHide?.())}
     >
-      <LargeText text={title} style={styles.title} />
-      <MediumText text={translate('termURLText')} style={styles.text} />
+      <PromptText title={title} text={translate('termURLText')} />
       <DefaultButton
-        filled
-        rounded
+        noBorder
+        type="clear"
+        icon="open-in-new"
         tintColor={tintColor || colors.contrast}
         title={translate('termButtonTitle')}
         titleStyle={styles.buttonTitle}
         containerStyle={styles.open}
+        buttonStyle={styles.openBox}
         onPress={() => setIsReading(true)}
       />
       <PromptButtons
         tintColor={tintColor}
-        confirm={translate('acceptBtnText')}
-        cancel={translate('cancelBtnText')}
-        onConfirm={props.onAcceptPress}
-        onCancel={props.onCancelPress}
+        buttons={[
+          { title: translate('cancelBtnText'), onPress: () => props.onCancelPress?.() },
+          {
+            title: translate('acceptBtnText'),
+            kind: 'main',
+            onPress: () => props.onAcceptPress?.(),
+          },
+        ]}
       />
     </ModalPanel>
   );
@@ -76,8 +80,7 @@ async function openAndReturn(url: string, title: string): Promise<void> {
 }
 
 const styles = StyleSheet.create({
-  title: { fontFamily: FONT_FAMILY_CABIN_MEDIUM },
-  text: { marginTop: spacing.s },
-  open: { marginVertical: spacing.l },
-  buttonTitle: { fontFamily: FONT_FAMILY_SYSTEM },
+  open: { marginTop: spacing.s },
+  openBox: { paddingHorizontal: 0 },
+  buttonTitle: { fontSize: 15 },
 });

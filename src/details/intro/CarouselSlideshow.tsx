@@ -46,7 +46,7 @@ function ask(alert: CarouselAlert, afterwards: { confirm: () => void; cancel?: (
     next?.();
   };
   showAlert(alert.title!, alert.text!, [
-    { text: alert.cancel!, onPress: answer(alert.onCancel, afterwards.cancel) },
+    { text: alert.cancel!, style: 'cancel', onPress: answer(alert.onCancel, afterwards.cancel) },
     { text: alert.confirm!, onPress: answer(alert.onConfirm, afterwards.confirm) },
   ]);
 }

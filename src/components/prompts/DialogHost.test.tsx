@@ -1,6 +1,12 @@
 import { render, screen, userEvent, waitFor } from '@testing-library/react-native';
-import { showActionSheet, showAlert } from './dialog';
+import type { ReactNode } from 'react';
+import { showActionSheet, showAlert } from '../../platform/dialogs/dialog';
 import { DialogHost } from './DialogHost';
+import { ThemeProvider } from '../theme/ThemeProvider';
+
+const Themed = ({ children }: { children: ReactNode }) => (
+  <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>{children}</ThemeProvider>
+);
 
 test('dialogs wait for a host and for each other, and answer with what was chosen', async () => {
   const answers: (string | number)[] = [];
@@ -10,7 +16,7 @@ test('dialogs wait for a host and for each other, and answer with what was chose
   ]);
   showActionSheet({ options: ['Cancel', 'Open'], cancelButtonIndex: 0 }, (i) => answers.push(i));
 
-  await render(<DialogHost />);
+  await render(<DialogHost />, { wrapper: Themed });
   const user = userEvent.setup();
   expect(screen.queryByText('Open')).toBeNull();
   await user.press(screen.getByRole('button', { name: 'Remove' }));

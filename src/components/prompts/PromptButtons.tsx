@@ -1,0 +1,57 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { DefaultButton, type DefaultButtonProps } from '../buttons/DefaultButton';
+import { spacing, TOUCH_TARGET } from '../theme/layout';
+import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+
+export type PromptButton = {
+  title: string;
+  onPress: () => void;
+  /** "main" is what most people want; "destructive" ends something for good. */
+  kind?: 'main' | 'destructive';
+  props?: Partial<DefaultButtonProps>;
+};
+
+type PromptButtonsProps = {
+  buttons: PromptButton[];
+  /** The society's own colour when empty. */
+  tintColor?: string;
+};
+
+/** Letters at the usual text size that two buttons side by side have room for. */
+const ROOM = 14;
+
+/** The answers of every alert and prompt. */
+export function PromptButtons({ buttons, tintColor }: PromptButtonsProps) {
+  const { contrast } = useTheme().colors;
+  const { fontScale } = useWindowDimensions();
+  const fits = ({ title }: PromptButton) => title.length * fontScale <= ROOM;
+  const besides = buttons.length <= 2 && buttons.every(fits);
+  return (
+    <View style={[styles.buttons, besides && styles.besides]}>
+      {buttons.map(({ title, onPress, kind, props }, index) => (
+        <DefaultButton
+          key={index}
+          rounded
+          filled={!!kind}
+          tintColor={kind === 'destructive' ? Palette.RED_1 : tintColor || contrast}
+          title={title}
+          onPress={onPress}
+          containerStyle={besides ? styles.half : styles.whole}
+          buttonStyle={styles.button}
+          titleStyle={styles.title}
+          {...props}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { gap: spacing.s, marginTop: spacing.xl },
+  besides: { flexDirection: 'row' },
+  half: { flex: 1 },
+  whole: { alignSelf: 'stretch' },
+  button: { minHeight: TOUCH_TARGET },
+  title: { fontSize: 15, fontWeight: '600' },
+});
