@@ -3,11 +3,9 @@ import { demo, runDemoServer } from '../app/testing/demoServer';
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render, waitFor } from '@testing-library/react-native';
-import { useEffect } from 'react';
 import { Provider } from 'react-redux';
 
 import { PRAVIK_SOCKET_URL } from '../app/build/properties';
-import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { navigationRef } from '../app/NavigationService';
 import { SocketProvider } from '../app/requests/SocketProvider';
 import { loggedOut } from '../auth/authState';
@@ -15,7 +13,6 @@ import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
 import { useLiveSession } from './useLiveSession';
-import { resetVirtualReducer } from './virtualActions';
 import { getCurrentVirtualSession } from './virtualState';
 
 runDemoServer();
@@ -25,9 +22,7 @@ const Stack = createNativeStackNavigator<Record<string, { id: string } | undefin
 /** Like the details of a session. */
 function Session({ route }: { route: { params?: { id: string } } }) {
   const id = route.params?.id;
-  const dispatch = useAppDispatch();
   useLiveSession({ id });
-  useEffect(() => () => void dispatch(resetVirtualReducer(id)), [dispatch, id]);
   return null;
 }
 

@@ -8,6 +8,7 @@ import { getIsAuthenticated } from '../auth/authState';
 import {
   getVirtualEventSession,
   getVirtualEventSessionByAppointmentReference,
+  resetVirtualReducer,
   updateCurrentVirtualSession,
   type SessionMessage,
 } from './virtualActions';
@@ -18,9 +19,8 @@ type Followed = { id: string | undefined; isMeeting?: boolean };
 const getCurrentId = ({ virtual }: WithVirtual) => virtual.currentId;
 
 /**
- * Keeps the live session of a screen's object up to date for as long as the screen is the topmost
- * one that follows a session: also while a room stands in front of it. May be used more than once
- * for the same object.
+ * For the screen of an object that may have a virtual room. Its live session is the current one, and
+ * up to date, while no other such screen lies above: also while a room stands in front.
  */
 export function useLiveSession({ id, isMeeting = false }: Followed): void {
   const dispatch = useAppDispatch();
@@ -42,6 +42,8 @@ export function useLiveSession({ id, isMeeting = false }: Followed): void {
   const refresh = useCallback(() => load((currentId) => currentId === id), [load, id]);
 
   useFocusEffect(useCallback(() => load((currentId) => currentId !== id), [load, id]));
+
+  useEffect(() => () => void (id && dispatch(resetVirtualReducer(id))), [dispatch, id]);
 
   useEffect(() => {
     if (!socket || !id) return;

@@ -1,0 +1,93 @@
+import { useNavigation } from '@react-navigation/native';
+import { useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { NavigationService } from '../../app/NavigationService';
+import { translate } from '../../app/texts/TranslationService';
+import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
+import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
+import { GAMIFICATION } from '../../gamification/achievementTypes';
+import { trackAchievementUser } from '../../gamification/gamificationActions';
+import { VIRTUAL_ROOM_TYPE } from '../../live/virtualTypes';
+import { showAlert } from '../../platform/dialogs/dialog';
+import { openLinkInNativeBrowser } from '../../society/links/openLinkInNativeBrowser';
+import { enterVirtualRoom, type SessionItem } from './enterVirtualRoom';
+import { externalUrlOf, fillPlaceholders, isOnDemand, type RoomParams } from './roomRules';
+import type { VirtualButtonProps } from './VirtualButton';
+
+const openSignIn = () =>
+  NavigationService.navigate({ stackName: 'AuthMainScreenStack', screenName: 'AuthMainScreen' });
+
+const showNoAccess = (params: RoomParams) =>
+  showAlert(
+    translate('virtualRoomNoAccessAlertTitle'),
+    translate(
+      isOnDemand(params)
+        ? 'recordingNoAccessAlertDescription'
+        : 'virtualRoomNoAccessAlertDescription',
+    ),
+    [{ text: translate('virtualRoomNoAccessAlertDismiss') || translate('ok') }],
+    { cancelable: false },
+  );
+
+const openRecording = (item: SessionItem, params: RoomParams) =>
+  navigateIfLoggedIn({
+    screenName: 'ViewRecording',
+    params: {
+      itemId: item.id,
+      itemTitle: item.name,
+      onDemandLink: params?.onDemandLink,
+      onDemandLinkScreen: params?.onDemandLinkScreen,
+      item,
+      sessionParams: params,
+    },
+  });
+
+const WITH_PEOPLE: unknown[] = [VIRTUAL_ROOM_TYPE.MODERATED, VIRTUAL_ROOM_TYPE.ROUNDED];
+
+/** Enters once, however often the button is pressed while the room's people are asked for. */
+function useEntry({ item, params }: VirtualButtonProps) {
+  const dispatch = useAppDispatch();
+  const navigation = useNavigation();
+  const [isEntering, setIsEntering] = useState(false);
+  const isUnderWay = useRef(false);
+  const enter = async () => {
+    if (isUnderWay.current) return;
+    isUnderWay.current = true;
+    setIsEntering(true);
+    const isStillWanted = () => navigation.isFocused();
+    await dispatch(enterVirtualRoom({ item, params, isStillWanted }));
+    isUnderWay.current = false;
+    setIsEntering(false);
+  };
+  return { enter, isEntering };
+}
+
+/** What a press on the room's button does: the first that holds. */
+export function useRoomPress(
+  props: VirtualButtonProps,
+  { isClosed, mayEnter }: { isClosed: boolean; mayEnter: boolean },
+) {
+  const { item, params, onEnterVirtualRoomPress, externalLinkRequiresLogin } = props;
+  const dispatch = useAppDispatch();
+  const user = useSelector(getCurrentUser);
+  const isSignedIn = useSelector(getIsAuthenticated);
+  const { enter, isEntering } = useEntry(props);
+  const externalUrl = externalUrlOf(params);
+
+  const press = () => {
+    const { CLICK_CLOSED_ROOM_BUTTON } = GAMIFICATION.types;
+    if (isClosed) return void dispatch(trackAchievementUser(CLICK_CLOSED_ROOM_BUTTON, item.id));
+    if (onEnterVirtualRoomPress) return onEnterVirtualRoomPress();
+    const isOpenToAll = externalUrl && mayEnter && !externalLinkRequiresLogin;
+    if (!isSignedIn && !isOpenToAll) return openSignIn();
+    if (!mayEnter) return showNoAccess(params);
+    if (externalUrl) {
+      return void openLinkInNativeBrowser({ url: fillPlaceholders(externalUrl, user) });
+    }
+    if (isOnDemand(params)) return void openRecording(item, params);
+    if (WITH_PEOPLE.includes(params?.roomType)) void enter();
+  };
+  return { press, isEntering };
+}
