@@ -1,20 +1,26 @@
 import type { Screens } from '../app/routes';
 
-type Session = { itemId: string; itemTitle?: string; itemStart?: string; itemEnd?: string };
+/** Of a content object, whose fields may be null. */
+type Session = {
+  itemId: string;
+  itemTitle?: string | null;
+  itemStart?: string | null;
+  itemEnd?: string | null;
+};
 
 declare module '../app/routes' {
   interface Routes {
-    ModeratedSession: Session & { sessionParams?: object };
+    ModeratedSession: Session & { sessionParams?: object | null };
     RoundTable: Session;
     Captions: { itemId: string; itemName?: string };
     ViewRecording: {
       itemId: string;
-      itemTitle?: string;
+      itemTitle?: string | null;
       item?: object;
-      onDemandLink?: string;
-      onDemandLinkScreen?: string;
+      onDemandLink?: string | null;
+      onDemandLinkScreen?: string | null;
       showChat?: boolean;
-      sessionParams?: object;
+      sessionParams?: object | null;
     };
     AskQuestion: { itemId: string; questionaireId: number | string };
     VirtualRoom: {
