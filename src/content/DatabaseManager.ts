@@ -1,6 +1,5 @@
 import { ErrorService } from '../app/ErrorService';
 import { PARENT_ID } from '../app/build/properties';
-import { removeCurrentEvent } from '../app/storage/storage';
 import { connectDatabase } from '../platform/objectDatabase/objectDatabase';
 import { messageOf } from './databaseFailures';
 import {
@@ -12,10 +11,7 @@ import {
 } from './schemas';
 
 /** Small ones, that the first screens of an event read. */
-const FIRST_KINDS: EventKind[] = ['Configuration', 'Page', 'Type', 'Feed', 'Image'];
-
-/** Rows of the event that was left may still be drawn for a moment. */
-const CLOSING_DELAY = 1500;
+export const FIRST_KINDS: EventKind[] = ['Configuration', 'Page', 'Type', 'Feed', 'Image'];
 
 export const MigratedSchemas = {
   getSocietySchemas: () => ({ schemas: SOCIETY_SCHEMAS, version: 16 }),
@@ -39,7 +35,6 @@ function failToOpen(error: unknown): never {
 class Manager {
   private files = new Map<string, OpenFile>();
   private currentEventId = '';
-  private closing: ReturnType<typeof setTimeout> | undefined;
 
   /**
    * Whoever names the kinds that they read need not wait until the others, too, are out of the
@@ -54,8 +49,8 @@ class Manager {
     return this.files.get(this.getCurrentRealmId())?.database;
   }
 
-  getInstanceByEventId(eventId: string): Promise<EventDatabase> {
-    return this.load(eventId);
+  getInstanceByEventId(eventId: string, ...kinds: EventKind[]): Promise<EventDatabase> {
+    return this.load(eventId, kinds);
   }
 
   getSocietyInstance(): Promise<SocietyDatabase> {
@@ -77,18 +72,9 @@ class Manager {
     await this.open(societyId).opening;
   }
 
-  /** Leaves the current event at once; only the stored event takes time to go. */
-  async resetEventInstance(): Promise<void> {
-    const left = this.files.get(this.currentEventId);
-    if (left) {
-      clearTimeout(this.closing);
-      this.closing = setTimeout(() => {
-        left.opening.then((database) => database.close()).catch(() => undefined);
-      }, CLOSING_DELAY);
-    }
-    this.files.delete(this.currentEventId);
+  /** The file stays open: members come back, and an installation may be writing into it. */
+  resetEventInstance(): void {
     this.currentEventId = '';
-    await removeCurrentEvent();
   }
 
   async deleteEventRealm(eventId: string): Promise<void> {

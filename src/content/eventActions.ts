@@ -7,12 +7,10 @@ import { IS_SINGLE_EVENT, SINGLE_EVENT_INITIAL_DATA_VERSION } from '../app/build
 import { PushService } from '../app/analytics/PushService';
 import { getCurrentEvent, isEventInstalled } from '../app/selectors';
 import {
-  removeCurrentEvent,
   removeCurrentRelease,
   removeSavedPasswords,
   removeStudioCurrentRelease,
   retrieveData,
-  storeCurrentEvent,
   storeCurrentRelease,
   storeData,
   storeStudioCurrentRelease,
@@ -37,6 +35,7 @@ import {
 import { finalizeUpdate, finishUnseen } from './finishOpening';
 import type { InstallationCallbacks, InstalledRelease } from './installing/installationRun';
 import { installer } from './installing/Installer';
+import { leaveEvent } from './openEvent';
 
 type Installation = {
   event: EventRecord;
@@ -107,7 +106,6 @@ const install =
     const skipDownload = Boolean(canSkipDownload) && !(await hasInternetConnection());
     if (!isEventInstalled(getState(), event.id)) void addInstallationSample(event);
     dispatch(updateStart());
-    await storeCurrentEvent(JSON.stringify(event));
     const filePath = await findInitialData(skipDownload);
     const { update } = getState().eventConfiguration;
     Object.assign(installer, callbacks);
@@ -136,29 +134,26 @@ type RealmOpening = { event: EventRecord; skipEventNavigation?: boolean };
 /** Opens an event from the device. */
 export const installEventFromRealm =
   ({ event, skipEventNavigation = false }: RealmOpening): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    await storeCurrentEvent(JSON.stringify(event));
-    await DatabaseManager.setEventId(event.id);
+  (dispatch) => {
     const { hasStudioReleases } = event;
-    await dispatch(finalizeUpdate({ event, skipEventNavigation, hasStudioReleases }));
+    return dispatch(finalizeUpdate({ event, skipEventNavigation, hasStudioReleases }));
   };
 
 const removeEvent =
   (eventId: string, goToSociety?: boolean): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     dispatch(UNINSTALL_EVENT.REQUEST({ eventId }));
     try {
       // First of all: an event that lost some of its content must not count as installed.
       await removeCurrentRelease({ eventId });
       await removeStudioCurrentRelease({ eventId });
       await DatabaseManager.deleteEventRealm(eventId);
-      await DatabaseManager.resetEventInstance();
       await PushService.removeEventTag(eventId);
-      await removeCurrentEvent();
       await removeSavedPasswords(eventId);
       await featureCalls.removeReminders(eventId);
       dispatch(UNINSTALL_EVENT.SUCCESS({ eventId }));
       if (goToSociety) void featureCalls.navigateToSociety();
+      else if (getCurrentEvent(getState()).id === eventId) dispatch(leaveEvent());
     } catch (error) {
       dispatch(UNINSTALL_EVENT.FAILURE({ eventId, error: failureText(error) }));
     }

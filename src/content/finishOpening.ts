@@ -1,5 +1,4 @@
 import { TIMEZONE_DIALOG_VISIBILITY } from '../app/constants';
-import { setLocale } from '../app/dates/dates';
 import { ErrorService } from '../app/ErrorService';
 import { featureCalls } from '../app/featureCalls';
 import { NavigationService } from '../app/NavigationService';
@@ -8,22 +7,19 @@ import { getSocietySettings, isEventInstalled } from '../app/selectors';
 import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage/storage';
 import type { AppState, AppThunk } from '../app/store';
 import { setTimezoneDialogVisible } from '../app/dates/timezoneActions';
-import { TranslationService, type StringTable } from '../app/texts/TranslationService';
 import { getEventUi, toggleTimezoneDialog } from '../app/uiState';
 import { whenIdle } from '../app/hooks/whenIdle';
 import { getIsAuthenticated } from '../auth/authState';
-import { DatabaseManager } from './DatabaseManager';
-import { getConfiguration } from './eventConfiguration';
+import { DatabaseManager, FIRST_KINDS } from './DatabaseManager';
 import {
   INSTALL_EVENT,
-  setEventInfo,
   setIntroPagesVisibility,
   updateFinished,
-  type EventConfig,
   type EventRecord,
 } from './eventConfigurationState';
-import { currentEventHasIntroPages } from './queries/introPages';
-import { checkForNewReleaseInterval } from './releasePoller';
+import { enterEvent } from './openEvent';
+import { opensOnIntroPages } from './queries/introPages';
+import { readEventConfiguration } from './readEventConfiguration';
 import { showImmediateScreenIfNeeded } from './showImmediateScreen';
 
 /** Work that an event must not wait for before it opens. */
@@ -43,20 +39,6 @@ const countAsInstalled =
     dispatch(INSTALL_EVENT.SUCCESS({ eventId }));
     if (isNews)
       inBackground('Tell installed events', () => featureCalls.updateUserEventInstallations());
-  };
-
-/** Puts an event that is ready on the device into the store. */
-export const updateFinish =
-  (eventId: string, config: EventConfig, currentRelease: number): AppThunk =>
-  (dispatch) => {
-    if (config.strings) {
-      TranslationService.setTranslations(config.strings as StringTable);
-      const dateTime = config.strings.datetime?.default;
-      if (dateTime) setLocale(dateTime.locale);
-    }
-    // First of all: the second action, too, makes the event count as installed.
-    dispatch(countAsInstalled(eventId));
-    dispatch(updateFinished({ config, eventId, currentRelease }));
   };
 
 export type Opening = {
@@ -86,17 +68,17 @@ export const finalizeUpdate =
     const eventId = event.id;
     const isMember = getSocietySettings(getState()).pravikEnabled && getIsAuthenticated(getState());
     inBackground('Tag event', () => PushService.addEventTag(eventId));
-    checkForNewReleaseInterval(eventId);
-    // Another event may have become the current one while this one was being installed.
-    await DatabaseManager.setEventId(eventId);
-    const config = await getConfiguration(event, internalUpdate);
+    const database = await DatabaseManager.getInstanceByEventId(eventId, ...FIRST_KINDS);
+    const config = readEventConfiguration(database, event, internalUpdate);
     const readRelease = hasStudioReleases ? getStudioCurrentRelease : getCurrentRelease;
     const release = Number(await readRelease({ eventId })) || 0;
-    const hasIntroPages = await currentEventHasIntroPages();
+    const hasIntroPages = opensOnIntroPages(database, eventId);
     // Up to the event's screen nothing waits: the one that is left would be drawn in each pause.
-    dispatch(setEventInfo(event));
+    dispatch(enterEvent(event, config.strings));
     inBackground('Update reminders', () => featureCalls.rescheduleReminders());
-    dispatch(updateFinish(eventId, config, release));
+    // First of all: the second action, too, makes the event count as installed.
+    dispatch(countAsInstalled(eventId));
+    dispatch(updateFinished({ config, eventId, currentRelease: release }));
     if (!internalUpdate) dispatch(setIntroPagesVisibility(hasIntroPages));
     navigateToEvent(opening);
     // A new member's welcome stands over the event, whose opening would close it.

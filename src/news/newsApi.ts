@@ -1,7 +1,7 @@
 import { callApi } from '../app/requests/callApi';
 import { sendRequest } from '../app/requests/httpClient';
 import { CONFIGURATOR_URL } from '../app/build/properties';
-import { getCurrentEvent } from '../app/storage/storage';
+import { getStoredEvent } from '../app/storage/storage';
 import { translate } from '../app/texts/TranslationService';
 import type { Announcement } from './feedState';
 
@@ -21,7 +21,7 @@ async function getPublished(ownerId: string, failureKey: string): Promise<Announ
 const getSocietyNewsFeed = (societyId: string) => getPublished(societyId, 'fetchSocietyNewsError');
 
 async function getEventNewsFeed(eventId: string) {
-  const id = eventId || ((await getCurrentEvent()) || undefined)?.id;
+  const id = eventId || ((await getStoredEvent()) || undefined)?.id;
   return getPublished(id ?? '', 'fetchEventNewsError');
 }
 

@@ -64,7 +64,7 @@ export const removeUserToken = secureRemoveData;
 export type StoredEvent = { id: string; name?: string; [field: string]: unknown };
 
 export const storeCurrentEvent = (event: string) => storeData(CURRENT_EVENT_KEY, event);
-export const getCurrentEvent = () => retrieveData<StoredEvent>(CURRENT_EVENT_KEY);
+export const getStoredEvent = () => retrieveData<StoredEvent>(CURRENT_EVENT_KEY);
 export const removeCurrentEvent = () => removeData(CURRENT_EVENT_KEY);
 
 type OfEvent = { eventId: string };

@@ -1,5 +1,4 @@
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
-import { DatabaseManager } from '../DatabaseManager';
 import type { UpdateInfo } from '../eventConfigurationState';
 import { INSTALLATION_STEPS, type InstallationStep } from './installationSteps';
 import { getReleaseInformation } from '../releaseInformation';
@@ -91,7 +90,6 @@ async function findRelease(options: InstallationOptions): Promise<Partial<Update
   return asked ?? (isAboutEvent ? options : {});
 }
 
-/** Makes the event the current one. */
 export async function prepareRun(
   options: InstallationOptions,
   callbacks: InstallationCallbacks,
@@ -101,8 +99,6 @@ export async function prepareRun(
   const info = await findRelease(options);
   const { currentRelease: from = 0, latestRelease: to = 0, type = 'json' } = info;
   const replaced = new AbortController();
-  // One that cannot be opened fails the import, where the user can try again.
-  await DatabaseManager.setEventId(event.id).catch(() => undefined);
   return {
     eventId: event.id,
     from,

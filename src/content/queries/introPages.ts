@@ -1,9 +1,8 @@
-import { getCurrentEvent } from '../../app/storage/storage';
 import { store } from '../../app/store';
 import { copyOf } from '../../platform/objectDatabase/objectDatabase';
 import { sortBy } from './ordering';
 import { getPageWithName } from './pages';
-import type { NextPage, PageItem, PageParamAlert } from '../schemas';
+import type { EventDatabase, NextPage, Page, PageItem, PageParamAlert } from '../schemas';
 
 /** Without an intro page only `nextPage` is there. */
 export type IntroPagesData = {
@@ -34,8 +33,9 @@ const seconds = (date: string | number) => Math.floor(new Date(date).getTime() /
 const isDue = ({ start, end }: PageItem, now: number) =>
   !start || !end || (seconds(start) <= now && now <= seconds(end));
 
-async function getIntroPagesForCurrentEvent() {
-  const page = await getPageWithName('intro');
+const INTRO = 'intro';
+
+function introOf(page?: Page | null) {
   if (!page) return undefined;
   const { items = [], closeButton = null, nextPage } = page.params ?? {};
   const now = seconds(Date.now());
@@ -48,7 +48,7 @@ async function getIntroPagesForCurrentEvent() {
 }
 
 export async function getIntroPagesData(): Promise<IntroPagesData> {
-  const intro = await getIntroPagesForCurrentEvent();
+  const intro = introOf(await getPageWithName(INTRO));
   if (!intro) return { nextPage: { name: DEFAULT_CAROUSEL } };
   const items = sortBy(intro.items, 'order');
   return { ...intro, items, duration: (items[0]?.duration ?? 0) * 1000 };
@@ -76,18 +76,12 @@ export async function getCarouselData(name: string): Promise<CarouselData | null
   };
 }
 
-/** False once the user chose not to see the carousel again in this event. */
-async function shouldDisplayCarousel(name?: string | null): Promise<boolean> {
-  if (!name) return false;
-  const event = await getCurrentEvent();
-  return !(event && store.getState().carousel[event.id]?.[name]?.hidden);
-}
-
-/** Whether the event opens on intro pages or a carousel. */
-export async function currentEventHasIntroPages(): Promise<boolean> {
-  const intro = await getIntroPagesForCurrentEvent();
+/** Whether the event opens on intro pages, or on a carousel that the user has not hidden. */
+export function opensOnIntroPages(database: EventDatabase, eventId: string): boolean {
+  const isHidden = (name: string) => store.getState().carousel[eventId]?.[name]?.hidden === true;
+  const pageNamed = (name: string) => database.objects('Page', { name })[0];
+  const intro = introOf(pageNamed(INTRO));
   if (intro?.items.length) return true;
-  if (intro) return shouldDisplayCarousel(intro.nextPage.name);
-  const page = await getPageWithName(DEFAULT_CAROUSEL);
-  return page !== null && shouldDisplayCarousel(DEFAULT_CAROUSEL);
+  const carousel = intro ? intro.nextPage.name : pageNamed(DEFAULT_CAROUSEL)?.name;
+  return !!carousel && !isHidden(carousel);
 }

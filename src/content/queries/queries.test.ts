@@ -1,12 +1,11 @@
 import { PARENT_ID } from '../../app/build/properties';
-import { storeCurrentEvent } from '../../app/storage/storage';
 import { setCarouselVisibility } from '../../details/carouselState';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { DatabaseManager } from '../DatabaseManager';
 import { makeItem, makeSponsorItem } from './detailItem';
 import { setEventInfo, updateFinished } from '../eventConfigurationState';
 import { constructImageUrl } from './images';
-import { currentEventHasIntroPages, getCarouselData, getIntroPagesData } from './introPages';
+import { getCarouselData, getIntroPagesData, opensOnIntroPages } from './introPages';
 import { getPageData, getPageWithName } from './pages';
 import { getFloorPlanData, getLocationVisibility, getPlaceDetails } from './places';
 import {
@@ -146,7 +145,8 @@ test('chooses the picture file for the device, else the first', () => {
 
 test('shows intro pages or the carousel first, until the user hides it', async () => {
   await hold();
-  expect(await currentEventHasIntroPages()).toBe(false);
+  const database = await DatabaseManager.getInstance();
+  expect(opensOnIntroPages(database, event)).toBe(false);
   expect(await getIntroPagesData()).toEqual({ nextPage: { name: 'carrousel' } });
   const items = [
     { name: 'second', order: 2 },
@@ -155,12 +155,11 @@ test('shows intro pages or the carousel first, until the user hides it', async (
   ];
   await hold(line('Page', 'c', { name: 'carrousel', params: { items: [], auto: true } }));
   expect(await getCarouselData('carrousel')).toMatchObject({ pageId: 'c', duration: 3000 });
-  expect(await currentEventHasIntroPages()).toBe(true);
-  await storeCurrentEvent(JSON.stringify({ id: event }));
+  expect(opensOnIntroPages(database, event)).toBe(true);
   store.dispatch(setCarouselVisibility('carrousel', true));
-  expect(await currentEventHasIntroPages()).toBe(false);
+  expect(opensOnIntroPages(database, event)).toBe(false);
   await hold(line('Page', 'i', { name: 'intro', params: { items } }));
-  expect(await currentEventHasIntroPages()).toBe(true);
+  expect(opensOnIntroPages(database, event)).toBe(true);
   const intro = await getIntroPagesData();
   expect(intro.items?.map(({ name }) => name)).toEqual(['first', 'second']);
   expect(intro.duration).toBe(4000);

@@ -9,12 +9,12 @@ import { getIsEventLevel, isEventInstalled } from '../../app/selectors';
 import { store } from '../../app/store';
 import { installEventFromRealm, installNewReleaseFromUrl } from '../../content/eventActions';
 import { setUpdateInfo, updateStart, type UpdateInfo } from '../../content/eventConfigurationState';
+import { leaveEvent } from '../../content/openEvent';
 import { getReleaseInformation } from '../../content/releaseInformation';
 import { hideSplash } from '../../platform/device/device';
 import { InstallableEvent } from '../details/InstallableEvent';
 import { isComingSoon, toEventRecord, type EventEntry, type KnownEvent } from './eventEntry';
 import { isRefusedByGroup, openingTime, showMigrationAlert } from './refusals';
-import { resetEventIfExists } from './resetEventIfExists';
 
 /** null: not asked for; undefined: no answer. */
 type Release = UpdateInfo | null | undefined;
@@ -78,10 +78,10 @@ async function openOrShowDetails(entry: KnownEvent, release: Release, isInstalle
 }
 
 /** Whoever follows a link out of an event keeps it until the other one has something to show. */
-async function leaveOpenEvent(release?: Release) {
+function leaveOpenEvent(release?: Release) {
   if (IS_SINGLE_EVENT) return;
   if (getIsEventLevel(store.getState())) {
-    await resetEventIfExists();
+    store.dispatch(leaveEvent());
     NavigationService.navigate({ screenName: 'Society' });
   }
   if (release) store.dispatch(setUpdateInfo(release));
@@ -92,11 +92,11 @@ let latestOpening = 0;
 
 async function openEvent(entry: KnownEvent): Promise<Release | false> {
   const opening = ++latestOpening;
-  if (!IS_SINGLE_EVENT && !getIsEventLevel(store.getState())) await resetEventIfExists();
+  if (!IS_SINGLE_EVENT && !getIsEventLevel(store.getState())) store.dispatch(leaveEvent());
   const state = store.getState();
   const isInstalled = isEventInstalled(state, entry.id);
   if (isInstalled && !getNetworkInfo(state).isConnected) {
-    await leaveOpenEvent();
+    leaveOpenEvent();
     await openFromDatabase(entry);
     return undefined;
   }
@@ -104,14 +104,14 @@ async function openEvent(entry: KnownEvent): Promise<Release | false> {
   const release = await askForRelease(entry, time, isInstalled);
   if (opening !== latestOpening) return false;
   if (entry.forceDisplayInfo) {
-    await leaveOpenEvent(release);
+    leaveOpenEvent(release);
     showDetails(entry, {});
   } else if (release?.needsMigration && !release.needsUpdate) {
     showMigrationAlert();
     return undefined;
   } else if (!isInstalled || !(await isRefusedByGroup(entry, time))) {
     if (opening !== latestOpening) return false;
-    await leaveOpenEvent(release);
+    leaveOpenEvent(release);
     await openOrShowDetails(entry, release, isInstalled);
   }
   return release;

@@ -1,7 +1,7 @@
 import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent } from '../../app/selectors';
 import { store } from '../../app/store';
-import { resetEventIfExists } from '../../installing/opening/resetEventIfExists';
+import { leaveEvent } from '../../content/openEvent';
 
 /** The event's screens keep their colours and tabs until they are out of sight. */
 const LEAVING_DELAY = 400;
@@ -12,5 +12,5 @@ export async function navigateToSociety(): Promise<void> {
   NavigationService.navigate({ screenName: 'Society' });
   await new Promise((resolve) => setTimeout(resolve, LEAVING_DELAY));
   // Who opened an event since then has left this one already.
-  if (getCurrentEvent(store.getState()) === event) await resetEventIfExists(true);
+  if (getCurrentEvent(store.getState()) === event) store.dispatch(leaveEvent());
 }

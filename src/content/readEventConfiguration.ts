@@ -9,8 +9,7 @@ import type {
   FeedPageSettings,
   TabBarNavItem,
 } from './eventConfigurationState';
-import { getAll } from './queries/queries';
-import type { Configuration, Page, PageIcons } from './schemas';
+import type { Configuration, EventDatabase, Page, PageIcons } from './schemas';
 
 type Section = {
   argument?: { all?: EventSettings };
@@ -77,18 +76,18 @@ function feedPageOf(home?: Page): FeedPageSettings {
   return { ...(feedPage && copyOf(feedPage)), ...(coverImageId && { coverImageId }) };
 }
 
-/** What the app needs to show the current event. */
-export async function getConfiguration(
+/** What the app needs to show the event of this database. */
+export function readEventConfiguration(
+  database: EventDatabase,
   event: EventRecord,
   needsReset = false,
-): Promise<EventConfig> {
-  const { all: pages } = await getAll('Page');
-  const { all: rows } = await getAll('Configuration');
+): EventConfig {
+  const pages = database.objects('Page');
   const home = pages.find(({ name }) => name === HOME);
   const icons = (event.legacyMenu ? home?.params?.icons : home?.params?.navigationIcons) ?? [];
   const banner = home?.params?.banner;
   return {
-    ...readRows(rows, event.id),
+    ...readRows(database.objects('Configuration'), event.id),
     tabBarNav: icons.map((icon) => tabFrom(icon, pages, needsReset)),
     feedPage: feedPageOf(home),
     banner: banner ? copyOf(banner) : undefined,
