@@ -14,15 +14,18 @@ const event = (name: string, row: number, col: number) => ({
   grid: { pp: { row, col } },
 });
 
-test('tiles stand where the society put them', async ({ page }) => {
-  const tiles = [event('A', 0, 0), event('B', 0, 1), event('C', 1, 1), event('D', 2, 0)];
-  const settings = { kind: 'settings', parentId: 'society', colors: {} };
-  await page.route(GRID, (route) =>
+/** The society sends these tiles. */
+const show = (page: Page, tiles: unknown[]) =>
+  page.route(GRID, (route) =>
     route.fulfill({
-      json: [settings, ...tiles],
+      json: [{ kind: 'settings', parentId: 'society', colors: {} }, ...tiles],
       headers: { 'Access-Control-Allow-Origin': '*' },
     }),
   );
+
+test('tiles stand where the society put them', async ({ page }) => {
+  const tiles = [event('A', 0, 0), event('B', 0, 1), event('C', 1, 1), event('D', 2, 0)];
+  await show(page, tiles);
   await page.setViewportSize({ width: 360, height: 1000 });
   await open(page);
   await expect(button(page, /^A$/)).toBeVisible();
@@ -41,6 +44,26 @@ test('tiles stand where the society put them', async ({ page }) => {
     ['C', 188, 242, 156, 210],
     ['D', 16, 468, 156, 210],
   ]);
+});
+
+test('neither a wrong name nor a hostile text keeps members from the events', async ({ page }) => {
+  const info = `${'<div>'.repeat(400)}Come${'</div>'.repeat(400)}<p>and see</p>`;
+  await show(page, [
+    null,
+    { ...event('A', 0, 0), name: { en: 'A' }, subtitle: ['a'], grid: { pp: { row: 0, col: 1e9 } } },
+    { ...event('B', 0, 1), available: true, info },
+    { ...event('C', 1, 1), name: 2027 },
+  ]);
+  await open(page);
+  await expect(button(page, /^2027$/)).toBeVisible();
+  // The state is written shortly after it changed.
+  await page.waitForTimeout(500);
+  await page.reload();
+  await expect(button(page, /^2027$/)).toBeVisible();
+  await button(page, /^B$/).tap();
+  await expect(page.getByText('Come')).toBeVisible();
+  await expect(page.getByText('and see')).toBeVisible();
+  await expect(button(page, 'Install')).toBeEnabled();
 });
 
 test('a hidden event is found by its key alone', async ({ page }) => {

@@ -58,4 +58,8 @@ export const attacks = [
   `<table><tr><td background="https://thief.example/cell">cell<script>${steal}</script></td></tr></table>`,
   `<details open ontoggle="${steal}"><summary>more</summary></details><video src="x:y" onerror="${steal}"></video>`,
   `<object data="data:text/html,${asText(page)}"></object><embed src="javascript:${steal}">`,
+  `${'<div>'.repeat(400)}deep <script>${steal}</script>`,
 ];
+
+/** Would tell its server who reads. */
+export const spyingPicture = '<img src="https://thief.example/who.gif" alt="Team photo">';

@@ -5,7 +5,7 @@ import { HTMLWrapper } from '../../src/components/html/HtmlWrapper';
 import { DatabaseManager } from '../../src/content/DatabaseManager';
 import { showAlert } from '../../src/platform/dialogs/dialog';
 import type { Examples } from '../examples';
-import { attacks, mixed, programme, table, welcome } from '../sampleTexts';
+import { attacks, mixed, programme, spyingPicture, table, welcome } from '../sampleTexts';
 
 serveFeatureCalls({ navigateToUrl: async (url) => showAlert(`Opens ${url}`) });
 
@@ -32,7 +32,9 @@ export const html: Examples = {
   'Everything with a rule of its own': () => <WithContent />,
   Table: () => <HTMLWrapper html={table} />,
   Preview: () => <HTMLWrapper html={welcome} previewMode modalTitle="Welcome" />,
-  'By another user': () => <HTMLWrapper writtenByUser html={table + attacks.join('')} />,
+  'By another user': () => (
+    <HTMLWrapper writtenByUser html={table + spyingPicture + attacks.join('')} />
+  ),
   'Page of its own': () => (
     <View style={styles.page}>
       <HTMLWrapper html={welcome + table} useNativeRenderer={false} />

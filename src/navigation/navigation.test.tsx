@@ -22,6 +22,7 @@ import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
 import { getPasswordAlert } from '../society/accessRestrictionsState';
 import { navigateToScreen } from '../society/links/navigateToScreen';
+import { navigateToUrl } from '../society/links/navigateToUrl';
 import { AppContainer } from './AppContainer';
 import { ScreenRouter } from './router/ScreenRouter';
 
@@ -46,6 +47,8 @@ const page = (name: string, more = {}) => ({
 const locked = (name: string, plainAccessPassword: string) =>
   page(name, { isPasswordProtected: true, plainAccessPassword });
 
+const tabsOf = (...names: string[]) => names.map((name) => ({ page: `${name}-id`, name }));
+
 async function createEvent() {
   await DatabaseManager.setEventId(event.id);
   const database = await DatabaseManager.getInstance();
@@ -61,6 +64,8 @@ async function createEvent() {
     locked('locked', 'lighthouse'),
     locked('first', 'harbour'),
     locked('second', 'pier'),
+    page('strange', { contentKind: '__proto__', params: { title: 'Of no kind' } }),
+    page('loop', { contentKind: 'tabs', params: { items: tabsOf('loop', 'strange') } }),
   ];
   database.write(() => pages.forEach((record) => database.create('Page', record)));
 }
@@ -240,4 +245,21 @@ test('pages that open together ask for their passwords one after the other', asy
   await waitFor(() => expect(loaded).toEqual(['first-id']));
   await enter('pier');
   await waitFor(() => expect(loaded).toEqual(['first-id', 'second-id']));
+});
+
+test('a link by the name of a built-in member opens no part of the app', async () => {
+  for (const name of ['constructor', 'toString', '__proto__']) {
+    await act(() => navigateToUrl(`qz://${name}`));
+    expect(NavigationService.getCurrentRoute()?.params).toMatchObject({ screenName: name });
+  }
+  await act(() => navigateToScreen({ screenName: 'strange' }));
+  // In the header and on the page.
+  await waitFor(() => expect(screen.getAllByText('Of no kind')).toHaveLength(2));
+});
+
+test('a page with tabs leaves itself out', async () => {
+  await act(() => navigateToScreen({ screenName: 'loop' }));
+  expect(await screen.findByText('Of no kind')).toBeVisible();
+  expect(screen.getByRole('tab', { name: 'strange' })).toBeVisible();
+  expect(screen.queryByRole('tab', { name: 'loop' })).toBeNull();
 });

@@ -1,6 +1,7 @@
 import { callApi } from '../app/requests/callApi';
 import { sendRequest } from '../app/requests/httpClient';
 import { CONFIGURATOR_URL, PARENT_ID, ZUVO_STUDIO_URL } from '../app/build/properties';
+import { readEntries } from './readEntries';
 import type {
   EventListEntry,
   InstalledEvent,
@@ -19,14 +20,14 @@ async function getJson(url: string) {
 async function getGrid(): Promise<Grid> {
   const grid = await getJson(`${CONFIGURATOR_URL}/api/events/latest/grid`);
   if (!Array.isArray(grid)) throw new Error('The society grid is not a list.');
-  return grid;
+  return readEntries(grid);
 }
 
 async function getEventList(): Promise<EventListEntry[]> {
   const answer = await getJson(`${ZUVO_STUDIO_URL}/event/${PARENT_ID}/eventList`);
   const { events } = (answer || {}) as { events?: EventListEntry[] };
   if (!Array.isArray(events)) throw new Error('The event list holds no events.');
-  return events;
+  return readEntries(events);
 }
 
 const updateUserEventInstallations = ({ data }: { data: InstalledEvent[] }) =>

@@ -1,3 +1,5 @@
+import { ownMember } from '../ownMember';
+
 /** What the outside logger is told beside the sample; these fields name the event. */
 export type LoggerExtras = {
   objectName?: string | null;
@@ -28,7 +30,7 @@ const NAMES: Record<string, [fullName: string, shortName: string]> = {
 };
 
 export function parseEventNameForGA(sampleName: string, extras: LoggerExtras = {}): Names {
-  const [fullName, shortName] = Object.hasOwn(NAMES, sampleName) ? NAMES[sampleName] : ['', ''];
+  const [fullName, shortName] = ownMember(NAMES, sampleName) ?? ['', ''];
   if (sampleName === 'page' && extras.gaSampleType)
     return { fullName: extras.gaSampleType, shortName };
   return { fullName, shortName };

@@ -1,7 +1,16 @@
-const WEB = /^https?:\/\//;
+// Phone keyboards begin an address with a capital.
+const WEB = /^https?:\/\//i;
 
 /** Addresses that users and organisers type often lack the scheme. */
 export const parseCommonUrl = (url: string) => (WEB.test(url) ? url : `http://${url}`);
+
+const HOST = /^https?:\/\/([a-z\d.-]+)(?::\d+)?(?:[/?#]|$)/i;
+
+/**
+ * The host of a web address. None for one that servers, browsers and phones read differently, as
+ * with "\\" or "@" before the host; what a phone offers as `URL` is misled by these.
+ */
+export const hostOf = (url: string): string | undefined => HOST.exec(url)?.[1]!.toLowerCase();
 
 /** Takes every entry of that name out of the query; the others come back joined with "&". */
 export function removeURLParameter(url: string, name: string): string {

@@ -1,6 +1,7 @@
 import type { StringEntry } from '../build/buildConfig';
 import { defaultStrings } from './defaultStrings';
 import { EVENTS, PARENT_ID, PROPERTIES } from '../build/properties';
+import { ownMember } from '../ownMember';
 
 /** One text per locale name; `default` serves every other locale. */
 export type StringTable = Record<string, StringEntry>;
@@ -14,13 +15,12 @@ let eventStrings: StringTable = {};
 const buildStrings = PROPERTIES as unknown as StringTable;
 const terms: Record<string, string> = EVENTS?.[PARENT_ID]?.all?.terms ?? {};
 
-const own = <Value>(record: Record<string, Value>, key: string): Value | undefined =>
-  Object.hasOwn(record, key) ? record[key] : undefined;
-
 /** Looked up where it stands: one table of all texts would take time at the app's start. */
 const entryOf = (key: string): StringEntry =>
-  own(eventStrings, key) ??
-  own(buildStrings, key) ?? { default: own(terms, key) ?? own(defaultStrings, key) };
+  ownMember(eventStrings, key) ??
+  ownMember(buildStrings, key) ?? {
+    default: ownMember(terms, key) ?? ownMember(defaultStrings, key),
+  };
 
 function chooseText(key: string, locale?: string): string {
   const entry = entryOf(key);

@@ -7,7 +7,7 @@ import { SmallText } from '../text/texts';
 import { radii } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useHtmlSettings, type ElementProps } from './htmlSettings';
-import { declarationsOf } from './inlineStyle';
+import { declarationsOf, LONGEST } from './inlineStyle';
 
 const LOCAL = 'image://id/';
 
@@ -22,7 +22,9 @@ function wantedSize(attribs: Record<string, string>): Wanted {
   const style = new Map(declarationsOf(attribs.style ?? ''));
   const side = (name: string) => {
     const value = style.get(name) ?? attribs[name] ?? '';
-    return value.includes('%') ? value : parseInt(value, 10) || undefined;
+    const size = parseInt(value, 10);
+    if (!(size > 0 && size <= LONGEST)) return undefined;
+    return value.includes('%') ? value : size;
   };
   return { width: side('width'), height: side('height') };
 }

@@ -17,18 +17,18 @@ export type HtmlNativeProps = {
   shouldAlterNode?: boolean;
   handleOnLinkPress?: LinkPressHandler | false;
   /** Off for texts of other users. */
-  frames?: boolean;
+  byOrganiser?: boolean;
   containerStyle?: ViewProps['style'];
 };
 
 /** Draws an author's text with the app's own views. */
 export function HtmlNative(props: HtmlNativeProps) {
   const { html, linksColor, eventLevel, imagesMaxWidth, shouldAlterNode = true } = props;
-  const { frames = false, handleOnLinkPress } = props;
+  const { byOrganiser = false, handleOnLinkPress } = props;
   const { primary } = useTheme().colors;
   const window = useWindowDimensions();
   const widest = imagesMaxWidth ?? window.width - 32;
-  const nodes = useMemo(() => parseSafely(html, { frames }), [html, frames]);
+  const nodes = useMemo(() => parseSafely(html, { byOrganiser }), [html, byOrganiser]);
   const settings = useMemo<HtmlSettings>(
     () => ({
       tagStyles: getTagStyles({ linksColor, eventLevel, primary }),

@@ -18,19 +18,23 @@ import { ButtonWithLeftIcon, type ButtonWithLeftIconProps } from '../buttons/But
 import { getReadableColor } from '../theme/colors';
 import { CONTENT_WIDTH } from '../theme/layout';
 import { Palette } from '../theme/palette';
+import { ErrorBoundary } from '../screen/ErrorBoundary';
+import { MediumText } from '../text/texts';
 import { FONT_FAMILY_SYSTEM } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
 import { HtmlNative, type HtmlNativeProps } from './HtmlNative';
+import { lettersOf } from './HtmlNodes';
 import { HtmlWebview } from './HtmlWebview';
 import {
   removeCustomLineHeight,
   removeEmptyParagraphs,
   replaceTablesWithIframes,
 } from './prePasses';
+import { parseSafely } from './sanitize';
 
 export type HtmlHandle = { openReadAll: () => void };
 
-export type HtmlProps = Partial<Omit<HtmlNativeProps, 'eventLevel' | 'frames'>> & {
+export type HtmlProps = Partial<Omit<HtmlNativeProps, 'eventLevel' | 'byOrganiser'>> & {
   /**
    * Written by another user, not by an organiser: it gets no frames, so its tables are drawn
    * plainly, and never a page of its own.
@@ -63,6 +67,9 @@ const prepare = (html: string, writtenByUser: boolean) => {
   return removeCustomLineHeight(writtenByUser ? text : replaceTablesWithIframes(text)) || '';
 };
 
+/** What is left of a text that can't be drawn: no page may end because of one. */
+const Letters = ({ html }: { html: string }) => <MediumText text={lettersOf(parseSafely(html))} />;
+
 /** The two ways to draw the text, with what both need. */
 function useRenderers(props: HtmlProps) {
   const { html = '', writtenByUser = false, linksColor, handleOnLinkPress = false } = props;
@@ -75,11 +82,13 @@ function useRenderers(props: HtmlProps) {
     handleOnLinkPress,
   };
   const { imagesMaxWidth, shouldAlterNode, containerStyle } = props;
-  const own = { imagesMaxWidth, shouldAlterNode, containerStyle, frames: !writtenByUser };
+  const own = { imagesMaxWidth, shouldAlterNode, containerStyle, byOrganiser: !writtenByUser };
   return {
     linksColor: shared.linksColor,
     native: (changes?: Partial<HtmlNativeProps>) => (
-      <HtmlNative {...own} {...shared} html={prepared} {...changes} />
+      <ErrorBoundary key={html} instead={<Letters html={html} />}>
+        <HtmlNative {...own} {...shared} html={prepared} {...changes} />
+      </ErrorBoundary>
     ),
     page: () => <HtmlWebview {...shared} html={html} />,
   };

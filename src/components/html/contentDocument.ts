@@ -62,7 +62,10 @@ export function originalLink(url: string): string {
   return url.replace(INTERNAL, 'qz://').replace(/\/$/, '').replace('/?', '?');
 }
 
-async function prepare(nodes: ChildNode[]): Promise<void> {
+/** Texts inside texts inside texts: no author's. */
+const MOST_TEXTS = 3;
+
+async function prepare(nodes: ChildNode[], texts = 1): Promise<void> {
   for (const node of nodes) {
     if (!isTag(node)) continue;
     const { name, attribs } = node;
@@ -73,16 +76,16 @@ async function prepare(nodes: ChildNode[]): Promise<void> {
     if (name === 'iframe') attribs.sandbox = FRAME_RIGHTS;
     if (name === 'iframe' && attribs.srcdoc) {
       node.name = 'div';
-      node.children = parseSafely(attribs.srcdoc, { frames: true });
+      node.children = texts < MOST_TEXTS ? parseSafely(attribs.srcdoc, { byOrganiser: true }) : [];
       node.attribs = {};
-    }
-    await prepare(node.children);
+      await prepare(node.children, texts + 1);
+    } else await prepare(node.children, texts);
   }
 }
 
 /** An organiser's text for a document of its own: safe, with the event's pictures and links. */
 export async function safeContent(html: string): Promise<string> {
-  const nodes = parseSafely(html, { frames: true });
+  const nodes = parseSafely(html, { byOrganiser: true });
   await prepare(nodes);
   return toHtml(nodes);
 }

@@ -16,7 +16,9 @@ function boxOf(html: string): Record<string, unknown> {
       .filter(isTag)
       .map((node) => (node.attribs.title === 'x' ? node : find(node.children)))
       .find(Boolean);
-  const { text, box } = readStyle(defaultAlterNode(find(parseSafely(html))!));
+  const { text, box } = readStyle(
+    defaultAlterNode(find(parseSafely(html, { byOrganiser: true }))!),
+  );
   return { ...text, ...box };
 }
 
@@ -68,6 +70,18 @@ test('a style keeps to its own place on the screen', () => {
   });
 });
 
+test('a number of 100 kB is read at once, and means nothing', () => {
+  const number = '9'.repeat(100_000);
+  const start = performance.now();
+  expect(
+    readStyle(`width: ${number}x; color: rgb(${number}; margin: ${number}px; padding: 8px`),
+  ).toEqual({
+    text: {},
+    box: { paddingTop: 8, paddingRight: 8, paddingBottom: 8, paddingLeft: 8 },
+  });
+  expect(performance.now() - start).toBeLessThan(200);
+});
+
 test('what editors leave behind goes, and nothing beside it', () => {
   expect(removeEmptyParagraphs('<p>a<BR></p><P></P><p> </p><p>b<br/></p>')).toBe(
     '<p>a</p><p> </p><p>b<br/></p>',
@@ -75,13 +89,15 @@ test('what editors leave behind goes, and nothing beside it', () => {
   expect(
     removeCustomLineHeight('<p style="line-height:1.2;color:red">a</p><p style="line-height: 3">b'),
   ).toBe('<p style=";color:red">a</p><p style="">b');
+  const advice = '<p>Use line-height:1.5 in CSS.</p>';
+  expect(removeCustomLineHeight(advice)).toBe(advice);
 });
 
 test('a table arrives in its frame as it was written', () => {
   const table =
     '<TABLE title="a">\r\n<tr><td>"1" &lt; 2 <table><tr><td>b</td></tr></table></td></tr></TABLE>';
   const [before, frame, after] = parseSafely(replaceTablesWithIframes(`a${table}b`), {
-    frames: true,
+    byOrganiser: true,
   });
   expect((frame as Element).attribs.srcdoc).toBe(table);
   expect([before, after]).toMatchObject([{ data: 'a' }, { data: 'b' }]);

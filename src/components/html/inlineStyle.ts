@@ -7,11 +7,14 @@ type Read = (value: string, fontSize: number) => string | number | undefined;
 
 const UNITS: Record<string, number> = { px: 1, '': 1, pt: 4 / 3 };
 
-/** Points; nothing below 0, which would draw over the app around the text. */
+export const LONGEST = 5000;
+
+/** Points; nothing below 0, which would draw over the app around the text, and nothing absurd. */
 function length(value: string, fontSize: number): number | undefined {
-  const [, digits, unit = ''] = /^(\d*\.?\d+)(px|pt|r?em|)$/i.exec(value) ?? [];
+  const [, digits, unit = ''] = /^(\d+(?:\.\d+)?|\.\d+)(px|pt|r?em|)$/i.exec(value) ?? [];
   if (!digits) return undefined;
-  return Math.round(Number(digits) * (UNITS[unit.toLowerCase()] ?? fontSize) * 100) / 100;
+  const points = Number(digits) * (UNITS[unit.toLowerCase()] ?? fontSize);
+  return points <= LONGEST ? Math.round(points * 100) / 100 : undefined;
 }
 
 const lengthOrShare: Read = (value, fontSize) =>
@@ -82,10 +85,13 @@ function unfold(name: string, value: string): [string, string][] {
   return [top, right, bottom, left].map((part, index) => [`${name}-${SIDES[index]}`, part]);
 }
 
+/** None that is drawn needs more; platforms take seconds to read a colour of 100 kB. */
+const LONGEST_DECLARATION = 200;
+
 export const declarationsOf = (style: string): [name: string, value: string][] =>
   style.split(';').flatMap((declaration) => {
     const colon = declaration.indexOf(':');
-    if (colon < 0) return [];
+    if (colon < 0 || declaration.length > LONGEST_DECLARATION) return [];
     const value = declaration.slice(colon + 1).replace(/!important/i, '');
     return [[declaration.slice(0, colon).trim().toLowerCase(), value.trim().toLowerCase()]];
   });

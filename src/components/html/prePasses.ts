@@ -23,6 +23,6 @@ export function replaceTablesWithIframes(html: string): string {
   return result + html.slice(done);
 }
 
-/** Line heights made for another page squeeze or tear the text apart. */
+/** Line heights made for another page squeeze or tear the text apart. Words about them stay. */
 export const removeCustomLineHeight = (html: string) =>
-  html && html.replace(/line-height:[^;"'<>&]*/g, '');
+  html && html.replace(/<[a-z][^<>]*/gi, (tag) => tag.replace(/line-height:[^;"'<>&]*/gi, ''));

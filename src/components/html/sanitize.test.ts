@@ -1,6 +1,9 @@
+import { isTag, type ChildNode } from 'domhandler';
 import { parseDocument } from 'htmlparser2';
+import { CONFIGURATOR_URL } from '../../app/build/properties';
+import { lettersOf } from './HtmlNodes';
 import { linkAddress } from './safeAddress';
-import { sanitize, toHtml } from './sanitize';
+import { parseSafely, sanitize, toHtml } from './sanitize';
 
 const KEPT = '<p>Hi</p>';
 
@@ -27,6 +30,36 @@ test.each([
 });
 
 test.each([
+  ['<noscript>Hi <b>Ada</b></noscript>', 'Hi <b>Ada</b>'],
+  ['<button type="button">Hi</button> Ada', 'Hi Ada'],
+  ['<html><head><title>x</title><style>y</style><p>Hi</p>', KEPT],
+])('words stay: %s', (html, safe) => {
+  expect(sanitize(html)).toBe(safe);
+});
+
+test('pictures of strange servers load by themselves in texts of organisers only', () => {
+  const seen = '<img src="https://thief.example/who.gif" alt="Ada &amp; me">';
+  const own = `<img src="${CONFIGURATOR_URL}/pictures/a.png">`;
+  const misleading = `<img src="${CONFIGURATOR_URL}@thief.example/a.png">`;
+  expect(sanitize(seen, { byOrganiser: true })).toBe(seen);
+  expect(sanitize(seen)).toBe('<a href="https://thief.example/who.gif">Ada &amp; me</a>');
+  expect(sanitize(own)).toBe(own);
+  expect(sanitize(misleading)).not.toContain('<img');
+});
+
+test('a text of deep elements stays shallow and keeps its words in their order', () => {
+  const depthOf = (nodes: ChildNode[]): number =>
+    Math.max(0, ...nodes.filter(isTag).map(({ children }) => 1 + depthOf(children)));
+  const deep = parseSafely(`<p>a</p>${'<div>'.repeat(400)}b<br>c${'</div>d'.repeat(400)}<p>e</p>`);
+  expect(depthOf(deep)).toBeLessThan(50);
+  expect(lettersOf(deep)).toBe(`abc${'d'.repeat(400)}e`);
+  expect(deep.at(-1)).toMatchObject({ name: 'p', parent: null });
+  const start = performance.now();
+  parseSafely('<b>'.repeat(300_000));
+  expect(performance.now() - start).toBeLessThan(2000);
+});
+
+test.each([
   '<noscript><p title="</noscript><img src=x onerror=steal()>">',
   '<math><mtext><table><mglyph><style><!--</style><img title="--&gt;&lt;img src=1 onerror=steal()&gt;">',
   '<svg></p><style><a id="</style><img src=1 onerror=steal()>">',
@@ -35,15 +68,15 @@ test.each([
   '&lt;img src=x onerror=steal()&gt;',
   '<xmp><p title="</xmp><img src=x onerror=steal()>">',
 ])('stays as it is when it is read again: %s', (html) => {
-  const safe = sanitize(html, { frames: true });
+  const safe = sanitize(html, { byOrganiser: true });
   expect(toHtml(parseDocument(safe).children)).toBe(safe);
-  expect(sanitize(safe, { frames: true })).toBe(safe);
+  expect(sanitize(safe, { byOrganiser: true })).toBe(safe);
   expect(safe).not.toMatch(/<img[^>]*onerror/i);
 });
 
 test('organisers may embed pages of the web and nothing else', () => {
   const frame = (address: string) =>
-    sanitize(`<iframe src="${address}" onload="steal()"></iframe>`, { frames: true });
+    sanitize(`<iframe src="${address}" onload="steal()"></iframe>`, { byOrganiser: true });
   expect(frame('//player.example/7')).toBe('<iframe src="https://player.example/7"></iframe>');
   for (const address of ['javascript:steal()', 'data:text/html,x', 'file:///etc/passwd', '/'])
     expect(frame(address)).toBe('');

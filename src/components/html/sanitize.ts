@@ -1,11 +1,15 @@
 import render from 'dom-serializer';
-import { Element, isTag, isText, type ChildNode } from 'domhandler';
-import { parseDocument } from 'htmlparser2';
+import { Element, isTag, isText, Text, type ChildNode } from 'domhandler';
+import { isOwnServer } from '../../app/requests/ownServers';
+import { parseTree } from './parseTree';
 import { linkAddress, pictureAddress, webAddress } from './safeAddress';
 
 export type SafetyOptions = {
-  /** Frames, sounds and films: for texts of organisers, never for those of other users. */
-  frames?: boolean;
+  /**
+   * Frames, sounds, films and pictures of any server. Never for texts of other users: what loads
+   * by itself tells its server who reads.
+   */
+  byOrganiser?: boolean;
 };
 
 const words = (text: string) => new Set(text.split(' '));
@@ -21,9 +25,8 @@ const FRAMES = words('iframe video audio source');
 
 /** Gone with their content: it is no text, or a browser reads it by rules of its own. */
 const DROPPED = words(
-  'script style template noscript noembed noframes xmp plaintext svg math object embed applet ' +
-    'iframe video audio source frame frameset head title base link meta textarea select option ' +
-    'button input canvas',
+  'script style template noembed noframes xmp plaintext svg math object embed applet iframe ' +
+    'video audio source frame frameset title base link meta textarea select option input canvas',
 );
 
 const ATTRIBUTES = words(
@@ -54,15 +57,24 @@ function safeAttributes({ name, attribs }: Element): Record<string, string> {
   return kept;
 }
 
+/** A picture that may not load by itself: the reader decides. */
+function pictureLink({ src = '', alt }: Record<string, string>): ChildNode[] {
+  return [new Element('a', { href: src }, [new Text(alt || src)])];
+}
+
+const loadsByItself = (address = '') => /^https?:/i.test(address) && !isOwnServer(address);
+
 function safeNodes(nodes: ChildNode[], options: SafetyOptions): ChildNode[] {
   return nodes.flatMap((node) => {
     if (isText(node)) return [node];
     if (!isTag(node)) return [];
-    const allowed = KEPT.has(node.name) || (options.frames && FRAMES.has(node.name));
+    const allowed = KEPT.has(node.name) || (options.byOrganiser && FRAMES.has(node.name));
     if (!allowed && DROPPED.has(node.name)) return [];
     const children = node.name === 'iframe' ? [] : safeNodes(node.children, options);
     if (!allowed) return children;
     const attributes = safeAttributes(node);
+    if (!options.byOrganiser && node.name === 'img' && loadsByItself(attributes.src))
+      return pictureLink(attributes);
     const isEmpty = node.name === 'iframe' && !attributes.src && !attributes.srcdoc;
     return isEmpty ? [] : [new Element(node.name, attributes, children)];
   });
@@ -81,7 +93,7 @@ function connect(nodes: ChildNode[], parent: Element | null = null): ChildNode[]
 
 /** The text's tree without anything that runs, opens by itself or styles the page around it. */
 export const parseSafely = (html: string, options: SafetyOptions = {}): ChildNode[] =>
-  connect(safeNodes(parseDocument(html).children, options));
+  connect(safeNodes(parseTree(html), options));
 
 /** Every mark of the content comes out escaped, so that a browser reads the same tree. */
 export const toHtml = (nodes: ChildNode[]) => render(nodes, { encodeEntities: 'utf8' });

@@ -26,6 +26,6 @@ function split(nodes: ChildNode[]): Part[] {
 
 /** The text before, between and after the pages that it embeds; what stood around them goes on. */
 export const splitAtFrames = (html: string): TextPart[] =>
-  split(parseSafely(html, { frames: true })).map((part) =>
+  split(parseSafely(html, { byOrganiser: true })).map((part) =>
     'frame' in part ? part : { html: toHtml(part.nodes) },
   );

@@ -27,5 +27,5 @@ export const loadIconNames = async (_: IconSet) => undefined;
 
 export function IconGlyph({ set, name, ...props }: IconGlyphProps) {
   const Glyph = SETS[set];
-  return name in Glyph.glyphMap ? <Glyph {...props} name={name as never} /> : null;
+  return Object.hasOwn(Glyph.glyphMap, name) ? <Glyph {...props} name={name as never} /> : null;
 }

@@ -1,6 +1,7 @@
 import { Asset } from 'expo-asset';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
+import { ownMember } from '../../app/ownMember';
 import codes from '../../../.build/icons/codes.json';
 import type { IconGlyphProps } from './IconGlyph';
 import type { IconSet } from './iconNames';
@@ -81,7 +82,7 @@ export async function loadIconNames(set: IconSet): Promise<Codes> {
 /** Icons that only a customer's content names wait for the list of all. */
 function useCode(set: IconSet, name: string): number | undefined {
   const [all, setAll] = useState<Codes>();
-  const known = namedInApp[set][name] ?? loaded[set]?.[name];
+  const known = ownMember(namedInApp[set], name) ?? ownMember(loaded[set] ?? {}, name);
   useEffect(() => {
     if (known !== undefined || !name) return;
     let isShown = true;
@@ -93,7 +94,7 @@ function useCode(set: IconSet, name: string): number | undefined {
       isShown = false;
     };
   }, [known, name, set]);
-  return known ?? all?.[name];
+  return known ?? ownMember(all ?? {}, name);
 }
 
 export function IconGlyph({ set, name, size, color, style: given }: IconGlyphProps) {

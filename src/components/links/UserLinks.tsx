@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { featureCalls } from '../../app/featureCalls';
 import { useNavigationInSensibleContexts } from '../../app/hooks/useNavigationInSensibleContexts';
+import { ownMember } from '../../app/ownMember';
 import { parseCommonUrl } from '../../app/requests/linkAddress';
 import { translate } from '../../app/texts/TranslationService';
 import { LabelWithIcon } from '../text/LabelWithIcon';
@@ -36,7 +37,7 @@ export function UserLinks({ data, inLine = false }: { data?: UserLink[]; inLine?
   return (
     <View style={inLine && styles.row}>
       {links.map(({ id, type, url }) => {
-        const { label, icon, color } = LOOKS[type] ?? WEBSITE;
+        const { label, icon, color } = ownMember(LOOKS, type) ?? WEBSITE;
         return (
           <LabelWithIcon
             key={id}

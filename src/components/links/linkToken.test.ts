@@ -16,6 +16,10 @@ test.each([
   ['http://x.org/p?authType=access_token', 'http://x.org/p'],
   ['https://x.org.evil.example/p?authType=access_token', 'https://x.org.evil.example/p'],
   ['https://x.org@evil.example/p?authType=access_token', 'https://x.org@evil.example/p'],
+  ['https://evil.example/\\@x.org/p?authType=access_token', 'https://evil.example/\\@x.org/p'],
+  ['https://evil.example\\@x.org/p?authType=access_token', 'https://evil.example\\@x.org/p'],
+  ['https://a@x.org:x@evil.example/p?authType=access_token', 'https://a@x.org:x@evil.example/p'],
+  ['HTTPS://X.org:443/p?authType=access_token', `HTTPS://X.org:443/p?token=${SENT}`],
 ])('%s opens as %s', (url, opened) => {
   expect(withLinkToken(url, { accessToken, allowedHosts: ['x.org'] })).toBe(opened);
 });

@@ -1,4 +1,4 @@
-import { queryValue, removeURLParameter } from '../../app/requests/linkAddress';
+import { hostOf, queryValue, removeURLParameter } from '../../app/requests/linkAddress';
 
 /** What a link's address asks for: the user's access token, a signed-in user, or nothing known. */
 export const authTypeOf = (url: string) => queryValue(url, 'authType');
@@ -12,8 +12,9 @@ const splitFragment = (url: string): [string, string] => {
 
 /** The token goes over encrypted connections only, and where a build lists hosts only to them. */
 function mayReceiveToken(url: string, allowedHosts: string[] = []) {
-  const host = /^https:\/\/(?:[^/?#@]*@)?([^/?#:]+)/i.exec(url)?.[1]?.toLowerCase();
-  return host !== undefined && (!allowedHosts.length || allowedHosts.includes(host));
+  const host = /^https:/i.test(url) ? hostOf(url) : undefined;
+  if (!host) return false;
+  return !allowedHosts.length || allowedHosts.some((allowed) => allowed.toLowerCase() === host);
 }
 
 /** The address to open for a signed-in user: with the token it asks for, without its questions. */

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { ownMember } from '../../app/ownMember';
 import { Icon } from '../icons/Icon';
 import { Link } from '../links/Link';
 import { LargeText } from '../text/texts';
@@ -32,7 +33,7 @@ const RESOURCE_ICONS: Record<string, string> = { ...ICONS, 'application/pdf': 'f
 
 /** By the exact type, else by its part before the slash. */
 const iconFor = (icons: Record<string, string>, mimeType?: string | null): string | undefined =>
-  icons[mimeType ?? ''] ?? icons[(mimeType ?? '').split('/')[0]];
+  ownMember(icons, mimeType) ?? ownMember(icons, mimeType?.split('/')[0]);
 
 const linkProps = ({ item }: LinkRowProps) => ({
   url: item.url ?? undefined,

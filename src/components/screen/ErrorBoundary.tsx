@@ -8,7 +8,12 @@ import { LargeText } from '../text/texts';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 
-type ErrorBoundaryProps = { children?: ReactNode; showReload?: boolean };
+type ErrorBoundaryProps = {
+  children?: ReactNode;
+  showReload?: boolean;
+  /** Drawn in place of the failed part. */
+  instead?: ReactNode;
+};
 
 /** Reports a failure to draw and says so in place of the failed part, for the rest of its life. */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasError: boolean }> {
@@ -24,6 +29,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasError: boo
 
   override render() {
     if (!this.state.hasError) return this.props.children;
+    if (this.props.instead) return this.props.instead;
     return (
       <View style={styles.screen} role="alert">
         <LargeText text={translate('screenErrorMessage')} style={styles.text} />

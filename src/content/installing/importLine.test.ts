@@ -74,7 +74,8 @@ test('removes, skips and reports', () => {
   });
   const skipped = { op: 'abort', item: {} };
   expect(imported('Person', undefined, 'update')).toEqual(skipped);
-  expect(imported('Dummy', { name: 'A' })).toEqual(skipped);
+  for (const unknown of ['Dummy', 'constructor', '__proto__'])
+    expect(imported(unknown, { name: 'A' })).toEqual(skipped);
   expect(imported('Notes', { content: 'Without an object' })).toEqual(skipped);
   expect(imported('Place', { floorplan: 'f' })).toEqual(skipped);
   expect(imported('Page', { kind: 'list', accessRestrictions: 12 }).item).toMatchObject({

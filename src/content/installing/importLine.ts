@@ -1,4 +1,5 @@
 import { ErrorService } from '../../app/ErrorService';
+import { ownMember } from '../../app/ownMember';
 import { searchableText } from '../queries/searchableText';
 
 /** One line of a release-change file. */
@@ -119,8 +120,8 @@ const RELATIONS: Partial<Record<string, (data: Fields) => Fields>> = {
 const skipped = (): ImportResult => ({ op: 'abort', item: {} });
 
 function normalise({ _id, op, objectClass, data }: ReleaseChangeLine): ImportResult {
-  const relation = RELATIONS[objectClass];
-  const clean = CLEAN[objectClass];
+  const relation = ownMember(RELATIONS, objectClass);
+  const clean = ownMember(CLEAN, objectClass);
   if (!relation && !clean) return skipped();
   if (!data) return op === 'remove' ? { op, item: { id: _id, kind: objectClass } } : skipped();
   if (relation) {

@@ -1,4 +1,5 @@
 import { ErrorService } from '../../app/ErrorService';
+import { ownMember } from '../../app/ownMember';
 import { sortBy } from './ordering';
 import { findById, type FoundById } from './queries';
 import type * as Kinds from '../schemas';
@@ -144,7 +145,7 @@ const RELATED: Partial<Record<string, Related>> = {
 /** What the object itself refers to. */
 function populateRelated({ database, item, section }: Source): ItemSection[] {
   const type = findType(database, queryOf(section).typeId);
-  const related = RELATED[type?.target ?? ''];
+  const related = ownMember(RELATED, type?.target);
   if (!type || !related) return [];
   const stored = related.references(item) ?? [];
   const references = related.byOrdering ? sortBy(stored, 'ordering') : stored;
@@ -211,7 +212,7 @@ function addSection(result: Sections, source: Source, type: Type) {
   if (kind === 'details') addDetails(result, source, type);
   if (kind === 'interactive') result.interactivity.push(formatInteractiveObj(source.section));
   if (kind === 'evaluations') result.interactivity.push(formatEvaluationObj(source.section));
-  const sections = POPULATE[kind ?? '']?.(source) ?? [];
+  const sections = ownMember(POPULATE, kind)?.(source) ?? [];
   result.sections.push(...sections.filter(({ items }) => items.length > 0));
 }
 

@@ -2,6 +2,7 @@ import { useNavigation, type NavigationProp, type ParamListBase } from '@react-n
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 
+import { ownMember } from '../../app/ownMember';
 import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getConfiguration } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
@@ -38,9 +39,9 @@ const ownPage = (name: string) =>
   ({ name, contentKind: name, params: { title: name } }) as unknown as Page;
 
 async function findPage(name: string | undefined, params: DistributorParams) {
-  if (name && OWN_PAGES[name] && !params.screenExists) {
-    return { page: ownPage(name), title: OWN_PAGES[name](params) };
-  }
+  const titleOf = ownMember(OWN_PAGES, name);
+  if (name && titleOf && !params.screenExists)
+    return { page: ownPage(name), title: titleOf(params) };
   const page = name
     ? ((await getPageWithName(name)) ?? (await getPageWithKind(name)))
     : params.screenId && (await getPageWithId(params.screenId));

@@ -1,4 +1,4 @@
-import { useEffect, useState, type ReactNode } from 'react';
+import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 
 import { useRunAfterInteractions } from '../../app/hooks/useRunAfterInteractions';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
@@ -27,30 +27,40 @@ type TabsPageProps = {
   renderPage: (page: Page) => ReactNode;
 };
 
-/** Several pages side by side. */
+/** Ids of the tabs pages around this one. */
+const PagesAround = createContext<readonly (string | null | undefined)[]>([]);
+
+/** Several pages side by side. One that holds itself, at any depth, would never end. */
 export function TabsPage({ data, renderPage }: TabsPageProps) {
+  const around = useContext(PagesAround);
+  const [pages] = useState(() => [...around, data.id]);
   const [tabs, setTabs] = useState<Tab[]>();
   // Each page asks for its own password, also while another one is in front. That one comes first.
   const [drawsAll, setDrawsAll] = useState(false);
   useRunAfterInteractions(() => setDrawsAll(true));
   useEffect(() => {
-    readTabs(data).then(setTabs, () => setTabs([]));
+    readTabs(data).then(
+      (found) => setTabs(found.filter(({ page }) => !pages.includes(page.id))),
+      () => setTabs([]),
+    );
     // eslint-disable-next-line react-hooks/exhaustive-deps -- the tabs are read once
   }, []);
   return (
     <Container backgroundColor={Palette.WHITE}>
       {tabs?.length === 0 && <ActivityIndicator />}
       {!!tabs?.length && (
-        <TabView
-          initialItemIndex={data.params?.initialItem ?? 0}
-          lazyPreloadDistance={drawsAll ? tabs.length : 0}
-        >
-          {tabs.map(({ page, title }, index) => (
-            <TabPage key={index} tabLabel={title}>
-              {renderPage(page)}
-            </TabPage>
-          ))}
-        </TabView>
+        <PagesAround value={pages}>
+          <TabView
+            initialItemIndex={data.params?.initialItem ?? 0}
+            lazyPreloadDistance={drawsAll ? tabs.length : 0}
+          >
+            {tabs.map(({ page, title }, index) => (
+              <TabPage key={index} tabLabel={title}>
+                {renderPage(page)}
+              </TabPage>
+            ))}
+          </TabView>
+        </PagesAround>
       )}
     </Container>
   );

@@ -52,7 +52,7 @@ function webTarget(address: string, { external = false, forcePdf = false }: Wish
 
 /** Any scheme but these opens nothing: content must not reach other apps or run a script. */
 export function targetOf(url: string, wishes: Wishes = {}): LinkTarget {
-  const address = url.startsWith('www.') ? `http://${url}` : url;
+  const address = /^www\./i.test(url) ? `http://${url}` : url;
   switch (schemeOf(address)) {
     case 'http:':
     case 'https:':

@@ -3,6 +3,7 @@ import { createElement } from 'react';
 import { AnalyticsService } from '../../../app/analytics/AnalyticsService';
 import { NavigationService } from '../../../app/NavigationService';
 import { CHAT_ENABLED, CONFIGURATOR_URL } from '../../../app/build/properties';
+import { ownMember } from '../../../app/ownMember';
 import { store } from '../../../app/store';
 import { TILE_TYPE } from '../../../app/tiles';
 import { translate } from '../../../app/texts/TranslationService';
@@ -72,7 +73,8 @@ const OPENERS: Record<string, (tile: SocietyGridEntry) => void | Promise<void>> 
 export async function openTile(tile: SocietyGridEntry): Promise<void> {
   const { type = '', accessRestrictions } = tile;
   if (type === TILE_TYPE.EVENT) await handleEventInstallation(tile);
-  else if (type in OPENERS && userHasAccessToPage({ accessRestrictions })) {
-    await OPENERS[type](tile);
+  else {
+    const open = ownMember(OPENERS, type);
+    if (open && userHasAccessToPage({ accessRestrictions })) await open(tile);
   }
 }
