@@ -12,6 +12,9 @@ const aliases = {
   'moment-timezone': 'moment-timezone/builds/moment-timezone-with-data-10-year-range',
 };
 
+/** Browsers would get the smallest of each picture's three files; its drawing is sharp everywhere. */
+const drawn = (name) => name.replace(/(\/assets\/images)\/([\w-]+)\.png$/, '$1/source/$2.svg');
+
 const chosen = process.env.GALLERY ? 'gallery/entry.tsx' : process.env.APP_ENTRY;
 const entry = path.join(__dirname, chosen || 'src/root/entry.ts');
 
@@ -19,7 +22,8 @@ const next = config.resolver.resolveRequest;
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'app-entry') return { type: 'sourceFile', filePath: entry };
   if (empty.some((pattern) => pattern.test(name))) return { type: 'empty' };
-  return (next ?? context.resolveRequest)(context, aliases[name] ?? name, platform);
+  const file = platform === 'web' ? drawn(name) : name;
+  return (next ?? context.resolveRequest)(context, aliases[file] ?? file, platform);
 };
 
 module.exports = config;

@@ -60,6 +60,7 @@ export const Image = memo(function Image(props: ImageProps) {
     return (
       <PlatformImage
         {...(viewProps as Omit<PlatformImageProps, 'source'>)}
+        onLoad={onLoad as PlatformImageProps['onLoad']}
         source={drawn as PlatformImageProps['source']}
         style={[box, { resizeMode }, customStyle]}
       />

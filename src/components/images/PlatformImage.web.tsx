@@ -4,7 +4,7 @@ const FIT = { contain: 'contain', cover: 'cover', stretch: 'fill', center: 'none
 
 /** The element itself: the web library's picture costs a first screen of tiles a third of its time. */
 export function PlatformImage(props: ImageProps) {
-  const { source, style, accessibilityLabel, onError } = props;
+  const { source, style, accessibilityLabel, onLoad, onError } = props;
   const { resizeMode = 'cover', ...box } = StyleSheet.flatten(style) ?? {};
   if (typeof source !== 'object' || !('uri' in source)) return <Image {...props} />;
   return (
@@ -14,6 +14,7 @@ export function PlatformImage(props: ImageProps) {
         alt={accessibilityLabel ?? ''}
         decoding="async"
         draggable={false}
+        onLoad={() => onLoad?.({} as never)}
         onError={() => onError?.({ nativeEvent: { error: 'not loaded' } } as never)}
         style={{ ...FILL, objectFit: FIT[resizeMode as keyof typeof FIT] }}
       />

@@ -32,7 +32,8 @@ type TileProps = {
 
 /** An event, or something else that the society offers. */
 export const Tile = memo(function Tile(props: TileProps) {
-  const { data, infoHeight = 56, onPress, onNavigationEnd } = props;
+  const { data, onPress, onNavigationEnd } = props;
+  const infoHeight = roomForNames(props.infoHeight);
   const styles = useStyles();
   const isEvent = data.kind === TILE_KIND.EVENT;
   const isInstalled = useSelector((state: AppState) => isEventInstalled(state, data.id));
@@ -50,7 +51,7 @@ export const Tile = memo(function Tile(props: TileProps) {
         aria-label={isEvent ? undefined : data.name}
         testID={props.screenshotsButtonId}
       >
-        <Picture data={data} hasName={isEvent} />
+        <Picture key={pictureOf(data)} data={data} hasName={isEvent} />
         {isEvent && <Strip data={data} minHeight={infoHeight} hasMenu={isInstalled} />}
       </Touchable>
       {isInstalled && <Options {...props} infoHeight={infoHeight} />}
@@ -59,40 +60,46 @@ export const Tile = memo(function Tile(props: TileProps) {
   );
 });
 
+/** Strips of this height have room for larger letters. */
+const ROOMY = 72;
+
+/** Names of two lines keep their distance, and the strips beside them their height. */
+const roomForNames = (height = 56) => Math.max(height, height >= ROOMY ? 82 : 68);
+
 type PictureProps = { data: SocietyGridEntry; hasName: boolean };
 
 function Picture({ data, hasName }: PictureProps) {
   const styles = useStyles();
-  const [failed, setFailed] = useState(false);
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
   const uri = pictureOf(data);
-  if (uri && !failed) {
-    return (
-      <Image
-        source={{ uri }}
-        // The platform's own view starts quicker; on iOS it would keep no pictures.
-        forceUseRNImage={Platform.OS !== 'ios'}
-        onError={() => setFailed(true)}
-        style={styles.picture}
-      />
-    );
-  }
-  if (hasName) {
-    return uri ? (
-      <View style={[styles.picture, styles.missing]}>
-        <Icon name="calendar-star" type="material-community" size={48} color={Palette.BLACK_22} />
-      </View>
-    ) : null;
-  }
-  // The picture would have said what the tile is.
+  if (hasName && !uri) return null;
   return (
-    <View style={styles.nameOnly}>
-      <LargeText text={data.name} numberOfLines={3} style={[styles.name, styles.centred]} />
+    <View style={[styles.picture, hasName && state === 'loading' && styles.waiting]}>
+      {/* The picture says what the tile is. */}
+      {!hasName && (!uri || state !== 'loaded') && (
+        <View style={styles.nameOnly}>
+          <LargeText text={data.name} numberOfLines={3} style={[styles.name, styles.centred]} />
+        </View>
+      )}
+      {hasName && state === 'failed' && (
+        <View style={styles.missing}>
+          <Icon name="calendar-star" type="material-community" size={48} color={Palette.BLACK_22} />
+        </View>
+      )}
+      {!!uri && state !== 'failed' && (
+        <Image
+          source={{ uri }}
+          // The platform's own view starts quicker; on iOS it would keep no pictures.
+          forceUseRNImage={Platform.OS !== 'ios'}
+          onLoad={() => setState('loaded')}
+          onError={() => setState('failed')}
+          style={[StyleSheet.absoluteFill, styles.image]}
+          customStyle={styles.clear}
+        />
+      )}
     </View>
   );
 }
-
-/** Strips of this height have room for larger letters. */
-const ROOMY = 72;
 
 type StripProps = { data: SocietyGridEntry; minHeight: number; hasMenu: boolean };
 
@@ -140,23 +147,31 @@ function Options({ data, infoHeight, onOptionPress, onNavigationEnd }: TileProps
 }
 
 const useStyles = makeStyles(({ colors }) => ({
-  tile: {
+  tile: { flex: 1 },
+  // Not around it: that would cut off the mark of the keyboard's focus.
+  face: {
     flex: 1,
     borderRadius: radii.s,
     overflow: 'hidden',
     backgroundColor: colors.multiTileBackground,
   },
-  face: { flex: 1 },
-  picture: { flex: 1, width: '100%' },
+  picture: { flex: 1 },
+  image: { height: '100%' },
+  clear: { backgroundColor: Palette.TRANSPARENT },
+  waiting: { backgroundColor: Palette.LIGHTGRAY2 },
   missing: {
+    flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: Palette.LIGHTGRAY1,
   },
   nameOnly: { flex: 1, justifyContent: 'center', padding: spacing.m },
   centred: { textAlign: 'center' },
-  // Three lines just fit on a phone.
-  strip: { justifyContent: 'center', paddingHorizontal: spacing.m, paddingVertical: 1 },
+  strip: {
+    justifyContent: 'center',
+    paddingHorizontal: spacing.m,
+    paddingVertical: spacing.s,
+  },
   whole: { flex: 1 },
   besideMenu: { paddingRight: TOUCH_TARGET - spacing.xs },
   name: {
