@@ -22,6 +22,7 @@ const sources = [
   'package-lock.json',
   'public',
   'scripts/bundle.mjs',
+  'scripts/keepLastRelease.js',
   'src',
 ];
 
@@ -45,14 +46,32 @@ export async function exportApp(platform, folder, { quiet = false, env } = {}) {
   if (code) throw new Error(`The ${platform} bundle failed.\n${output}`);
 }
 
+/** A page whose first scripts were lost would stay white. Those that come later are not deferred. */
+const rescue = `<script>
+  addEventListener('error', ({ target }) => {
+    if (target.defer) setTimeout(() => location.reload(), 2000);
+  }, true);
+</script>`;
+
+/** One lost file ends the installation; the next one goes on from there. */
 const registration = `<script>
-  if ('serviceWorker' in navigator)
-    addEventListener('load', () => navigator.serviceWorker.register('/serviceWorker.js'));
+  const again = () => setTimeout(keepFiles, 20000);
+  const follow = ({ target }) => target.state === 'redundant' && again();
+  const keepFiles = () =>
+    navigator.serviceWorker.register('/serviceWorker.js').then(
+      (kept) => kept?.installing?.addEventListener('statechange', follow),
+      again,
+    );
+  if ('serviceWorker' in navigator) addEventListener('load', keepFiles);
 </script>`;
 
 async function addServiceWorker(folder) {
   const page = path.join(folder, 'index.html');
-  writeFileSync(page, readFileSync(page, 'utf8').replace('</body>', `${registration}</body>`));
+  const html = readFileSync(page, 'utf8')
+    .replace('<head>', `<head>${rescue}`)
+    .replace('</body>', `${registration}</body>`);
+  writeFileSync(page, html);
+  const worker = path.join(folder, 'serviceWorker.js');
   const { generateSW } = await import('workbox-build');
   await generateSW({
     globDirectory: folder,
@@ -61,13 +80,18 @@ async function addServiceWorker(folder) {
       '**/*.{html,js,mjs,css,json,png,jpg,svg,ico,ttf,woff2,wasm}',
       'assets/.build/**/*.woff2',
     ],
-    swDest: path.join(folder, 'serviceWorker.js'),
+    swDest: worker,
     navigateFallback: '/index.html',
     // Names in these folders carry a hash of their content.
     dontCacheBustURLsMatching: /^(_expo|assets)\//,
     maximumFileSizeToCacheInBytes: 50_000_000,
     // Installing an event fills this store; pictures that are not in it come from the network.
     runtimeCaching: [
+      {
+        urlPattern: ({ url, sameOrigin }) => sameOrigin && /^\/(_expo|assets)\//.test(url.pathname),
+        handler: 'CacheFirst',
+        options: { cacheName: 'lastRelease', plugins: [{ cacheWillUpdate: async () => null }] },
+      },
       {
         urlPattern: ({ request }) => request.destination === 'image',
         handler: 'CacheFirst',
@@ -83,6 +107,8 @@ async function addServiceWorker(folder) {
     inlineWorkboxRuntime: true,
     sourcemap: false,
   });
+  const keeper = readFileSync(path.join(root, 'scripts/keepLastRelease.js'), 'utf8');
+  writeFileSync(worker, keeper + readFileSync(worker, 'utf8'));
 }
 
 /** Exports the web app of a customer build, unless the folder holds just that already. */

@@ -15,7 +15,7 @@ type ErrorBoundaryProps = {
   instead?: ReactNode;
 };
 
-/** Reports a failure to draw and says so in place of the failed part, for the rest of its life. */
+/** Reports a failure to draw and says so in place of the failed part, until that is tried again. */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasError: boolean }> {
   override state = { hasError: false };
 
@@ -29,18 +29,19 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasError: boo
 
   override render() {
     if (!this.state.hasError) return this.props.children;
-    if (this.props.instead) return this.props.instead;
+    const { instead, showReload } = this.props;
+    if (instead) return instead;
     return (
       <View style={styles.screen} role="alert">
         <LargeText text={translate('screenErrorMessage')} style={styles.text} />
-        {this.props.showReload && (
-          <DefaultButton
-            title={translate('screenErrorReloadButton')}
-            tintColor={Palette.BLACK1}
-            onPress={() => void restartApp()}
-            containerStyle={styles.button}
-          />
-        )}
+        <DefaultButton
+          title={translate(
+            showReload ? 'screenErrorReloadButton' : 'warningReloadScreenButtonTitle',
+          )}
+          tintColor={Palette.BLACK1}
+          onPress={() => (showReload ? void restartApp() : this.setState({ hasError: false }))}
+          containerStyle={styles.button}
+        />
       </View>
     );
   }

@@ -22,8 +22,9 @@ async function tryAgain(load: Load, paths: Parameters<Load>[0]): Promise<void> {
 }
 
 /**
- * From now on every `import()` asks several times for the files that it needs, and calls `onLost`
- * before it gives up. The bundler calls its loader by this global name.
+ * From now on every `import()` asks several times for the files that it needs. `onLost` is called when
+ * it gives up and nobody handles that: what the user asked for ends there.
+ * The bundler calls its loader by this global name.
  */
 export function retryCodeFiles(onLost: () => void): void {
   const loaders = globalThis as unknown as Record<string, Load | undefined>;
@@ -34,10 +35,12 @@ export function retryCodeFiles(onLost: () => void): void {
     try {
       await tryAgain(load, paths);
     } catch (cause) {
-      onLost();
       throw new LostCodeFile('Code could not be loaded.', { cause });
     }
   };
   // The loader also says which files are there.
   loaders[name] = Object.assign(patient, load);
+  globalThis.addEventListener?.('unhandledrejection', ({ reason }) => {
+    if (reason instanceof LostCodeFile) onLost();
+  });
 }

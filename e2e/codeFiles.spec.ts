@@ -1,0 +1,74 @@
+import { createServer, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+import { expect, openApp, test, type Page } from './app';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const CODE = /\/_expo\/static\/js\/.*\.js$/;
+
+test('an event opens although the first request for every code file is lost', async ({ page }) => {
+  const lost = new Set<string>();
+  await page.route(CODE, (route) => {
+    const url = route.request().url();
+    if (lost.has(url)) return route.continue();
+    lost.add(url);
+    return route.abort();
+  });
+  await openApp(page);
+  await button(page, /Marrow Creek/).tap({ timeout: 30_000 });
+  await button(page, 'Install').tap({ timeout: 30_000 });
+  await expect(page.getByRole('tab', { name: 'News' })).toBeVisible({ timeout: 30_000 });
+});
+
+test('a screen whose code is out of reach says so and comes when it can', async ({ page }) => {
+  let isLost = true;
+  await page.route(/EventDetailsContainer-/, (route) =>
+    isLost ? route.abort() : route.continue(),
+  );
+  await openApp(page);
+  await button(page, /Marrow Creek/).tap();
+  await expect(button(page, 'Reload screen')).toBeVisible({ timeout: 30_000 });
+  isLost = false;
+  await expect(button(page, 'Install')).toBeVisible({ timeout: 15_000 });
+});
+
+test.describe('after a new release of the app', () => {
+  test.use({ serviceWorkers: 'allow' });
+
+  let server: Server;
+  let isReleased = false;
+  /** Of the last release only. */
+  const OLD = /EventListScreen-\w+\.js/;
+
+  test.beforeAll(async () => {
+    const files = process.env.APP_URL!;
+    server = createServer(async (request, response) => {
+      const isGone = isReleased && OLD.test(request.url!);
+      const answer = await fetch(files + request.url);
+      let body = Buffer.from(await answer.arrayBuffer());
+      if (isReleased && request.url === '/serviceWorker.js') {
+        body = Buffer.from(body.toString().replace(/\{url:"[^"]*EventListScreen-[^}]*\},/, ''));
+      }
+      response.writeHead(isGone ? 404 : answer.status, {
+        'Content-Type': answer.headers.get('Content-Type')!,
+      });
+      response.end(isGone ? '' : body);
+    }).listen(0);
+  });
+  test.afterAll(() => server.close());
+
+  test('a page that was opened before still finds its files', async ({ page }) => {
+    await page.goto(`http://localhost:${(server.address() as AddressInfo).port}`);
+    await page.waitForFunction(() => navigator.serviceWorker.controller?.state === 'activated');
+    isReleased = true;
+    await page.evaluate(async () => {
+      const { serviceWorker } = navigator;
+      const taken = new Promise((resolve) => (serviceWorker.oncontrollerchange = resolve));
+      await (await serviceWorker.ready).update();
+      await taken;
+      await serviceWorker.ready;
+    });
+    await button(page, /All events/).tap();
+    await expect(page.getByRole('heading', { name: 'All events' })).toBeVisible();
+  });
+});
