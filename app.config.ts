@@ -83,6 +83,7 @@ const config: ExpoConfig = {
     ],
     'expo-sqlite',
     'expo-status-bar',
+    'expo-video',
     'expo-web-browser',
     './scripts/withInitialData.js',
     ...(analytics ? analyticsPlugins : []),

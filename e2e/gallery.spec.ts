@@ -161,3 +161,18 @@ test('pages are swiped, or chosen by their tabs, and only the one in front can b
   await page.setViewportSize({ width: 700, height: 844 });
   await expectFront('Contact');
 });
+
+test('a recorded video that cannot be had says so, and starts once it can', async ({ page }) => {
+  await page.route('**/*.mp4', (route) => route.abort());
+  await openPage(page, 'viewers');
+  const box = page.locator('video').locator('..');
+  const play = box.getByRole('button', { name: 'Play' });
+  await play.click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.unroute('**/*.mp4');
+  await play.click();
+  await expect(play).toBeHidden();
+  await expect
+    .poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime))
+    .toBeGreaterThan(0);
+});

@@ -1,9 +1,11 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { Asset } from 'expo-asset';
 import { StyleSheet, View } from 'react-native';
 import { AudioControls } from '../../src/components/viewers/AudioControls';
 import { PDFViewer } from '../../src/components/viewers/PDFViewer';
 import { VideoPlayer } from '../../src/components/viewers/VideoPlayer';
+import { ViewRecordingVideo } from '../../src/components/viewers/ViewRecordingVideo';
 import { WebView } from '../../src/components/viewers/WebView';
 import { WebPage } from '../../src/platform/pages/WebPage';
 import type { Examples } from '../examples';
@@ -41,7 +43,21 @@ export const viewers: Examples = {
       </NavigationContainer>
     </View>
   ),
+  'Recorded video': () => (
+    <ViewRecordingVideo
+      uri={Asset.fromModule(require('../../demo/files/camera.mp4')).uri}
+      id="talk"
+      width={320}
+      height={180}
+      zIndex={1}
+      containerStyle={styles.inFlow}
+    />
+  ),
   Video: () => <VideoPlayer type="WEBVIEW" src="https://video.invalid/talk" width="100%" />,
 };
 
-const styles = StyleSheet.create({ document: { height: 360 }, small: { height: 90 } });
+const styles = StyleSheet.create({
+  document: { height: 360 },
+  small: { height: 90 },
+  inFlow: { position: 'relative' },
+});

@@ -142,6 +142,6 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
   },
   icon: { width: 88, height: 88, borderRadius: radii.m },
-  from: { flex: 1, gap: spacing.xs, justifyContent: 'center' },
+  from: { flex: 1, gap: spacing.s, justifyContent: 'center' },
   name: { fontFamily: FONT_FAMILY_CABIN_MEDIUM },
 });
