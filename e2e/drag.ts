@@ -2,12 +2,12 @@ import type { Page } from '@playwright/test';
 
 type Point = { x: number; y: number };
 
-/** A finger that goes down at one point and is lifted at another. */
-export async function drag(page: Page, from: Point, to: Point): Promise<void> {
+/** A finger that goes down at one point and is lifted at another, `time` ms later. */
+export async function swipe(page: Page, from: Point, to: Point, time: number): Promise<void> {
   const client = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
     client.send('Input.dispatchTouchEvent', { type, touchPoints });
-  const steps = 24;
+  const steps = Math.ceil(time / 20);
   const between = (a: number, b: number, step: number) => a + ((b - a) * step) / steps;
   await touch('touchStart', from);
   for (let step = 1; step <= steps; step += 1) {
@@ -16,3 +16,6 @@ export async function drag(page: Page, from: Point, to: Point): Promise<void> {
   }
   await touch('touchEnd');
 }
+
+/** A slow swipe. */
+export const drag = (page: Page, from: Point, to: Point) => swipe(page, from, to, 480);

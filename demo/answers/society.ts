@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { done, json, problem, type Handler } from '../answer.ts';
 import { secretOf } from '../checkRequest.ts';
 import { eventList, societyGrid } from '../society/grid.ts';
+import { withPicture } from '../society/news.ts';
 import { loginSettings, SOCIETY } from '../society/society.ts';
 
 const page = (title: string, text: string) => ({
@@ -24,13 +25,13 @@ export const societyAnswers: Record<string, Handler> = {
     path.societyId === SOCIETY.id
       ? json({ events: eventList(events, server, today) })
       : problem(404, 'Unknown society'),
-  getPublishedNews: ({ path }, { news }) =>
-    json(news.filter(({ event }) => event === path.ownerId)),
-  getTargetedAnnouncements: ({ body }, { news }) =>
-    json(news.filter(({ _id }) => body.targetedMessagesIds.includes(_id))),
-  getAnnouncementById: ({ path }, { news }) => {
+  getPublishedNews: ({ path, server }, { news }) =>
+    json(news.filter(({ event }) => event === path.ownerId).map(withPicture(server))),
+  getTargetedAnnouncements: ({ body, server }, { news }) =>
+    json(news.filter(({ _id }) => body.targetedMessagesIds.includes(_id)).map(withPicture(server))),
+  getAnnouncementById: ({ path, server }, { news }) => {
     const message = news.find(({ _id }) => _id === path.id);
-    return message ? json(message) : problem(404, 'No such message');
+    return message ? json(withPicture(server)(message)) : problem(404, 'No such message');
   },
   constructEvaluationUrl: () => page('Evaluation', EVALUATION),
   createInstallation: ({ body }, { installations }) => {

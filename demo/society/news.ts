@@ -60,7 +60,12 @@ const MESSAGES: Record<string, Message[]> = {
     ],
   ],
   [EVENT_IDS.workshop]: [
-    [2, 'Rubber boots', '<p>We have twelve spare pairs, all of them size 43.</p>'],
+    [
+      2,
+      'Rubber boots',
+      '<p>We have twelve spare pairs, all of them size 43.</p>',
+      { mediaImage: '/api/data/imagefiles/photo-marsh-5.png' },
+    ],
   ],
 };
 
@@ -75,3 +80,9 @@ export const createNews = (): Announcement[] =>
       ...more,
     })),
   );
+
+/** Pictures are named by their place on the server, and sent with its address. */
+export const withPicture =
+  (server: string) =>
+  (message: Announcement): Announcement =>
+    message.mediaImage ? { ...message, mediaImage: server + message.mediaImage } : message;

@@ -124,9 +124,11 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
           autoplayInterval={interval || undefined}
           onSnapToItem={setIndex}
           // The page below still scrolls when a finger on a picture moves up or down.
-          onConfigurePanGesture={(gesture) =>
-            gesture.activeOffsetX([-10, 10]).failOffsetY([-10, 10])
-          }
+          onConfigurePanGesture={(gesture) => {
+            gesture.activeOffsetX([-10, 10]).failOffsetY([-10, 10]);
+            // A browser would leave all touches to the carousel.
+            gesture.config.touchAction = 'pan-y';
+          }}
           style={{ width, height: pictureHeight + textHeight }}
           {...props.carouselProps}
         />

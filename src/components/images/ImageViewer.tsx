@@ -1,4 +1,12 @@
+import { Platform, StyleSheet, View } from 'react-native';
+import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { translate } from '../../app/texts/TranslationService';
+import { OverlayWindow } from '../../platform/dialogs/OverlayWindow';
+import { ActivityIndicator } from '../icons/ActivityIndicator';
+import { Icon } from '../icons/Icon';
 import { later } from '../later';
+import { spacing } from '../theme/layout';
+import { Palette } from '../theme/palette';
 
 export type ImageViewerProps = {
   images: { url: string }[];
@@ -10,11 +18,42 @@ export type ImageViewerProps = {
 };
 
 const ZoomGallery = later<ImageViewerProps>(async () => (await import('./ZoomGallery')).default, {
-  meanwhile: () => null,
+  meanwhile: () => (
+    <View style={[StyleSheet.absoluteFill, styles.waiting]}>
+      <ActivityIndicator color={Palette.WHITE} />
+    </View>
+  ),
   isOptional: true,
 });
 
 /** Pictures on the whole screen, to zoom and swipe. Nothing of it loads before it is opened. */
 export function ImageViewer(props: ImageViewerProps) {
-  return props.visible && <ZoomGallery {...props} />;
+  if (!props.visible) return null;
+  return (
+    <OverlayWindow label="Pictures" onRequestClose={props.onClose}>
+      <SafeAreaProvider>
+        <ZoomGallery {...props} />
+        <CloseButton onPress={props.onClose} />
+      </SafeAreaProvider>
+    </OverlayWindow>
+  );
 }
+
+function CloseButton({ onPress }: { onPress: () => void }) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <Icon
+      name="close"
+      color={Palette.WHITE}
+      onPress={onPress}
+      hitSlopDefault
+      accessibilityLabel={translate('externalFieldDisabledCloseButton')}
+      style={[styles.close, { top: Math.max(top, Platform.OS === 'ios' ? 14 : 0) + spacing.l }]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  waiting: { backgroundColor: Palette.BLACK },
+  close: { position: 'absolute', left: spacing.m },
+});

@@ -1,0 +1,53 @@
+import { expect, openApp, test, type Page } from './app';
+import { swipe } from './drag';
+
+const gallery = process.env.GALLERY_URL;
+
+async function openWorkshop(page: Page) {
+  await openApp(page);
+  await page.getByRole('button', { name: /Marrow Creek/ }).tap();
+  await page.getByRole('button', { name: 'Install' }).tap();
+}
+
+test('an opened picture is closed by back and by a swipe down, and the event stays', async ({
+  page,
+}) => {
+  await openWorkshop(page);
+  const picture = page.getByRole('button', { name: 'Rubber boots', exact: true });
+  const viewer = page.getByRole('dialog', { name: 'Pictures' });
+  await picture.tap();
+  await expect(viewer).toBeVisible();
+  await page.goBack();
+  await expect(viewer).toBeHidden();
+  await expect(page.getByRole('tab', { name: 'News' })).toHaveAttribute('aria-selected', 'true');
+
+  for (const time of [80, 300, 900]) {
+    await picture.tap();
+    await expect(viewer.locator('img')).toBeInViewport();
+    await swipe(page, { x: 200, y: 350 }, { x: 215, y: 560 }, time);
+    await expect(viewer, `${time} ms`).toBeHidden();
+  }
+});
+
+test('a finger on a carousel turns its pictures sideways and scrolls the page', async ({
+  page,
+}) => {
+  test.skip(!gallery, 'GALLERY_URL names no gallery');
+  await page.goto(`${gallery}/?page=images`);
+  const place = page.getByRole('heading', { name: 'Carousel', exact: true }).locator('..');
+  const shown = place.locator('[aria-current=true]');
+  const middle = async () => {
+    const { x, y, width } = (await place.boundingBox())!;
+    return { x: x + width / 2, y: y + 120 };
+  };
+  // The first picture stands alone until the carousel's code is there.
+  await expect(async () => {
+    const { x, y } = await middle();
+    await swipe(page, { x: x + 100, y }, { x: x - 100, y }, 200);
+    await expect(shown).toHaveAccessibleName('2 / 3', { timeout: 1000 });
+  }).toPass();
+  const before = await middle();
+  await swipe(page, before, { x: before.x + 5, y: before.y - 150 }, 200);
+  await expect.poll(async () => (await middle()).y).toBeLessThan(before.y - 100);
+  await expect(shown).toHaveAccessibleName('2 / 3');
+});
