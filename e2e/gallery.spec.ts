@@ -22,6 +22,9 @@ async function seriousViolations(page: Page): Promise<string[]> {
     .flatMap(({ id, nodes }) => nodes.map((node) => `${id}: ${node.html.slice(0, 300)}`));
 }
 
+const runsOffTheScreen = (page: Page) =>
+  page.getByRole('main').evaluate((main) => main.scrollWidth > main.clientWidth);
+
 async function openPage(page: Page, name: string, colors = 1) {
   await page.goto(`${url}/?page=${name}&colors=${colors}`);
   await expect(page.getByRole('heading', { level: 1, name, exact: true })).toBeVisible();
@@ -44,6 +47,7 @@ for (const colors of [1, 2]) {
       await openPage(page, name, colors);
       await page.waitForTimeout(500);
       const violations = await seriousViolations(page);
+      if (await runsOffTheScreen(page)) violations.push('wider than the screen');
       if (violations.length) found[name] = violations;
     }
     expect(found).toEqual({});

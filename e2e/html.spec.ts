@@ -69,15 +69,13 @@ test('a page of its own cannot reach the app, and is as high as its text', async
     }
   });
   expect(reached).toBe('nothing');
+  // A text that is higher than its frame takes the first swipe for itself.
+  const spare = () =>
+    frame.locator('html').evaluate((text) => text.clientHeight - text.scrollHeight);
   await expect
-    .poll(async () => {
-      const text = await frame
-        .locator('#text')
-        .evaluate((one) => one.getBoundingClientRect().height);
-      const box = await place.locator('iframe').boundingBox();
-      return text > 600 && Math.abs(box!.height - text);
-    })
-    .toBeLessThan(2);
+    .poll(async () => (await place.locator('iframe').boundingBox())!.height)
+    .toBeGreaterThan(600);
+  await expect.poll(spare).toBe(0);
 });
 
 for (const [name, title] of [

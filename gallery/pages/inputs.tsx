@@ -32,8 +32,12 @@ const options = () => [
   { value: 'no', label: 'No', checked: true },
 ];
 
+const LIFE =
+  'I count waders.\nOn Mondays I count them again, and then I write down how many there were.';
+
 function Form() {
   const [email, setEmail] = useState('');
+  const [about, setAbout] = useState(LIFE);
   const [password, setPassword] = useState('secret');
   return (
     <View style={styles.column}>
@@ -46,6 +50,7 @@ function Form() {
         labelHint="Forgot password?"
         labelHintOnPress={nothing}
       />
+      <FloatTextInput label="About me" multiline value={about} onChangeText={setAbout} />
       <FloatTextInput label="City" value="Antwerp" icon="map-marker-outline" error="Not known" />
       <FloatTextInput label="Member number" value="4711" disabled />
     </View>

@@ -85,7 +85,13 @@ export const rows: Examples = {
     </Wide>
   ),
   Places: () => (
-    <PlaceListItem item={{ room: { id: 'hall', name: 'Great Hall' } }} alignSelf="flex-start" />
+    <>
+      <PlaceListItem item={{ room: { id: 'hall', name: 'Great Hall' } }} alignSelf="flex-start" />
+      <PlaceListItem
+        item={{ room: { id: 'bar', name: items.sessions[1]!.name } }}
+        alignSelf="flex-start"
+      />
+    </>
   ),
   'One button each': () => <Rows of={items.sessions.slice(0, 2)} onPress={() => undefined} />,
   Conversations: () => (

@@ -18,7 +18,7 @@ const evaluation = { url: 'https://example.org', linkTitle: 'Evaluation form' };
 export const viewers: Examples = {
   PDF: () => (
     <View style={styles.document}>
-      <PDFViewer url={samplePdf(3)} />
+      <PDFViewer url={samplePdf(60)} />
     </View>
   ),
   'PDF that fails': () => (
@@ -26,7 +26,15 @@ export const viewers: Examples = {
       <PDFViewer url="/missing.pdf" />
     </View>
   ),
+  'PDF of a server that is closed to other pages': () => (
+    <View style={styles.document}>
+      <PDFViewer url="http://papers.example/poster.pdf" />
+    </View>
+  ),
   Recording: () => <AudioControls uri={sampleSound(4)} duration="00:04" id="talk" />,
+  'Recording that is missing': () => (
+    <AudioControls uri="/missing.mp3" duration="12:30" id="talk" />
+  ),
   'HTML of an organiser': () => (
     <WebPage
       title="Welcome"

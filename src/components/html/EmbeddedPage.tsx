@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { YOUTUBE } from '../../app/constants';
-import { WebPage } from '../../platform/pages/WebPage';
+import { tellsFailures } from '../../platform/pages/WebPage';
+import { OutsidePage } from '../viewers/OutsidePage';
 import { VideoPlayer } from '../viewers/VideoPlayer';
 
 const YOUTUBE_ADDRESS = /^https?:\/\/([\w-]+\.)*youtube(-nocookie)?\.com\//i;
@@ -19,13 +20,20 @@ export function EmbeddedPage({ src, title = 'Embedded page', height }: Props) {
   if (video) return <VideoPlayer type={YOUTUBE} src={video} width="100%" fullScreen />;
   const points = parseInt(height ?? '', 10);
   return (
-    <View style={[styles.frame, points > 0 ? { height: points } : styles.wide]}>
-      <WebPage uri={src} title={title} allowsFullScreen />
+    <View style={styles.place}>
+      <OutsidePage
+        uri={src}
+        title={title}
+        allowsFullScreen
+        style={[styles.frame, points > 0 ? { height: points } : styles.wide]}
+      />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  frame: { width: '100%', minHeight: 50, marginTop: 8, marginBottom: 32 },
-  wide: { aspectRatio: 16 / 9 },
+  // In a browser the way out stands in the gap below.
+  place: { width: '100%', marginTop: 8, marginBottom: tellsFailures ? 32 : 0 },
+  frame: { minHeight: 50 },
+  wide: { flexGrow: 0, flexBasis: 'auto', aspectRatio: 16 / 9 },
 });

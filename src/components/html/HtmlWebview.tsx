@@ -17,7 +17,8 @@ type Props = {
 };
 
 const rulesOf = (linksColor: string, headingColor: string) => `
-html, body { max-width: 100% } body { max-width: ${CONTENT_WIDTH}px; margin: 0 auto; padding: 0 16px 8px }
+html, body { max-width: 100% } body { max-width: ${CONTENT_WIDTH}px; margin: 0 auto; padding: 0 16px }
+#text { padding-bottom: 8px }
 * { font-family: -apple-system, BlinkMacSystemFont, sans-serif; font-size: 14px; line-height: 1.43 }
 body { color: ${Palette.BLACK_87} } font { font-size: inherit }
 a { text-decoration: none; color: ${linksColor} !important }

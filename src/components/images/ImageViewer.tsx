@@ -1,8 +1,7 @@
-import { Platform, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import { SafeAreaProvider, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { translate } from '../../app/texts/TranslationService';
 import { OverlayWindow } from '../../platform/dialogs/OverlayWindow';
-import { ActivityIndicator } from '../icons/ActivityIndicator';
 import { Icon } from '../icons/Icon';
 import { later } from '../later';
 import { spacing } from '../theme/layout';
@@ -20,7 +19,7 @@ export type ImageViewerProps = {
 const ZoomGallery = later<ImageViewerProps>(async () => (await import('./ZoomGallery')).default, {
   meanwhile: () => (
     <View style={[StyleSheet.absoluteFill, styles.waiting]}>
-      <ActivityIndicator color={Palette.WHITE} />
+      <ActivityIndicator color={Palette.WHITE} accessibilityLabel="Loading" />
     </View>
   ),
   isOptional: true,
@@ -54,6 +53,6 @@ function CloseButton({ onPress }: { onPress: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  waiting: { backgroundColor: Palette.BLACK },
+  waiting: { justifyContent: 'center', backgroundColor: Palette.BLACK },
   close: { position: 'absolute', left: spacing.m },
 });

@@ -12,7 +12,7 @@ export type FieldRef = { focus: () => void; blur: () => void };
 /** The form field of the app: its label moves up when a text is entered. */
 export const FloatTextInput = forwardRef<FieldRef, FloatTextInputProps>(
   function FloatTextInput(props, ref) {
-    const { error, disabled, multiline, icon, rightIcon, value, style } = props;
+    const { error, disabled, icon, rightIcon, value, style } = props;
     const [focused, setFocused] = useState(false);
     const [hidden, setHidden] = useState(true);
     const input = useRef<React.ComponentRef<typeof TextInput>>(null);
@@ -37,7 +37,7 @@ export const FloatTextInput = forwardRef<FieldRef, FloatTextInputProps>(
         )}
       </>
     );
-    const box = [styles.box, multiline && styles.multiline, line];
+    const box = [styles.box, line];
     return (
       <View style={style}>
         {disabled ? (
@@ -81,7 +81,6 @@ const styles = StyleSheet.create({
     borderColor: Palette.LIGHTGRAY4,
     backgroundColor: Palette.LIGHTGRAY4,
   },
-  multiline: { paddingVertical: spacing.l },
   focused: { borderColor: Palette.BLACK_87 },
   wrong: { borderColor: Palette.RED_1 },
 });

@@ -1,5 +1,6 @@
 import { useState } from 'react';
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { MultilineInput } from '../../platform/screen/MultilineInput';
 import { DefaultButton } from '../buttons/DefaultButton';
 import { radii, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
@@ -25,8 +26,7 @@ export function MessageInput(props: MessageInputProps) {
   };
   return (
     <View style={styles.row}>
-      <TextInput
-        multiline
+      <MultilineInput
         value={keepsText ? own : text}
         onChangeText={keepsText ? setOwn : onChangeText}
         aria-label="Ask a question"

@@ -1,4 +1,5 @@
-import { StyleSheet, TextInput, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { MultilineInput } from '../../platform/screen/MultilineInput';
 import { translate } from '../../app/texts/TranslationService';
 import { SmallText } from '../text/texts';
 import { spacing } from '../theme/layout';
@@ -18,8 +19,7 @@ export function TextArea(props: TextAreaProps) {
   return (
     <View style={styles.column}>
       <SmallText text={`${value.length}/${maxLength}`} style={styles.counter} />
-      <TextInput
-        multiline
+      <MultilineInput
         numberOfLines={4}
         value={value}
         maxLength={maxLength}

@@ -93,6 +93,7 @@ function Underlined(props: TextInputProps & { hidden: boolean }) {
   );
   return (
     <PlatformTextInput
+      blurOnSubmit={false}
       {...input}
       ref={tell}
       aria-label={label || input.placeholder}

@@ -6,6 +6,7 @@ import {
   type TextInputProps,
   type ViewStyle,
 } from 'react-native';
+import { MultilineInput } from '../../platform/screen/MultilineInput';
 import { MediumText } from '../text/texts';
 import { Palette } from '../theme/palette';
 import { FloatingLabel, TextFieldHolder } from './FieldHolders';
@@ -58,6 +59,7 @@ export function EnabledField(props: EnabledProps) {
   const { input, hidden, setFocused, value, type, multiline, onFocus, onBlur } = props;
   const label = shownLabel(props);
   const password = type === 'password';
+  const Input = multiline ? MultilineInput : TextInput;
   return (
     <View style={styles.field}>
       <FloatingLabel visible={!!value}>
@@ -70,7 +72,8 @@ export function EnabledField(props: EnabledProps) {
         />
       </FloatingLabel>
       <TextFieldHolder withValue={!!value}>
-        <TextInput
+        <Input
+          blurOnSubmit={false}
           {...ownInputProps(props)}
           ref={input}
           value={value}
@@ -117,5 +120,6 @@ const styles = StyleSheet.create({
     fontSize: 15,
     color: Palette.BLACK_87,
   },
-  multilineInput: { textAlignVertical: 'top' },
+  // The label stands above the first line, and the text moves down from it.
+  multilineInput: { paddingTop: 15, paddingBottom: 19, textAlignVertical: 'top' },
 });

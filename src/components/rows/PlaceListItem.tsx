@@ -32,7 +32,12 @@ export function PlaceListItem(props: PlaceListItemProps) {
         color={Palette.BLACK_87}
         {...iconProps}
       />
-      <Touchable role="link" onPress={() => void openFloorPlan(room)} hitSlop={HIT_SLOP}>
+      <Touchable
+        role="link"
+        onPress={() => void openFloorPlan(room)}
+        hitSlop={HIT_SLOP}
+        style={styles.name}
+      >
         <MediumText text={room.name} style={{ color: getReadableColor(primary) }} />
       </Touchable>
     </View>
@@ -51,4 +56,5 @@ const HIT_SLOP = { top: 10, bottom: 10, left: 10, right: 10 };
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, maxWidth: '100%' },
+  name: { flexShrink: 1 },
 });

@@ -15,7 +15,10 @@ type AudioControlsProps = {
   id: string;
 };
 
-export function AudioControls({ uri, duration, id }: AudioControlsProps) {
+/** A recording of a session or exhibitor. */
+export const AudioControls = (props: AudioControlsProps) => <Player key={props.uri} {...props} />;
+
+function Player({ uri, duration, id }: AudioControlsProps) {
   const { status, toggle } = useSound(uri);
   const { isPlaying, positionMillis, playableDurationMillis } = status;
   const progress = playableDurationMillis ? positionMillis / playableDurationMillis : 0;

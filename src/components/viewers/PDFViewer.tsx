@@ -1,9 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { translate } from '../../app/texts/TranslationService';
+import { openUrl } from '../../platform/pages/openUrl';
+import { Icon } from '../icons/Icon';
 import { later } from '../later';
+import { EmptyView } from '../screen/EmptyView';
 import { Error } from '../screen/Error';
+import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
+import { OPEN_OUTSIDE } from './OutsidePage';
 
 const PdfView = later(async () => (await import('../../platform/media/PdfView')).default);
 
@@ -18,8 +23,9 @@ type PDFViewerProps = {
 /** A PDF document as wide as the screen. In a box without a size it only counts the pages. */
 export function PDFViewer({ url, cache = true, singlePage, onLoadComplete }: PDFViewerProps) {
   const { colors } = useTheme();
-  const [error, setError] = useState('');
-  if (error) return <Error text={error} />;
+  const [failure, setFailure] = useState<'broken' | 'outside'>();
+  if (failure === 'outside') return <OutsideDocument url={url} isPreview={singlePage} />;
+  if (failure) return <Error text={translate('pdfFailedToLoadErrorMessage')} />;
   return (
     <View style={styles.column}>
       <PdfView
@@ -28,12 +34,32 @@ export function PDFViewer({ url, cache = true, singlePage, onLoadComplete }: PDF
         singlePage={singlePage}
         color={colors.contrast}
         onLoad={onLoadComplete}
-        onError={() => setError(translate('pdfFailedToLoadErrorMessage'))}
+        onError={(mayBrowserShow) => setFailure(mayBrowserShow ? 'outside' : 'broken')}
       />
     </View>
   );
 }
 
+/** Stands for a document that this page may not read, though the browser may. */
+function OutsideDocument({ url, isPreview }: { url: string; isPreview?: boolean }) {
+  if (isPreview) {
+    return (
+      <View style={[styles.column, styles.preview]}>
+        <Icon type="material-community" name="file-pdf-box" size={40} color={Palette.BLACK_38} />
+      </View>
+    );
+  }
+  return (
+    <EmptyView
+      iconName="file-pdf-box"
+      title="This document opens in your browser"
+      tapToRefreshTitle={OPEN_OUTSIDE}
+      onRefresh={() => void openUrl(url)}
+    />
+  );
+}
+
 const styles = StyleSheet.create({
   column: { flex: 1, alignItems: 'center', justifyContent: 'flex-start' },
+  preview: { justifyContent: 'center' },
 });

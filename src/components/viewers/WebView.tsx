@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { KeyboardAvoider } from '../../platform/screen/keyboard';
-import { WebPage } from '../../platform/pages/WebPage';
 import { Error } from '../screen/Error';
+import { OutsidePage } from './OutsidePage';
 import { useNavigationModalOptions } from '../header/useNavigationModalOptions';
 
 /** The screen that shows one web page inside the app. */
@@ -14,7 +14,7 @@ export function WebView() {
   if (error) return <Error text={error} />;
   return (
     <KeyboardAvoider style={styles.screen}>
-      <WebPage uri={url} title={linkTitle || url} showsLoading onError={setError} />
+      <OutsidePage uri={url} title={linkTitle || url} showsLoading onError={setError} />
     </KeyboardAvoider>
   );
 }

@@ -21,8 +21,15 @@ export function useSound(uri: string) {
 
   const load = async () => {
     const own = (round.current += 1);
+    const fail = (error: unknown) => {
+      if (own !== round.current) return;
+      drop();
+      setStatus(SILENT);
+      void ErrorService.showErrorAlert({ error, context: 'play recording' });
+    };
     const listen = (next: SoundStatus) => {
       if (own !== round.current) return;
+      if (next.error) return fail(next.error);
       setStatus(next.didJustFinish ? SILENT : next);
       if (next.didJustFinish) drop();
     };
@@ -33,9 +40,9 @@ export function useSound(uri: string) {
       sound.current = loaded;
       loaded.play();
     } catch (error) {
-      void ErrorService.showErrorAlert({ error, context: 'play recording' });
+      fail(error);
     } finally {
-      if (own === round.current) setLoading(false);
+      setLoading(false);
     }
   };
   const toggle = () => {

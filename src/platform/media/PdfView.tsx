@@ -1,8 +1,8 @@
 import { File, Paths } from 'expo-file-system';
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
-import PdfRendererView from 'react-native-pdf-renderer';
 import { sha256Hex } from '../storage/encoding';
+import { PdfRenderer } from './PdfRenderer';
 import type { PdfViewProps } from './pdfViewTypes';
 
 /** The renderer reads files of the device only. */
@@ -47,10 +47,10 @@ export default function PdfView(props: PdfViewProps) {
     );
   }
   return (
-    <PdfRendererView
+    <PdfRenderer
       source={source}
       singlePage={singlePage}
-      onError={onError}
+      onError={() => onError?.()}
       onPageChange={(_, pageCount) => {
         if (!reported.current) onLoad?.(pageCount);
         reported.current = true;

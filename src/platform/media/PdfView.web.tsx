@@ -1,11 +1,8 @@
-import {
-  getDocument,
-  GlobalWorkerOptions,
-  type PDFDocumentProxy,
-  type PDFPageProxy,
-} from 'pdfjs-dist';
-import { createElement, useEffect, useRef, useState } from 'react';
+import { getDocument, GlobalWorkerOptions, type PDFDocumentProxy } from 'pdfjs-dist';
+import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { isWebAddress } from '../pages/webFrame';
+import { PdfPage, sizeOf, type PageSize } from './PdfPage';
 import type { PdfViewProps } from './pdfViewTypes';
 
 // Documents are read beside the page, so scrolling stays smooth.
@@ -13,8 +10,17 @@ GlobalWorkerOptions.workerPort ??= new Worker(
   new URL('pdfjs-dist/build/pdf.worker.min.mjs', import.meta.url),
 );
 
+type Loaded = { document: PDFDocumentProxy; firstPage: PageSize };
+
+/**
+ * Many servers let only the browser itself read their documents, or send a page around them. One
+ * that answers with an error has none.
+ */
+const mayBrowserShow = (url: string, error: Error) =>
+  navigator.onLine && isWebAddress(url) && error.name !== 'ResponseException';
+
 function useDocument({ url, onLoad, onError }: PdfViewProps) {
-  const [document, setDocument] = useState<PDFDocumentProxy>();
+  const [loaded, setLoaded] = useState<Loaded>();
   const calls = useRef({ onLoad, onError });
   useEffect(() => {
     calls.current = { onLoad, onError };
@@ -22,97 +28,54 @@ function useDocument({ url, onLoad, onError }: PdfViewProps) {
   useEffect(() => {
     const task = getDocument({ url });
     let shown = true;
-    task.promise.then(
-      (loaded) => {
-        if (!shown) return;
-        setDocument(loaded);
-        calls.current.onLoad?.(loaded.numPages);
-      },
-      () => shown && calls.current.onError?.(),
-    );
+    const load = async () => {
+      const document = await task.promise;
+      if (shown) calls.current.onLoad?.(document.numPages);
+      const firstPage = sizeOf(await document.getPage(1));
+      if (shown) setLoaded({ document, firstPage });
+    };
+    load().catch((error) => shown && calls.current.onError?.(mayBrowserShow(url, error)));
     return () => {
       shown = false;
       void task.destroy();
     };
   }, [url]);
-  return document;
+  return loaded;
 }
 
-/** The document's pages below each other, each drawn when it comes near. */
+/** The document's pages below each other, each drawn while it is near the screen. */
 export default function PdfView(props: PdfViewProps) {
-  const document = useDocument(props);
+  const loaded = useDocument(props);
   const [width, setWidth] = useState(0);
-  const count = props.singlePage ? 1 : (document?.numPages ?? 0);
+  const [scroller, setScroller] = useState<ComponentRef<typeof ScrollView> | null>(null);
+  const count = props.singlePage ? 1 : (loaded?.document.numPages ?? 0);
   return (
     <ScrollView
+      ref={setScroller}
       tabIndex={0}
       style={[styles.scroll, !props.singlePage && styles.ground]}
       contentContainerStyle={styles.pages}
       onLayout={({ nativeEvent: { layout } }) => setWidth(layout.width)}
     >
-      {!document && (
+      {!loaded && (
         <View style={styles.waiting}>
           <ActivityIndicator color={props.color} accessibilityLabel="Loading" />
         </View>
       )}
-      {document &&
+      {loaded &&
+        scroller &&
         width > 0 &&
         Array.from({ length: count }, (_, i) => (
-          <Page key={i} document={document} number={i + 1} width={width} />
+          <PdfPage
+            key={i}
+            {...loaded}
+            number={i + 1}
+            width={width}
+            scroller={scroller as unknown as HTMLElement}
+          />
         ))}
     </ScrollView>
   );
-}
-
-type PageProps = { document: PDFDocumentProxy; number: number; width: number };
-
-function Page({ document, number, width }: PageProps) {
-  const canvas = useRef<HTMLCanvasElement>(null);
-  const [page, setPage] = useState<PDFPageProxy>();
-  useEffect(() => {
-    let shown = true;
-    document.getPage(number).then(
-      (loaded) => shown && setPage(loaded),
-      () => undefined, // destroyed with the screen
-    );
-    return () => {
-      shown = false;
-    };
-  }, [document, number]);
-  useEffect(() => {
-    const element = canvas.current;
-    if (!page || !element) return;
-    let task: ReturnType<PDFPageProxy['render']> | undefined;
-    const draw = () => {
-      const scale = (width * window.devicePixelRatio) / page.getViewport({ scale: 1 }).width;
-      const viewport = page.getViewport({ scale });
-      element.width = viewport.width;
-      element.height = viewport.height;
-      task = page.render({ canvas: element, viewport });
-      task.promise.catch(() => undefined); // cancelled
-    };
-    const observer = new IntersectionObserver(
-      ([entry]) => {
-        if (!entry?.isIntersecting) return;
-        observer.disconnect();
-        draw();
-      },
-      { rootMargin: '100%' },
-    );
-    observer.observe(element);
-    return () => {
-      observer.disconnect();
-      task?.cancel();
-    };
-  }, [page, width]);
-
-  const { width: w, height: h } = page?.getViewport({ scale: 1 }) ?? { width: 1, height: 1.41 };
-  return createElement('canvas', {
-    ref: canvas,
-    role: 'img',
-    'aria-label': `${number} / ${document.numPages}`,
-    style: { width, height: (width * h) / w, display: 'block', background: '#fff' },
-  });
 }
 
 const styles = StyleSheet.create({

@@ -3,6 +3,8 @@ export type SoundStatus = {
   positionMillis: number;
   playableDurationMillis: number;
   didJustFinish: boolean;
+  /** Why it can't be played. */
+  error?: string;
 };
 
 export type Sound = { play: () => void; pause: () => void; unload: () => void };
@@ -22,6 +24,7 @@ export async function createSound(
       positionMillis: (status.currentTime || 0) * 1000,
       playableDurationMillis: Number.isFinite(status.duration) ? status.duration * 1000 : 0,
       didJustFinish: status.didJustFinish,
+      error: status.error ?? undefined,
     }),
   );
   return {

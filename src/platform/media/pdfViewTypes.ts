@@ -7,5 +7,5 @@ export type PdfViewProps = {
   /** Colour of the progress. */
   color?: string;
   onLoad?: (pageCount: number) => void;
-  onError?: () => void;
+  onError?: (mayBrowserShow?: boolean) => void;
 };

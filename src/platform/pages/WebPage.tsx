@@ -6,6 +6,9 @@ import type { WebPageProps, WebPageRef } from './webPageTypes';
 
 export type { PageRequest, WebPageProps, WebPageRef } from './webPageTypes';
 
+/** Whether `onError` is ever called. */
+export const tellsFailures: boolean = true;
+
 const ownAddress = /^(https?:|about:|data:text\/html)/i;
 
 const Loading = () => (

@@ -15,6 +15,8 @@ import type { WebPageProps, WebPageRef } from './webPageTypes';
 
 export type { PageRequest, WebPageProps, WebPageRef } from './webPageTypes';
 
+export const tellsFailures: boolean = false;
+
 type FrameMessage = { message?: unknown; link?: unknown };
 
 /** Calls back with what this frame's own window posts; other windows are not heard. */

@@ -1,0 +1,52 @@
+import { StyleSheet, View } from 'react-native';
+import { openUrl } from '../../platform/pages/openUrl';
+import { tellsFailures, WebPage, type WebPageProps } from '../../platform/pages/WebPage';
+import { Touchable } from '../buttons/Touchable';
+import { Icon } from '../icons/Icon';
+import { MediumText } from '../text/texts';
+import { getReadableColor } from '../theme/colors';
+import { spacing, TOUCH_TARGET } from '../theme/layout';
+import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+
+export const OPEN_OUTSIDE = 'Open in browser';
+
+type OutsidePageProps = Omit<WebPageProps, 'uri' | 'html'> & { uri: string };
+
+/**
+ * A page of the web. Some refuse to stand inside others, and no browser tells which: there the way
+ * out always stands below it.
+ */
+export function OutsidePage(props: OutsidePageProps) {
+  return (
+    <>
+      <WebPage {...props} />
+      {!tellsFailures && <WayOut uri={props.uri} />}
+    </>
+  );
+}
+
+function WayOut({ uri }: { uri: string }) {
+  const color = getReadableColor(useTheme().colors.contrast);
+  return (
+    <View style={styles.line}>
+      <MediumText text="Nothing to see?" style={styles.question} />
+      <Touchable role="link" onPress={() => void openUrl(uri)} style={styles.link}>
+        <MediumText text={OPEN_OUTSIDE} style={{ color }} />
+        <Icon name="open-in-new" size={16} color={color} />
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: spacing.s,
+    paddingHorizontal: spacing.l,
+    backgroundColor: Palette.WHITE,
+  },
+  question: { alignSelf: 'center', color: Palette.BLACK_60 },
+  link: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs, minHeight: TOUCH_TARGET },
+});

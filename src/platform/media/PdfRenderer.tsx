@@ -1,0 +1,1 @@
+export { default as PdfRenderer } from 'react-native-pdf-renderer';
