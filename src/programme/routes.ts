@@ -1,4 +1,6 @@
 import type { Screens } from '../app/routes';
+import { SCREEN_TYPE } from '../app/screenTypes';
+import { later } from '../components/later';
 import type { PageScreens } from '../content/pageScreens';
 
 type ContentObject = { id?: string | null; kind?: string | null };
@@ -11,4 +13,9 @@ declare module '../app/routes' {
 
 export const screens: Screens = {};
 
-export const pages: PageScreens = {};
+export const pages: PageScreens = {
+  [SCREEN_TYPE.DAILY_PROGRAMME]: {
+    screen: later(async () => (await import('./DailyProgram')).DailyProgram),
+    props: (page) => ({ pageData: page }),
+  },
+};

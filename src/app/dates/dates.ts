@@ -31,10 +31,13 @@ const shown = (convert: (date: MomentInput, forceEventTime: boolean) => Moment) 
     return format ? time.format(format) : time;
   }) as Shown;
 
+/** The present, in the form in which the open event stores its times. */
+export const getStoredNow = (): Moment =>
+  moment.utc().add(storesInstants() ? 0 : getCalculatedOffset(store.getState()), 'minutes');
+
 export function isNow(start?: MomentInput, end?: MomentInput, shiftInSeconds = 0): boolean {
   if (!start || !end) return false;
-  const shift = storesInstants() ? 0 : getCalculatedOffset(store.getState()) * 60 + shiftInSeconds;
-  const now = moment().unix() + shift;
+  const now = getStoredNow().unix() + (storesInstants() ? 0 : shiftInSeconds);
   return wholeSeconds(start) <= now && now <= wholeSeconds(end);
 }
 
@@ -70,6 +73,18 @@ export const getAbsoluteDate = shown((date, forceEventTime) =>
 export const getShareDate = shown((date, forceEventTime) =>
   (storesInstants() ? getUtcToSelectedTimezone : getAbsoluteDate)(date, undefined, forceEventTime),
 );
+
+/**
+ * Shows a day of a programme. Wall times have the event's days, whatever clock the user chose for
+ * the sessions; instants fall on the days of that clock.
+ */
+export const getProgrammeDay = shown((date) =>
+  storesInstants() ? getUtcToSelectedTimezone(date) : wallTime(date),
+);
+
+/** Whether the day that holds `date` is today. */
+export const isToday = (date: MomentInput): boolean =>
+  getProgrammeDay(date).isSame(getProgrammeDay(getStoredNow()), 'day');
 
 export function setLocale(code?: string): void {
   try {

@@ -33,6 +33,8 @@ export type GeneralListProps = {
   /** Handed to every row. */
   listItemProps?: Partial<ListItemProps> & { locationVisibility?: LocationVisibility };
   initialNumToRender?: number;
+  /** Of `items`: the row at which the list opens. */
+  initialIndex?: number;
   onEndReached?: () => void;
   /** In visible lengths of the list. */
   onEndReachedThreshold?: number;
@@ -90,6 +92,7 @@ function Entries(props: EntriesProps) {
       typeOf={(entry) => (entry.type === 'row' ? `${entry.item.kind}` : entry.type)}
       renderEntry={renderEntry}
       initialNumToRender={props.initialNumToRender}
+      initialIndex={props.initialIndex}
       header={props.ListHeaderComponent}
       footer={props.ListFooterComponent}
       onScroll={props.onScroll}

@@ -11,6 +11,7 @@ export function LongList<Entry>(props: LongListProps<Entry>) {
       keyExtractor={keyOf}
       getItemType={typeOf}
       renderItem={({ item }) => renderEntry(item)}
+      initialScrollIndex={props.initialIndex || undefined}
       ListHeaderComponent={<View>{header}</View>}
       ListFooterComponent={<View>{footer}</View>}
       onScroll={props.onScroll}

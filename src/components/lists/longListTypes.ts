@@ -9,6 +9,8 @@ export type LongListProps<Entry> = {
   typeOf: (entry: Entry) => string;
   renderEntry: (entry: Entry) => ReactElement;
   initialNumToRender?: number;
+  /** The entry at which the list opens. */
+  initialIndex?: number;
   header?: ReactNode;
   footer?: ReactNode;
   onScroll?: ScrollViewProps['onScroll'];

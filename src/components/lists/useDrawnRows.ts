@@ -28,24 +28,33 @@ const rowsIn = (list: HTMLElement) => [...list.children].slice(1, -1);
 
 type Options = Pick<
   LongListProps<never>,
-  'initialNumToRender' | 'onEndReached' | 'onEndReachedThreshold'
+  'initialNumToRender' | 'initialIndex' | 'onEndReached' | 'onEndReachedThreshold'
 >;
+
+/** A row that stays where it is while others change. Without `top` it stands at the upper edge. */
+type HeldRow = { index: number; top?: number };
+
+/** The last rows alone would not fill the screen. */
+function firstSpan(count: number, { initialIndex = 0, initialNumToRender = 20 }: Options) {
+  const first = Math.max(0, Math.min(initialIndex, count - initialNumToRender));
+  return { first, last: first + initialNumToRender };
+}
 
 /** Which rows of a long list in the browser are drawn, and how much room the others take. */
 export function useDrawnRows(keys: readonly string[], options: Options) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const rows = useRef<ComponentRef<typeof View>>(null);
   const [heights] = useState(() => new RowHeights(FIRST_GUESS));
-  const [span] = useState(
-    () => new DrawnSpan({ first: 0, last: options.initialNumToRender ?? 20 }),
-  );
+  const [span] = useState(() => new DrawnSpan(firstSpan(keys.length, options)));
   heights.take(keys);
   const shown = useSyncExternalStore(span.subscribe, span.get, span.get);
   const last = Math.min(shown.last, keys.length);
   const first = Math.min(shown.first, last);
   const tellEnd = useEndReached(keys, options);
   const lastTop = useRef(0);
-  const held = useRef<{ index: number; top: number }>(null);
+  const held = useRef<HeldRow | null>(
+    options.initialIndex ? { index: options.initialIndex } : null,
+  );
 
   const update = useCallback(() => {
     const box = elementOf(scroller.current);
@@ -67,20 +76,25 @@ export function useDrawnRows(keys: readonly string[], options: Options) {
       );
     const drawn = { first, last };
     if (covers(drawn, around(NEEDED))) return;
-    const seen = places.findIndex(({ bottom }) => bottom > box.getBoundingClientRect().top);
-    held.current = seen < 0 ? null : { index: first + seen, top: places[seen].top };
+    const edge = box.getBoundingClientRect().top;
+    const opening = held.current && places[held.current.index - first];
+    // Until the user scrolls, the list stays where it opened.
+    if (!opening || Math.abs(opening.top - edge) > 1) {
+      const seen = places.findIndex(({ bottom }) => bottom > edge);
+      held.current = seen < 0 ? null : { index: first + seen, top: places[seen].top };
+    }
     // At first, and after a jump, the user waits for no more than they see.
     const visible = around(VISIBLE);
     span.set(covers(drawn, visible) ? around(DRAWN) : joined(drawn, visible));
   }, [first, last, heights, span, tellEnd]);
 
   useLayoutEffect(() => {
-    const { index, top } = held.current ?? { index: -1, top: 0 };
-    held.current = null;
+    const { index, top } = held.current ?? { index: -1 };
     const row = rowsIn(elementOf(rows.current))[index - first];
-    if (row && !holdsRows()) {
-      elementOf(scroller.current).scrollTop += row.getBoundingClientRect().top - top;
-    }
+    const box = elementOf(scroller.current);
+    if (top !== undefined) held.current = null;
+    if (!row || (top !== undefined && holdsRows())) return;
+    box.scrollTop += row.getBoundingClientRect().top - (top ?? box.getBoundingClientRect().top);
   }, [first, last]);
 
   useEffect(() => {

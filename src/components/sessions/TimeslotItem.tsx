@@ -64,7 +64,7 @@ export const TimeslotItem = memo(function TimeslotItem(props: TimeslotItemProps)
   const hasTime = !isPoster && !!start;
   const open = () => {
     onPress?.();
-    if (timeslotId) openItem(timeslotId, !!isPoster);
+    if (timeslotId) openItem(timeslotId, isPoster);
   };
   return (
     <View style={[rowStyles.row, props.style]}>
@@ -100,7 +100,7 @@ export const TimeslotItem = memo(function TimeslotItem(props: TimeslotItemProps)
   );
 });
 
-function openItem(id: string, isPoster: boolean) {
+export function openItem(id: string, isPoster = false) {
   const kind = isPoster ? OBJECT_KIND.PROGRAM_ELEMENT : OBJECT_KIND.TIMESLOT;
   const params = { item: { id, kind } };
   NavigationService.navigate({ screenName: 'detail', params, key: `${kind}: ${id}` });

@@ -1,8 +1,8 @@
 import { memo, useEffect, useRef, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, type LayoutChangeEvent } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getAbsoluteDate, getUtcToSelectedTimezone } from '../../app/dates/dates';
-import { getCurrentEvent } from '../../app/selectors';
+import { getProgrammeDay } from '../../app/dates/dates';
+import { getTimezoneSettings } from '../../app/dates/timezoneState';
 import { Badge } from '../buttons/Badge';
 import { Touchable } from '../buttons/Touchable';
 import { MediumText } from '../text/texts';
@@ -43,12 +43,9 @@ function useChosenInView(chosen: string) {
 /** The days of an event, to choose one. */
 export const DateTabView = memo(function DateTabView(props: DateTabViewProps) {
   const { dates = [], selectedDate = '', dateFormat = 'ddd', dateNumberFormat = 'DD' } = props;
-  const { hasStudioReleases } = useSelector(getCurrentEvent);
   const { strip, place } = useChosenInView(selectedDate);
-  const format = (date: string, pattern: string) =>
-    hasStudioReleases
-      ? getUtcToSelectedTimezone(date, pattern)
-      : getAbsoluteDate(date, pattern, true);
+  // The days are shown by it.
+  useSelector(getTimezoneSettings);
   return (
     <ScrollView
       ref={strip}
@@ -61,8 +58,8 @@ export const DateTabView = memo(function DateTabView(props: DateTabViewProps) {
       {dates.map((date) => (
         <Day
           key={date}
-          name={format(date, dateFormat)}
-          number={format(date, dateNumberFormat) || 0}
+          name={getProgrammeDay(date, dateFormat)}
+          number={getProgrammeDay(date, dateNumberFormat) || 0}
           selected={date === selectedDate}
           onPress={() => props.onDateSelected?.(date)}
           onLayout={(event) => place(date, event)}

@@ -1,0 +1,56 @@
+import { memo, useState } from 'react';
+import { useSelector } from 'react-redux';
+import { useTimeout } from '../app/hooks/useTimeout';
+import { getDateTimeSettingsSelector } from '../app/selectors';
+import { ActivityIndicator } from '../components/icons/ActivityIndicator';
+import { Container } from '../components/screen/Container';
+import { DateTabView } from '../components/tabs/DateTabView';
+import { Palette } from '../components/theme/palette';
+import type { Page, PageParams } from '../content/schemas';
+import { CollapsingTop } from './CollapsingTop';
+import { getMatchingDay } from './initialDay';
+import { NoSessions, ProgrammeDayView } from './ProgrammeDayView';
+import { useFilterState } from './useFilterState';
+import { useProgrammeDay } from './useProgrammeDay';
+
+const NO_PARAMS = {} as PageParams;
+
+/** Most days are there before anybody could see that they are read. */
+function useIsLate(isReading: boolean) {
+  const [isLate, setIsLate] = useState(false);
+  useTimeout(() => setIsLate(true), isReading ? 200 : null);
+  if (!isReading && isLate) setIsLate(false);
+  return isLate;
+}
+
+/** An event's programme, one day at a time. */
+export const DailyProgram = memo(function DailyProgram({ pageData }: { pageData: Page }) {
+  const params = pageData.params ?? NO_PARAMS;
+  const { dates, date, day, selectDate } = useProgrammeDay(params);
+  const { shortDateFormat, dateNumberFormat } = useSelector(getDateTimeSettingsSelector);
+  const { state } = useFilterState(params.mobileLayout);
+  const isLate = useIsLate(!dates || !state || day?.date !== date);
+  return (
+    <Container backgroundColor={Palette.WHITE}>
+      <CollapsingTop
+        top={
+          <DateTabView
+            dates={dates}
+            selectedDate={date && dates && getMatchingDay(dates, date)}
+            dateFormat={shortDateFormat}
+            dateNumberFormat={dateNumberFormat}
+            onDateSelected={selectDate}
+          />
+        }
+      >
+        {(top) => {
+          if (isLate) return <ActivityIndicator />;
+          if (dates?.length === 0) return <NoSessions />;
+          if (!day || !state) return null;
+          const { viewType } = state.options;
+          return <ProgrammeDayView {...{ day, params, viewType, top }} />;
+        }}
+      </CollapsingTop>
+    </Container>
+  );
+});

@@ -1,0 +1,74 @@
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { isToday } from '../app/dates/dates';
+import { translate } from '../app/texts/TranslationService';
+import { VIEW_TYPE } from '../app/uiState';
+import { ImageAssets } from '../components/images/ImageAssets';
+import { EmptyView } from '../components/screen/EmptyView';
+import type { PageParams } from '../content/schemas';
+import type { TopControl } from './CollapsingTop';
+import { ProgramTable } from './grid/ProgramTable';
+import { ProgramList } from './list/ProgramList';
+import { getInitialSelectedTimeframeIndex } from './sections';
+import type { ProgrammeDay } from './useProgrammeDay';
+
+type ProgrammeDayViewProps = {
+  day: ProgrammeDay;
+  params: PageParams;
+  viewType: number;
+  top: TopControl;
+};
+
+/** The sessions of a day, as the user wants to see them. */
+export function ProgrammeDayView({ day, params, viewType, top }: ProgrammeDayViewProps) {
+  const { date, sections, locationVisible } = day;
+  const { showTop } = top;
+  useEffect(showTop, [showTop, date, viewType]);
+  // The next day opens at the same part of the day.
+  const [timeframe, setTimeframe] = useState(
+    () => sections[getInitialSelectedTimeframeIndex(sections)]?.name,
+  );
+  const sessions = useMemo(() => sections.flatMap(({ data }) => data), [sections]);
+  if (!sessions.length && !params.skipTimeframes) return <NoSessions />;
+  if (viewType === VIEW_TYPE.TABLE) {
+    return (
+      <ProgramTable
+        dailyProgramData={sessions}
+        date={date}
+        groupingOption={params.groupingOption}
+        groupingValue={params.groupingValue}
+        onScroll={top.onScroll}
+      />
+    );
+  }
+  return (
+    <ProgramList
+      key={date}
+      dailyProgramData={sections}
+      groupedByTimeframe={params.groupedByTimeframe}
+      skipTimeframes={params.skipTimeframes}
+      initialSelectedTimeframeIndex={Math.max(
+        0,
+        sections.findIndex(({ name }) => name === timeframe),
+      )}
+      isToday={isToday(date)}
+      locationVisible={locationVisible}
+      onChangeTimeframe={(index) => {
+        setTimeframe(sections[index]?.name);
+        showTop();
+      }}
+      onScroll={top.onScroll}
+    />
+  );
+}
+
+export const NoSessions = () => (
+  <EmptyView
+    imageSource={ImageAssets.happeningNoSessions}
+    subtitle={translate('personalNoFavoritesTitle')}
+    showTapToRefresh={false}
+    style={styles.nothing}
+  />
+);
+
+const styles = StyleSheet.create({ nothing: { flex: 1, justifyContent: 'center' } });

@@ -1,0 +1,73 @@
+import { memo } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { Touchable } from '../../components/buttons/Touchable';
+import { useClassifierIcons } from '../../components/rows/classifierIcons';
+import { useIsSaved } from '../../components/rows/useIsSaved';
+import { openItem } from '../../components/sessions/TimeslotItem';
+import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
+import { Palette } from '../../components/theme/palette';
+import { FONT_FAMILY_CABIN } from '../../components/theme/textStyles';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import type { ProgrammeTimeslot } from '../../content/queries/programmeQueries';
+import { AtLeftEdge } from './AtLeftEdge';
+
+type ProgramBoxProps = {
+  session: ProgrammeTimeslot;
+  left: number;
+  width: number;
+  /** How much of it no later session covers. */
+  openWidth: number;
+};
+
+const STRIPE = 8;
+const NO_COLOR = '#e9e9e9';
+
+/** Three lines of an ordinary title; a wider box leaves the rest free for the text to move in. */
+const textWidth = (openWidth: number) =>
+  Math.min(openWidth - STRIPE, Math.max(150, openWidth * 0.6));
+
+/** A session in the grid, as long as it takes. */
+export const ProgramBox = memo(function ProgramBox(props: ProgramBoxProps) {
+  const { session, left, width, openWidth } = props;
+  const { name, subNameList } = session;
+  const { contrast = Palette.BLACK1 } = useTheme().colors;
+  const { color } = useClassifierIcons(session);
+  const isSaved = useIsSaved(session);
+  const backgroundColor = isSaved ? contrast : Palette.LIGHTGRAY1;
+  const textColor = isSaved && { color: getBlackOrWhiteCalculated(contrast) };
+  const maxWidth = textWidth(openWidth);
+  return (
+    <Touchable
+      onPress={() => openItem(session.id)}
+      style={[styles.box, { left, width, backgroundColor, borderLeftColor: color || NO_COLOR }]}
+    >
+      <AtLeftEdge
+        left={left}
+        room={openWidth - STRIPE - maxWidth}
+        style={[styles.texts, { maxWidth }]}
+      >
+        <Text numberOfLines={subNameList ? 2 : 3} style={[styles.name, textColor]}>
+          {name}
+        </Text>
+        {!!subNameList && (
+          <Text numberOfLines={1} style={[styles.subName, textColor]}>
+            {subNameList}
+          </Text>
+        )}
+      </AtLeftEdge>
+    </Touchable>
+  );
+});
+
+const styles = StyleSheet.create({
+  box: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    justifyContent: 'center',
+    borderLeftWidth: STRIPE,
+  },
+  texts: { alignSelf: 'flex-start', paddingHorizontal: 8 },
+  name: { fontFamily: FONT_FAMILY_CABIN, fontSize: 14, color: Palette.BLACK_87 },
+  subName: { fontFamily: FONT_FAMILY_CABIN, fontSize: 12, color: Palette.BLACK_54 },
+});

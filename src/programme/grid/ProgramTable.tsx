@@ -1,0 +1,133 @@
+import { useIsFocused } from '@react-navigation/native';
+import { memo, useMemo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+import { getStoredNow, isToday } from '../../app/dates/dates';
+import { getTimezoneSettings } from '../../app/dates/timezoneState';
+import { getReadableColor } from '../../components/theme/colors';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import type { ProgrammeTimeslot } from '../../content/queries/programmeQueries';
+import { getData } from './gridRows';
+import { GridScroller } from './GridScroller';
+import type { ScrollHandler } from './gridScrollerTypes';
+import { calculateXOffset, getTimes, type GridTimes } from './gridTimes';
+import { ProgramRow } from './ProgramRow';
+import { useGridOpening } from './useGridOpening';
+import { useGridSize, type GridSize } from './useGridSize';
+import { useNearRows } from './useNearRows';
+
+type ProgramTableProps = {
+  dailyProgramData: readonly ProgrammeTimeslot[];
+  /** The day that is shown. */
+  date: string;
+  /** "byPlace", "byClassifier" or "noGrouping". */
+  groupingOption?: string | null;
+  /** Type of the classifiers that name the rows of "byClassifier". */
+  groupingValue?: string | null;
+  onScroll?: ScrollHandler;
+};
+
+/** A day as a timeline: rooms or topics below each other, hours from left to right. */
+export const ProgramTable = memo(function ProgramTable(props: ProgramTableProps) {
+  const { dailyProgramData } = props;
+  const isLocal = useSelector(getTimezoneSettings);
+  // eslint-disable-next-line react-hooks/exhaustive-deps -- the clock follows the user's choice
+  const times = useMemo(() => getTimes(dailyProgramData), [dailyProgramData, isLocal]);
+  return times && <Grid {...props} times={times} />;
+});
+
+function Grid(props: ProgramTableProps & { times: GridTimes }) {
+  const { dailyProgramData, date, groupingOption, groupingValue, times, onScroll } = props;
+  const size = useGridSize(times.labels.length);
+  const rows = useMemo(
+    () => getData(dailyProgramData, groupingOption, groupingValue),
+    [dailyProgramData, groupingOption, groupingValue],
+  );
+  const heights = useMemo(
+    () => rows.map(({ space }) => space + size.rowHeight),
+    [rows, size.rowHeight],
+  );
+  const near = useNearRows(heights, useTheme().dimensions.height);
+  const scroller = useGridOpening(date, times, size.hourWidth);
+  return (
+    <GridScroller
+      ref={scroller}
+      width={size.width}
+      header={<HourLabels labels={times.labels} size={size} />}
+      onScroll={(event) => {
+        near.onScroll(event);
+        onScroll?.(event);
+      }}
+    >
+      <View style={{ height: near.height }}>
+        <HourLines count={times.labels.length} hourWidth={size.hourWidth} />
+        <View style={{ height: near.before }} />
+        {rows.slice(near.first, near.last).map((row) => (
+          <ProgramRow key={row.key} row={row} times={times} size={size} />
+        ))}
+        <NowLine date={date} times={times} size={size} />
+      </View>
+    </GridScroller>
+  );
+}
+
+const HourLabels = memo(function HourLabels(props: { labels: string[]; size: GridSize }) {
+  const { labels, size } = props;
+  const { contrast } = useTheme().colors;
+  const style = { width: size.hourWidth, color: getReadableColor(contrast) };
+  return (
+    <View style={[styles.labels, { width: size.width }]}>
+      {labels.map((label, index) => (
+        <Text key={index} style={[styles.label, style]}>
+          {label}
+        </Text>
+      ))}
+    </View>
+  );
+});
+
+/** One box draws two lines: half past, and the full hour below its label. */
+const HourLines = memo(function HourLines(props: { count: number; hourWidth: number }) {
+  const { count, hourWidth } = props;
+  return Array.from({ length: count }, (_, index) => (
+    <View
+      key={index}
+      style={[styles.hour, { left: index * hourWidth, width: hourWidth / 2 + 2 }]}
+    />
+  ));
+});
+
+type NowLineProps = { date: string; times: GridTimes; size: GridSize };
+
+function NowLine({ date, times, size }: NowLineProps) {
+  const { contrast } = useTheme().colors;
+  // Whoever comes back to the screen sees the present.
+  useIsFocused();
+  if (!isToday(date)) return null;
+  const left = calculateXOffset(getStoredNow(), times, size.hourWidth);
+  if (left < 0 || left > size.width) return null;
+  return <View testID="now" style={[styles.now, { left, backgroundColor: contrast }]} />;
+}
+
+const styles = StyleSheet.create({
+  labels: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 44,
+    backgroundColor: Palette.WHITE,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: Palette.GRAY1,
+  },
+  label: { fontSize: 20, textAlign: 'center' },
+  hour: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    borderLeftWidth: 1,
+    borderLeftColor: Palette.LIGHTGRAY3,
+    borderRightWidth: 2,
+    borderRightColor: Palette.GRAY1,
+  },
+  now: { position: 'absolute', top: 0, bottom: 0, width: 4, pointerEvents: 'none' },
+});

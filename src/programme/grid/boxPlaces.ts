@@ -1,0 +1,37 @@
+import type { ProgrammeTimeslot } from '../../content/queries/programmeQueries';
+import { calculateXOffset, type GridTimes } from './gridTimes';
+import type { GridSize } from './useGridSize';
+
+type BoxPlace = {
+  session: ProgrammeTimeslot;
+  left: number;
+  width: number;
+  /** How much of it no later session covers. */
+  openWidth: number;
+};
+
+const SHORTEST = 10;
+
+function minutesOf({ start, end }: ProgrammeTimeslot): number {
+  const minutes = Math.floor((Date.parse(end ?? '') - Date.parse(start ?? '')) / 60_000);
+  return minutes > 0 ? minutes : SHORTEST;
+}
+
+/** The boxes of a row, in the order in which they are drawn: a later one lies over an earlier one. */
+export function boxPlaces(
+  sessions: readonly ProgrammeTimeslot[],
+  times: GridTimes,
+  size: GridSize,
+): BoxPlace[] {
+  const boxes = sessions.map((session) => {
+    const left = calculateXOffset(session.start, times, size.hourWidth) + 2 || 10;
+    const width = (minutesOf(session) * size.hourWidth) / 60;
+    // What ends on another day ends with the grid.
+    return { session, left, width: Math.min(width, size.width - left) };
+  });
+  boxes.sort((one, other) => one.left - other.left || other.width - one.width);
+  return boxes.map((box, index) => {
+    const next = boxes[index + 1]?.left ?? Infinity;
+    return { ...box, openWidth: Math.min(box.width, next - box.left) };
+  });
+}

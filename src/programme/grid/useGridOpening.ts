@@ -1,0 +1,24 @@
+import { useLayoutEffect, useRef } from 'react';
+import { getStoredNow, isToday } from '../../app/dates/dates';
+import type { GridScrollerHandle } from './gridScrollerTypes';
+import { calculateXOffset, type GridTimes } from './gridTimes';
+
+const DAY = 24 * 60;
+
+/** Today opens a little before now. Another day shows the hours that the last one showed. */
+export function useGridOpening(date: string, times: GridTimes, hourWidth: number) {
+  const scroller = useRef<GridScrollerHandle>(null);
+  const last = useRef<{ date: string; times: GridTimes }>(undefined);
+  useLayoutEffect(() => {
+    const before = last.current;
+    last.current = { date, times };
+    if (before?.date !== date && isToday(date)) {
+      const now = calculateXOffset(getStoredNow(), times, hourWidth);
+      scroller.current?.scrollToLeft(now - hourWidth);
+    } else if (before) {
+      const later = (before.times.begin % DAY) - (times.begin % DAY);
+      scroller.current?.scrollToLeft(scroller.current.getLeft() + (later * hourWidth) / 60);
+    }
+  }, [date, times, hourWidth]);
+  return scroller;
+}

@@ -1,0 +1,27 @@
+import { useState } from 'react';
+import { GeneralList } from '../../components/lists/GeneralList';
+import type { ContentItem } from '../../components/rows/contentItem';
+import type { ScrollHandler } from '../grid/gridScrollerTypes';
+import { getInitialSessionIndex } from '../sections';
+
+type SessionListProps = {
+  items: readonly ContentItem[];
+  /** Opens at the sessions that are on. */
+  isToday?: boolean;
+  locationVisible?: boolean;
+  onScroll?: ScrollHandler;
+};
+
+/** Sessions below each other, in the order of their starts. */
+export function SessionList({ items, isToday, locationVisible, onScroll }: SessionListProps) {
+  const [initialIndex] = useState(() => (isToday ? getInitialSessionIndex(items) : 0));
+  const locationVisibility = { calculatedOnce: true, visible: !!locationVisible };
+  return (
+    <GeneralList
+      items={items}
+      listItemProps={{ dailyProgram: true, locationVisibility }}
+      initialIndex={initialIndex}
+      onScroll={onScroll}
+    />
+  );
+}
