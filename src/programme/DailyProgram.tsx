@@ -10,7 +10,7 @@ import type { Page, PageParams } from '../content/schemas';
 import { CollapsingTop } from './CollapsingTop';
 import { getMatchingDay } from './initialDay';
 import { NoSessions, ProgrammeDayView } from './ProgrammeDayView';
-import { useFilterState } from './useFilterState';
+import { useProgrammeFilters } from './useProgrammeFilters';
 import { useProgrammeDay } from './useProgrammeDay';
 
 const NO_PARAMS = {} as PageParams;
@@ -28,7 +28,7 @@ export const DailyProgram = memo(function DailyProgram({ pageData }: { pageData:
   const params = pageData.params ?? NO_PARAMS;
   const { dates, date, day, selectDate } = useProgrammeDay(params);
   const { shortDateFormat, dateNumberFormat } = useSelector(getDateTimeSettingsSelector);
-  const { state } = useFilterState(params.mobileLayout);
+  const { state } = useProgrammeFilters(params.mobileLayout);
   const isLate = useIsLate(!dates || !state || day?.date !== date);
   return (
     <Container backgroundColor={Palette.WHITE}>

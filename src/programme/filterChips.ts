@@ -1,7 +1,7 @@
 import { translate } from '../app/texts/TranslationService';
 import type { Classifier } from '../content/schemas';
 import { PROGRAMME_ITEM } from './filterActions';
-import type { ProgrammeFilters } from './filterState';
+import type { ProgrammeFilters } from './programmeFilters';
 
 /** One filter that applies. */
 export type FilterChip = {

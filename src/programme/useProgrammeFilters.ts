@@ -7,7 +7,7 @@ import { getCurrentEvent } from '../app/selectors';
 import { retrieveData, storeData } from '../app/storage/storage';
 import { setViewType } from '../app/uiState';
 import { withoutChip, type FilterChip } from './filterChips';
-import { defaultFilters, type ProgrammeFilterState } from './filterState';
+import { defaultFilters, type ProgrammeFilterState } from './programmeFilters';
 import {
   getMobileLayoutFromViewType,
   getViewTypeFromMobileLayout,
@@ -15,7 +15,7 @@ import {
 } from './viewType';
 
 /** How the programme is shown and filtered. Nothing until the last choice of the view is known. */
-export function useFilterState(mobileLayout?: string | null) {
+export function useProgrammeFilters(mobileLayout?: string | null) {
   const dispatch = useAppDispatch();
   const { id } = useSelector(getCurrentEvent);
   const useLocalTimezone = useSelector(getTimezoneSettings);
