@@ -295,6 +295,9 @@ const isSetForOpenEvent = (map: Record<string, boolean> | undefined, state: With
 
 export const getCurrentUser = (state: WithAuth) => state.auth.userData;
 export const getIsAuthenticated = (state: WithAuth) => state.auth.isAuthenticated ?? false;
+/** True also for one whose e-mail is not confirmed yet. */
+export const getUserExists = ({ auth }: WithAuth) =>
+  Boolean(auth.userData.id || auth.tempUserData.id);
 export const getLoggedUserId = (state: WithAuth) =>
   state.auth.isAuthenticated ? state.auth.userData.id : undefined;
 export const getInstallEventWithoutSigning = (state: WithAuth) =>

@@ -1,50 +1,26 @@
-import { useEffect } from 'react';
-import { AppState, LogBox } from 'react-native';
+import { useEffect, useEffectEvent } from 'react';
 import { Provider } from 'react-redux';
+import type { Persistor } from 'redux-persist';
 
-import { hasInternetConnection } from '../app/requests/callApi';
 import { NetworkManager } from '../app/requests/NetworkManager';
-import { IS_SINGLE_EVENT } from '../app/build/properties';
-import { whenIdle } from '../app/hooks/whenIdle';
+import type { AppStore } from '../app/store';
 import { ErrorBoundary } from '../components/screen/ErrorBoundary';
-import { device, hideSplash, lockPortrait } from '../platform/device/device';
 import { NativeRoot } from '../platform/screen/NativeRoot';
-import { createStore } from './createStore';
 import { PersistGateAndNotifHandler } from './PersistGateAndNotifHandler';
 import { Root } from './Root';
 
-/** Reads the stored state while the first components are still being made. */
-const { store, persistor } = createStore();
+type MyAppProps = {
+  store: AppStore;
+  persistor: Persistor;
+  onMount: () => void;
+  /** The stored state is back. */
+  onRestored: () => void;
+};
 
-async function start() {
-  if (!device.isTablet) await lockPortrait();
-  // Online, a single event's own start hides it once there is something to see.
-  if (!IS_SINGLE_EVENT || !(await hasInternetConnection())) await hideSplash();
-  LogBox.ignoreAllLogs();
-  // None of this is needed to draw the first screen.
-  whenIdle(async () => {
-    NetworkManager.start();
-    const { setLocale } = await import('../app/dates/dates');
-    setLocale();
-    const { AnalyticsService } = await import('../app/analytics/AnalyticsService');
-    await AnalyticsService.setup();
-  });
-}
-
-/** Android stops the timers of an app in the background, and what is still to be written with them. */
-function useFlushInBackground() {
+export function MyApp({ store, persistor, onMount, onRestored }: MyAppProps) {
+  const start = useEffectEvent(onMount);
   useEffect(() => {
-    const subscription = AppState.addEventListener('change', (state) => {
-      if (state !== 'active') void persistor.flush().catch(() => undefined);
-    });
-    return () => subscription.remove();
-  }, []);
-}
-
-export function MyApp() {
-  useFlushInBackground();
-  useEffect(() => {
-    void start();
+    start();
     return () => NetworkManager.stop();
   }, []);
   return (
@@ -52,7 +28,7 @@ export function MyApp() {
       <Provider store={store}>
         <PersistGateAndNotifHandler persistor={persistor}>
           <NativeRoot>
-            <Root />
+            <Root onMount={onRestored} />
           </NativeRoot>
         </PersistGateAndNotifHandler>
       </Provider>

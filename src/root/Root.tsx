@@ -4,12 +4,8 @@ import { useSelector } from 'react-redux';
 
 import { getNetworkInfo } from '../app/requests/networkState';
 import { PRAVIK_SOCKET_URL } from '../app/build/properties';
-import { getAppColors, getCurrentEvent } from '../app/selectors';
+import { getAppColors } from '../app/selectors';
 import { SocketProvider } from '../app/requests/SocketProvider';
-import { getUserToken } from '../app/storage/storage';
-import type { AppState } from '../app/store';
-import { useAppDispatch } from '../app/hooks/useAppDispatch';
-import { useAppState } from '../app/hooks/useAppState';
 import { whenIdle } from '../app/hooks/whenIdle';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { AppContainer } from '../navigation/AppContainer';
@@ -33,34 +29,6 @@ function LatePrompts() {
   return Prompts && <Prompts />;
 }
 
-const getUserExists = ({ auth: { userData, tempUserData } }: AppState) =>
-  Boolean(userData.id || tempUserData.id);
-
-/** A token can outlive its user, for instance when the phone's own backup kept only the one. */
-function useStaleTokenRemoval() {
-  const userExists = useSelector(getUserExists);
-  const check = useEffectEvent(async () => {
-    if (!userExists && (await getUserToken()))
-      await (await import('../auth/sessionActions')).removeTokens();
-  });
-  useEffect(() => whenIdle(() => void check()), []);
-}
-
-/** Brings the open event's personal data up to date each time the app comes to the front. */
-function useForegroundSync() {
-  const appState = useAppState();
-  const event = useSelector(getCurrentEvent);
-  const dispatch = useAppDispatch();
-  const sync = useEffectEvent(async () => {
-    if (!event.id) return;
-    const { syncEverything } = await import('../personal/syncActions');
-    await dispatch(syncEverything({ event, silentMode: false }));
-  });
-  useEffect(() => {
-    if (appState === 'active') void sync();
-  }, [appState]);
-}
-
 /** Browsers measure later; without these nothing would be drawn until then. */
 const windowMetrics = initialWindowMetrics ?? {
   frame: { x: 0, y: 0, ...device.window },
@@ -68,10 +36,10 @@ const windowMetrics = initialWindowMetrics ?? {
 };
 
 /** Everything that needs the restored store. */
-export function Root() {
+export function Root({ onMount }: { onMount: () => void }) {
   const colors = useSelector(getAppColors);
-  useStaleTokenRemoval();
-  useForegroundSync();
+  const start = useEffectEvent(onMount);
+  useEffect(() => start(), []);
   return (
     <SafeAreaProvider initialMetrics={windowMetrics}>
       <ThemeProvider colors={colors}>

@@ -3,7 +3,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { hasInternetConnection } from '../../app/requests/callApi';
-import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { getNetworkInfo } from '../../app/requests/networkState';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -18,23 +17,14 @@ const getIsLoading = ({ society }: AppState) => society.isLoading;
 const getHasTiles = ({ society }: AppState) => society.data.length > 0;
 const getError = ({ society }: AppState) => society.error;
 
-const getHasNoAccounts = ({ society }: AppState) => society.settings.pravikEnabled === false;
-const getUserExists = ({ auth }: AppState) => Boolean(auth.userData.id || auth.tempUserData.id);
-
-function useFirstLoads() {
+function useFirstLoad() {
   const dispatch = useAppDispatch();
   const hasTiles = useSelector(getHasTiles);
-  const load = useEffectEvent(async () => {
-    void dispatch(loadSocietyData());
-    if (GENERATING_SCREENSHOTS) return;
-    const { getAuthSettings, verifyPolicyVersion } = await import('../../auth/settingsActions');
-    void dispatch(getAuthSettings());
-    void dispatch(verifyPolicyVersion());
-  });
+  const load = () => void dispatch(loadSocietyData());
   const start = useEffectEvent(() => {
     // A first visit has nothing to show before; later ones draw their tiles first.
-    if (hasTiles) return whenIdle(() => void load());
-    void load();
+    if (hasTiles) return whenIdle(load);
+    load();
   });
   useEffect(() => start(), []);
 }
@@ -52,19 +42,6 @@ function useConnectionWarning() {
     };
     void warn();
   }, [error, dispatch]);
-}
-
-/** An account of an earlier use of the app ends where the society has none any more. */
-function useForeignUserRemoval() {
-  const dispatch = useAppDispatch();
-  const userExists = useSelector(getUserExists);
-  const hasNoAccounts = useSelector(getHasNoAccounts);
-  const check = useEffectEvent(async () => {
-    if (!hasNoAccounts || !userExists) return;
-    const { logoutUser } = await import('../../auth/sessionActions');
-    await dispatch(logoutUser());
-  });
-  useEffect(() => void check(), [hasNoAccounts]);
 }
 
 /** Reloads that the user did not ask for show in the header's title, unless they are quick. */
@@ -105,9 +82,8 @@ export function useSocietyLoads() {
   const dispatch = useAppDispatch();
   const isLoading = useSelector(getIsLoading);
   const [isPulled, setIsPulled] = useState(false);
-  useFirstLoads();
+  useFirstLoad();
   useConnectionWarning();
-  useForeignUserRemoval();
   useHeaderSpinner(isPulled);
   const onRefresh = async () => {
     setIsPulled(true);

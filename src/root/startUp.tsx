@@ -1,0 +1,94 @@
+// Before the other files: what fails while they load is reported, too.
+import './reportCrashes';
+
+import { registerRootComponent } from 'expo';
+import { AppState, LogBox } from 'react-native';
+import type { Persistor } from 'redux-persist';
+
+import { IS_SINGLE_EVENT } from '../app/build/properties';
+import { GENERATING_SCREENSHOTS } from '../app/constants';
+import { whenIdle } from '../app/hooks/whenIdle';
+import { hasInternetConnection } from '../app/requests/callApi';
+import { NetworkManager } from '../app/requests/NetworkManager';
+import { getCurrentEvent } from '../app/selectors';
+import { store, type AppStore } from '../app/store';
+import { translate } from '../app/texts/TranslationService';
+import { setSnackbarMessage } from '../app/uiState';
+import { device, hideSplash, keepSplash, lockPortrait } from '../platform/device/device';
+import { retryCodeFiles } from '../platform/services/codeFiles';
+import { connectFeatures } from './connectFeatures';
+import { createStore } from './createStore';
+import { MyApp } from './MyApp';
+
+const tellLostCode = () =>
+  void store.dispatch(setSnackbarMessage(translate('warningNoNetworkTitle')));
+
+/** Every step of the start, in its order. Code that the first screen does without loads later. */
+export function startUp(): void {
+  void keepSplash();
+  retryCodeFiles(tellLostCode);
+  // Begins to read the stored state, while the first components are being made.
+  const { store, persistor } = createStore();
+  connectFeatures();
+  registerRootComponent(() => (
+    <MyApp
+      store={store}
+      persistor={persistor}
+      onMount={() => void onceMounted(persistor)}
+      onRestored={() => onceRestored(store)}
+    />
+  ));
+}
+
+async function onceMounted(persistor: Persistor): Promise<void> {
+  flushInBackground(persistor);
+  if (!device.isTablet) await lockPortrait();
+  // Online, a single event's own start hides it once there is something to see.
+  if (!IS_SINGLE_EVENT || !(await hasInternetConnection())) await hideSplash();
+  LogBox.ignoreAllLogs();
+  whenIdle(async () => {
+    NetworkManager.start();
+    const { setLocale } = await import('../app/dates/dates');
+    setLocale();
+    const { AnalyticsService } = await import('../app/analytics/AnalyticsService');
+    await AnalyticsService.setup();
+  });
+}
+
+/** The stored state is back, and the first screen comes up with it. */
+function onceRestored(store: AppStore): void {
+  whenIdle(() => void checkAccounts(store));
+  if (!GENERATING_SCREENSHOTS) whenIdle(() => void loadSignInSettings(store));
+  syncInForeground(store);
+}
+
+async function checkAccounts(store: AppStore): Promise<void> {
+  const { endAccountsWithSociety, removeStaleToken } = await import('../auth/accountChecks');
+  await store.dispatch(removeStaleToken());
+  endAccountsWithSociety(store);
+}
+
+async function loadSignInSettings({ dispatch }: AppStore): Promise<void> {
+  const { getAuthSettings, verifyPolicyVersion } = await import('../auth/settingsActions');
+  void dispatch(getAuthSettings());
+  void dispatch(verifyPolicyVersion());
+}
+
+/** Brings the open event's personal data up to date each time the app comes to the front. */
+function syncInForeground({ dispatch, getState }: AppStore): void {
+  const sync = async () => {
+    const event = getCurrentEvent(getState());
+    if (!event.id) return;
+    const { syncEverything } = await import('../personal/syncActions');
+    await dispatch(syncEverything({ event, silentMode: false }));
+  };
+  void sync();
+  AppState.addEventListener('change', (state) => state === 'active' && void sync());
+}
+
+/** Android stops the timers of an app in the background, and what is still to be written with them. */
+function flushInBackground(persistor: Persistor): void {
+  AppState.addEventListener('change', (state) => {
+    if (state !== 'active') void persistor.flush().catch(() => undefined);
+  });
+}
