@@ -2,7 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { spacing } from '../theme/layout';
+import { getReadableColor } from '../theme/colors';
 import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
 
 type ArrowProps = { side: 'left' | 'right'; top: number; onPress: () => void };
 
@@ -30,7 +32,10 @@ type DotsProps = {
 };
 
 export function CarouselDots({ count, index, size, color, onPress }: DotsProps) {
+  const { contrast } = useTheme().colors;
   const dot = { width: size, height: size, borderRadius: size / 2 };
+  // Its length tells it from the others as well as its colour.
+  const current = { width: size * 2.5, backgroundColor: getReadableColor(contrast) };
   return (
     <View style={styles.dots}>
       {Array.from({ length: count }, (_, i) => (
@@ -41,7 +46,7 @@ export function CarouselDots({ count, index, size, color, onPress }: DotsProps) 
           aria-current={i === index}
           style={styles.dotArea}
         >
-          <View style={[dot, { backgroundColor: i === index ? Palette.BLACK_60 : color }]} />
+          <View style={[dot, { backgroundColor: color }, i === index && current]} />
         </Touchable>
       ))}
     </View>

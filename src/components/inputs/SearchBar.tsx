@@ -50,7 +50,11 @@ export function SearchBar(props: SearchBarProps) {
   };
 
   return (
-    <View style={[styles.row, containerStyle, focused && styles.focused]}>
+    <View
+      style={[styles.row, containerStyle, focused && styles.focused]}
+      onStartShouldSetResponder={() => true}
+      onResponderRelease={() => field.current?.focus()}
+    >
       {searchIconPosition === 'left' && (
         <Icon type="material-community" name="magnify" size={23} style={styles.leftIcon} />
       )}
@@ -110,9 +114,21 @@ function EndIcon({ filled, searchIcon }: { filled: boolean; searchIcon: boolean 
 const WITHOUT_FOCUS_LINE = { boxShadow: '0 0 transparent' };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', minHeight: TOUCH_TARGET },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: TOUCH_TARGET,
+    ...Platform.select({ web: { cursor: 'text' } as unknown as ViewStyle }),
+  },
   focused: Platform.select({ web: { boxShadow: `inset 0 -2px ${Palette.BLACK2}` }, default: {} }),
   leftIcon: { marginRight: spacing.s },
-  field: { flex: 1, minWidth: 0, paddingVertical: 0, fontSize: 15, color: Palette.BLACK1 },
+  field: {
+    flex: 1,
+    alignSelf: 'stretch',
+    minWidth: 0,
+    paddingVertical: 0,
+    fontSize: 15,
+    color: Palette.BLACK1,
+  },
   end: { minWidth: 24, minHeight: 24, alignItems: 'center', justifyContent: 'center' },
 });

@@ -27,19 +27,23 @@ export const CarouselPage = memo(function CarouselPage(props: CarouselPageProps)
   const image = pageInfo.backgroundImageId || pageInfo.imageId;
   return (
     <View style={[styles.page, { width }]}>
-      {!!image && (
-        <ImageWithId
-          id={image}
-          resizeMode={resizeMode}
-          style={{ width: imageWidth, height: imageHeight }}
-        />
-      )}
+      <View style={styles.picture}>
+        {!!image && (
+          <ImageWithId
+            id={image}
+            resizeMode={resizeMode}
+            style={{ width: imageWidth, height: imageHeight }}
+          />
+        )}
+      </View>
       {!!related && <SaveItemButton item={related} containerStyle={styles.button} />}
     </View>
   );
 });
 
 const styles = StyleSheet.create({
-  page: { height: '100%', alignItems: 'center', justifyContent: 'center' },
-  button: { position: 'absolute', right: spacing.l, bottom: spacing.xl },
+  page: { height: '100%' },
+  picture: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  // Below the picture: organisers write on every part of it.
+  button: { alignSelf: 'center', marginVertical: spacing.l },
 });
