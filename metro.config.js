@@ -18,10 +18,16 @@ const drawn = (name) => name.replace(/(\/assets\/images)\/([\w-]+)\.png$/, '$1/s
 const chosen = process.env.GALLERY ? 'gallery/entry.tsx' : process.env.APP_ENTRY;
 const entry = path.join(__dirname, chosen || 'src/root/entry.ts');
 
+const lengths = path.join(__dirname, 'src/platform/screen/styleLengths.ts');
+const asksForLengths = (name, from) =>
+  /normalizeValueWithProperty$/.test(name) && from.includes('react-native-web');
+
 const next = config.resolver.resolveRequest;
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'app-entry') return { type: 'sourceFile', filePath: entry };
   if (empty.some((pattern) => pattern.test(name))) return { type: 'empty' };
+  if (asksForLengths(name, context.originModulePath))
+    return { type: 'sourceFile', filePath: lengths };
   const file = platform === 'web' ? drawn(name) : name;
   return (next ?? context.resolveRequest)(context, aliases[file] ?? file, platform);
 };

@@ -1,8 +1,9 @@
 import { useState, type ReactNode } from 'react';
-import { PixelRatio, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { OBJECT_KIND } from '../../app/constants';
 import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
+import { getTextScale } from '../../platform/screen/textSize';
 import { SaveButton } from '../buttons/SaveButton';
 import { Touchable } from '../buttons/Touchable';
 import { LargeText, MediumText } from '../text/texts';
@@ -82,7 +83,7 @@ export function ItemCard(props: ItemCardProps) {
 
 function Texts({ item, preTitle, hideSaveButton }: ItemCardProps) {
   const [subtitleLines, setSubtitleLines] = useState(1);
-  const oneAndAHalf = 1.5 * NAME_LINE * PixelRatio.getFontScale();
+  const oneAndAHalf = 1.5 * NAME_LINE * getTextScale();
   return (
     <>
       <View style={!hideSaveButton && styles.besideSave}>

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { ownMember } from '../../app/ownMember';
 import codes from '../../../.build/icons/codes.json';
+import { fixedSize } from '../../platform/screen/textSize';
 import type { IconGlyphProps } from './IconGlyph';
 import type { IconSet } from './iconNames';
 
@@ -103,7 +104,13 @@ export function IconGlyph({ set, name, size, color, style: given }: IconGlyphPro
     <Text
       style={[
         styles.glyph,
-        { fontFamily: `icons-${set}`, fontSize: size, lineHeight: size, minWidth: size, color },
+        {
+          fontFamily: `icons-${set}`,
+          fontSize: fixedSize(size),
+          lineHeight: fixedSize(size),
+          minWidth: size,
+          color,
+        },
         given,
       ]}
     >

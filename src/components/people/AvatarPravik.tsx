@@ -1,5 +1,6 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { fixedSize } from '../../platform/screen/textSize';
 import { Image } from '../images/Image';
 import { MediumText } from '../text/texts';
 import { getBlackOrWhiteCalculated } from '../theme/colors';
@@ -33,8 +34,8 @@ export function AvatarDisc(props: DiscProps) {
         allowFontScaling={false}
         aria-hidden
         style={{
-          fontSize: initialsFontSize,
-          lineHeight: initialsFontSize + 9,
+          fontSize: fixedSize(initialsFontSize),
+          lineHeight: fixedSize(initialsFontSize + 9),
           color: getBlackOrWhiteCalculated(background),
         }}
       />

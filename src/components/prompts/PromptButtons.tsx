@@ -1,4 +1,5 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { getTextScale } from '../../platform/screen/textSize';
 import { DefaultButton, type DefaultButtonProps } from '../buttons/DefaultButton';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
@@ -24,8 +25,7 @@ const ROOM = 14;
 /** The answers of every alert and prompt. */
 export function PromptButtons({ buttons, tintColor }: PromptButtonsProps) {
   const { contrast } = useTheme().colors;
-  const { fontScale } = useWindowDimensions();
-  const fits = ({ title }: PromptButton) => title.length * fontScale <= ROOM;
+  const fits = ({ title }: PromptButton) => title.length * getTextScale() <= ROOM;
   const besides = buttons.length <= 2 && buttons.every(fits);
   return (
     <View style={[styles.buttons, besides && styles.besides]}>

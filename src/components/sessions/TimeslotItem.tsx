@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { OBJECT_KIND } from '../../app/constants';
 import { NavigationService } from '../../app/NavigationService';
+import { getTextScale } from '../../platform/screen/textSize';
 import { SaveButton } from '../buttons/SaveButton';
 import { Touchable } from '../buttons/Touchable';
 import type { ClassifierIcon } from '../images/TagIcon';
@@ -136,23 +137,20 @@ function timeLines(time = '', format = 'HH:MM') {
   return lines.filter(Boolean);
 }
 
+/** Of five digits with their distance from the title. */
+const TIME_WIDTH = 56;
+
 function StartTime({ startDate, startTime, startTimeFormat, ...styled }: TimeslotItemProps) {
   const { width } = useTheme().dimensions;
+  const column = Math.max(width * (width < 375 ? 0.195 : 0.166), TIME_WIDTH * getTextScale());
   return (
-    <View style={{ width: width * (width < 375 ? 0.195 : 0.166) }}>
-      {!!startDate && (
-        <MediumText
-          text={startDate}
-          allowFontScaling={false}
-          style={[styles.date, styled.startDateStyle]}
-        />
-      )}
+    <View style={{ width: column }}>
+      {!!startDate && <MediumText text={startDate} style={[styles.date, styled.startDateStyle]} />}
       {timeLines(startTime, startTimeFormat).map((line) => (
         <LargeText
           key={line}
           text={line}
           numberOfLines={1}
-          allowFontScaling={false}
           style={[styles.time, styled.startTimeStyle]}
         />
       ))}
@@ -164,7 +162,6 @@ const styles = StyleSheet.create({
   main: { gap: 0 },
   date: { fontSize: 13, lineHeight: 18, color: Palette.BLACK_87 },
   time: {
-    minWidth: 48,
     fontFamily: FONT_FAMILY_SYSTEM,
     fontSize: 17,
     lineHeight: 22,

@@ -33,7 +33,7 @@ export function TabButton({ tab, isFocused, onPress }: TabButtonProps) {
       <TabIcon tab={tab} color={color} />
       <Text
         numberOfLines={2}
-        maxFontSizeMultiplier={1.3}
+        maxFontSizeMultiplier={LARGEST}
         style={[styles.label, isFocused && styles.focusedLabel, { color }]}
       >
         {tab.iconLabel}
@@ -64,6 +64,9 @@ function TabIcon({ tab, color }: { tab: TabBarNavItem; color: string }) {
   );
 }
 
+/** The usual size times this; long names still fit on one line. */
+const LARGEST = 1.3;
+
 const styles = StyleSheet.create({
   button: {
     flex: 1,
@@ -74,6 +77,11 @@ const styles = StyleSheet.create({
     paddingVertical: 6,
     paddingHorizontal: 2,
   },
-  label: { ...textStyles.extraSmallText, lineHeight: 12, textAlign: 'center' },
+  label: {
+    ...textStyles.extraSmallText,
+    fontSize: cappedSize(10, LARGEST),
+    lineHeight: cappedSize(12, LARGEST),
+    textAlign: 'center',
+  },
   focusedLabel: { fontFamily: FONT_FAMILY_CABIN_BOLD },
 });
