@@ -8,9 +8,9 @@ const FONT =
   Platform.OS === 'android' ? 'sans-serif' : '-apple-system, BlinkMacSystemFont, sans-serif';
 
 const rulesOf = ({ a, h1 }: HtmlSettings['tagStyles']) => `
-* { font-family: ${FONT} } body { font-size: 14px; line-height: 1.43; color: rgba(0, 0, 0, .87) }
+* { font-family: ${FONT} } body { font-size: .875rem; line-height: 1.43; color: rgba(0, 0, 0, .87) }
 table, th, td { border-collapse: collapse; border: 1px solid #ddd; vertical-align: middle }
-td, th { padding: 4px; font-size: 14px } th { text-align: start; background: #f5f5f5 }
+td, th { padding: 4px; font-size: .875rem } th { text-align: start; background: #f5f5f5 }
 a { color: ${a.color} } h1, h2, h3, h4, h5, h6 { color: ${String(h1.color)} }
 p { margin: 0 0 8px } td p:last-child { margin: 0 }`;
 

@@ -19,14 +19,15 @@ type Props = {
 const rulesOf = (linksColor: string, headingColor: string) => `
 html, body { max-width: 100% } body { max-width: ${CONTENT_WIDTH}px; margin: 0 auto; padding: 0 16px }
 #text { padding-bottom: 8px }
-* { font-family: -apple-system, BlinkMacSystemFont, sans-serif; font-size: 14px; line-height: 1.43 }
+* { font-family: -apple-system, BlinkMacSystemFont, sans-serif }
+body, body * { font-size: .875rem; line-height: 1.43 }
 body { color: ${Palette.BLACK_87} } font { font-size: inherit }
 a { text-decoration: none; color: ${linksColor} !important }
-h1 { font-size: 20px; color: ${headingColor} } h2 { font-size: 18px; color: ${Palette.BLACK_87} }
-h3 { font-size: 14px; color: ${Palette.BLACK_70} }
-h4, h5, h6 { font-size: 12px; color: ${Palette.BLACK_70} }
+h1 { font-size: 1.25rem; color: ${headingColor} } h2 { font-size: 1.125rem; color: ${Palette.BLACK_87} }
+h3 { font-size: .875rem; color: ${Palette.BLACK_70} }
+h4, h5, h6 { font-size: .75rem; color: ${Palette.BLACK_70} }
 table, th, td { border-collapse: collapse; border: 1px solid #ddd; vertical-align: middle }
-td, th { padding: 4px; font-size: 14px } sub, sup { font-size: 10px; line-height: 0 }`;
+td, th { padding: 4px; font-size: .875rem } sub, sup { font-size: .625rem; line-height: 0 }`;
 
 /** An organiser's text in a page of its own, with the layout of a browser. */
 export function HtmlWebview({ html, linksColor, eventLevel, handleOnLinkPress }: Props) {

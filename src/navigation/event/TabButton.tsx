@@ -10,6 +10,7 @@ import { getReadableColor } from '../../components/theme/colors';
 import { Palette } from '../../components/theme/palette';
 import { FONT_FAMILY_CABIN_BOLD, textStyles } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
+import { cappedSize } from '../../platform/screen/textSize';
 import type { TabBarNavItem } from '../../content/eventConfigurationState';
 
 type TabButtonProps = { tab: TabBarNavItem; isFocused: boolean; onPress: () => void };
