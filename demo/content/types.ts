@@ -7,9 +7,20 @@ export const TYPES = {
   programme: { target: 'Timeslot', singular: 'Day', plural: 'Days' },
   part: { target: 'Timeslot', singular: 'Part of the day', plural: 'Parts of the day' },
   session: { target: 'Timeslot', singular: 'Session', plural: 'Sessions' },
-  keynote: { target: 'Timeslot', singular: 'Keynote', plural: 'Keynotes' },
+  keynote: {
+    target: 'Timeslot',
+    singular: 'Keynote',
+    plural: 'Keynotes',
+    more: { params: { virtualRoomRestrictedGroup: 'pravikOnly' } },
+  },
   talk: { target: 'Timeslot', singular: 'Talk', plural: 'Talks' },
-  workshop: { target: 'Timeslot', singular: 'Workshop', plural: 'Workshops' },
+  workshop: {
+    target: 'Timeslot',
+    singular: 'Workshop',
+    plural: 'Workshops',
+    // the society's members
+    more: { params: { virtualRoomRestrictedGroup: '12' } },
+  },
   activity: { target: 'Timeslot', singular: 'Activity', plural: 'Activities' },
   pause: { target: 'Timeslot', singular: 'Break', plural: 'Breaks' },
   appointment: { target: 'Timeslot', singular: 'appointment', plural: 'appointments' },

@@ -55,6 +55,7 @@ const ines = (role: string) =>
 const PEOPLE: Partial<Record<Room, Fields[]>> = {
   stage: speakers,
   closedStage: speakers,
+  membersStage: speakers,
   table: [host, ...seats(3)],
   fullTable: [host, ...seats(SEATS)],
   ownStage: [...speakers, ines('moderator')],
