@@ -19,21 +19,23 @@ const USUAL_RATIO = 16 / 9;
 function Picture({ imageId, link, name }: { imageId: string; link?: string | null; name: string }) {
   const [ratio, setRatio] = useState(USUAL_RATIO);
   return (
-    <Touchable
-      disabled={!link}
-      role={link ? 'link' : 'img'}
-      aria-label={name}
-      pressedOpacity={0.8}
-      style={[styles.box, styles.picture]}
-      onPress={() => void navigateToUrl(link!, name)}
-    >
-      <ImageWithId
-        id={imageId}
-        resizeMode="contain"
-        style={{ width: '100%', aspectRatio: ratio }}
-        onLoad={({ nativeEvent: { width, height } }) => setRatio(width / height || USUAL_RATIO)}
-      />
-    </Touchable>
+    <View style={styles.column}>
+      <Touchable
+        disabled={!link}
+        role={link ? 'link' : 'img'}
+        aria-label={name}
+        pressedOpacity={0.8}
+        style={styles.corners}
+        onPress={() => void navigateToUrl(link!, name)}
+      >
+        <ImageWithId
+          id={imageId}
+          resizeMode="contain"
+          style={{ width: '100%', aspectRatio: ratio }}
+          onLoad={({ nativeEvent: { width, height } }) => setRatio(width / height || USUAL_RATIO)}
+        />
+      </Touchable>
+    </View>
   );
 }
 
@@ -48,7 +50,7 @@ function Content({ content, item }: { content: BannerContent; item: BannerItem }
         src={content.source}
         type={content.type}
         width={width - 2 * spacing.l}
-        containerStyle={styles.box}
+        containerStyle={[styles.corners, styles.video]}
       />
     );
   }
@@ -76,7 +78,14 @@ export function ItemBanner({ data }: { data: BannerItem }) {
 }
 
 const styles = StyleSheet.create({
-  box: { borderRadius: 8, overflow: 'hidden', marginHorizontal: spacing.l, alignSelf: 'center' },
-  picture: { marginTop: spacing.l, alignSelf: 'stretch', backgroundColor: Palette.WHITE },
+  column: {
+    width: '100%',
+    maxWidth: CONTENT_WIDTH + 2 * spacing.l,
+    alignSelf: 'center',
+    paddingHorizontal: spacing.l,
+    paddingTop: spacing.l,
+  },
+  corners: { borderRadius: 8, overflow: 'hidden' },
+  video: { alignSelf: 'center' },
   recording: { alignSelf: 'center', backgroundColor: Palette.LIGHTGRAY4 },
 });
