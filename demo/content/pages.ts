@@ -73,6 +73,13 @@ const programme = (context: Context): Fields => ({
   groupingOption: 'byPlace',
 });
 
+/** Another view of the programme. A view that the user has chosen wins over the page's own. */
+const programmeWith = (title: string, more: (context: Context) => Fields): Page => ({
+  kind: 'dailyprogramme',
+  title,
+  params: (context) => ({ ...programme(context), ...more(context) }),
+});
+
 const happening = (context: Context): Fields => ({
   sections: sections(
     context,
@@ -226,6 +233,7 @@ const PAGES: Record<string, Page> = {
   restricted: tabs('Closed doors', ['lounge', 'board', 'practical'], 2),
   more: menu('More', [
     { commonTitle: 'Sessions by day', imageId: 'menu-sessions', screenName: 'sessions' },
+    { commonTitle: 'More views of the programme', imageId: 'menu-sessions', screenName: 'views' },
     { commonTitle: 'People and partners', imageId: 'menu-people', screenName: 'people' },
     { commonTitle: 'All participants', imageId: 'menu-people', screenName: 'participants' },
     { commonTitle: 'Abstracts', imageId: 'menu-sessions', screenName: 'abstracts' },
@@ -262,6 +270,21 @@ const PAGES: Record<string, Page> = {
     },
     { commonTitle: 'All of them as tabs', imageId: 'menu-lock', screenName: 'restricted' },
   ]),
+  views: menu('More views of the programme', [
+    { commonTitle: 'By topic', imageId: 'menu-topics', screenName: 'byTopic' },
+    { commonTitle: 'At a glance', imageId: 'menu-star', screenName: 'atAGlance' },
+    { commonTitle: 'In one list', imageId: 'menu-sessions', screenName: 'oneList' },
+  ]),
+  byTopic: programmeWith('By topic', (context) => ({
+    mobileLayout: 'horizontalTimetable',
+    groupingOption: 'byClassifier',
+    groupingValue: typeId(context, 'topic'),
+  })),
+  atAGlance: programmeWith('At a glance', () => ({
+    mobileLayout: 'horizontalTimetable',
+    groupingOption: 'noGrouping',
+  })),
+  oneList: programmeWith('In one list', () => ({ groupedByTimeframe: 'yes' })),
 };
 
 export const PAGE_NAMES = Object.keys(PAGES);

@@ -22,6 +22,7 @@ const SLOT_TYPES: Record<SlotKind, TypeName> = {
   posters: 'session',
   break: 'pause',
   social: 'activity',
+  desk: 'activity',
   watch: 'activity',
 };
 
@@ -83,6 +84,7 @@ export function programmeSources(context: Context): Source[] {
     posters: () => 'Posters and drinks',
     break: (slot) => BREAKS[slot.number % 3],
     social: (slot) => pick(EVENINGS, slot.number),
+    desk: () => 'Registration and lost umbrellas',
     watch: () => 'Tide watch at the pier',
   };
 

@@ -22,6 +22,8 @@ export type Plan = {
   changes: number;
   /** Times are true UTC instants, and the timeslots belong to a schedule. */
   studio: boolean;
+  /** One more day, with nothing on it. */
+  endsWithFreeDay?: boolean;
 };
 
 export const PLANS: Record<EventSize, Plan> = {
@@ -35,12 +37,13 @@ export const PLANS: Record<EventSize, Plan> = {
     authors: 2,
     institutions: 18,
     topics: 8,
-    changes: 14,
+    changes: 15,
     studio: false,
+    endsWithFreeDay: true,
   },
   studio: {
     days: 4,
-    rooms: 8,
+    rooms: 12,
     otherPlaces: 32,
     talksInSession: 4,
     workshops: 6,

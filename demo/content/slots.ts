@@ -10,6 +10,7 @@ export type SlotKind =
   | 'posters'
   | 'break'
   | 'social'
+  | 'desk'
   | 'watch';
 
 export type Slot = {
@@ -35,6 +36,7 @@ const WATCH = 120;
 
 /** The hours that belong to all, and how many of each kind a day has. */
 const COMMON: [SlotKind, number, number][] = [
+  ['desk', clock(7, 30), clock(17)],
   ['keynote', clock(8, 30), clock(9, 15)],
   ['break', clock(11), clock(11, 30)],
   ['break', clock(13), clock(14)],
@@ -91,6 +93,9 @@ export function createSlots(plan: Plan): Slot[] {
   };
 
   for (let day = 0; day < plan.days; day++) addDay(day);
+  if (plan.endsWithFreeDay) {
+    add({ kind: 'day', day: plan.days, start: 0, end: clock(24), room: -1, parent: -1 });
+  }
   return slots;
 }
 

@@ -20,7 +20,7 @@ export function ClassifierListItem({ item, displayAsList }: ClassifierListItemPr
       params: { item },
       key: `Classifier: ${item.id}`,
     });
-  if (!displayAsList) return <ClassifierChip item={item} color={color} onPress={open} />;
+  if (!displayAsList) return <ClassifierChip item={item} onPress={open} />;
   return (
     <Touchable onPress={open} unstable_pressDelay={50} style={styles.row}>
       {!!color && <View style={[styles.bar, { backgroundColor: color }]} />}
@@ -29,15 +29,18 @@ export function ClassifierListItem({ item, displayAsList }: ClassifierListItemPr
   );
 }
 
-type ClassifierChipProps = { item: ContentItem; color: string; onPress: () => void };
+type ClassifierChipProps = { item: ContentItem; onPress?: () => void; onClose?: () => void };
 
-function ClassifierChip({ item, color, onPress }: ClassifierChipProps) {
+/** In the classifier's colour, with its icon. */
+export function ClassifierChip({ item, onPress, onClose }: ClassifierChipProps) {
+  const color = colorOf(item);
   const icon = iconOf(item);
   const name = [icon?.materialName].flat().find(Boolean);
   return (
     <Chip
       isSelected
-      closable={false}
+      closable={!!onClose}
+      onClose={onClose}
       title={item.name ?? ''}
       onPress={onPress}
       selectedColor={color || Palette.WHITE}

@@ -129,5 +129,5 @@ const styles = StyleSheet.create({
     borderRightWidth: 2,
     borderRightColor: Palette.GRAY1,
   },
-  now: { position: 'absolute', top: 0, bottom: 0, width: 4, pointerEvents: 'none' },
+  now: { position: 'absolute', top: 0, bottom: 0, width: 4, opacity: 0.6, pointerEvents: 'none' },
 });
