@@ -11,7 +11,7 @@ import { getVideoDetailsFromUrl } from '../app/texts/videos';
 import { Card } from '../components/cards/Card';
 import { HTMLWrapper as HTML, type HtmlProps } from '../components/html/HtmlWrapper';
 import { Icon } from '../components/icons/Icon';
-import { CONTENT_WIDTH, spacing } from '../components/theme/layout';
+import { readableColumn, spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 import { useTheme } from '../components/theme/ThemeProvider';
 import type { Announcement } from './feedState';
@@ -106,9 +106,7 @@ export const Message = memo(function Message(props: MessageProps) {
 const styles = StyleSheet.create({
   card: { marginTop: spacing.l, marginHorizontal: spacing.l },
   page: {
-    width: '100%',
-    maxWidth: CONTENT_WIDTH + 2 * spacing.l,
-    alignSelf: 'center',
+    ...readableColumn,
     backgroundColor: Palette.WHITE,
   },
   square: { borderTopLeftRadius: 0, borderTopRightRadius: 0 },

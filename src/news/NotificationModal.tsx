@@ -13,7 +13,7 @@ import { useNavigationModalOptions } from '../components/header/useNavigationMod
 import { Image } from '../components/images/Image';
 import { Container } from '../components/screen/Container';
 import { LargeText, MediumText } from '../components/text/texts';
-import { CONTENT_WIDTH, radii, spacing } from '../components/theme/layout';
+import { radii, readableColumn, spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 import { FONT_FAMILY_CABIN_MEDIUM } from '../components/theme/textStyles';
 import { useTheme } from '../components/theme/ThemeProvider';
@@ -134,12 +134,10 @@ export function NotificationModal() {
 
 const styles = StyleSheet.create({
   strip: {
+    ...readableColumn,
     flexDirection: 'row',
     gap: spacing.l,
     padding: spacing.l,
-    width: '100%',
-    maxWidth: CONTENT_WIDTH + 2 * spacing.l,
-    alignSelf: 'center',
   },
   icon: { width: 88, height: 88, borderRadius: radii.m },
   from: { flex: 1, gap: spacing.s, justifyContent: 'center' },

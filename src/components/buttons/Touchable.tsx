@@ -15,14 +15,21 @@ export type TouchableProps = Omit<PressableProps, 'style' | 'children' | 'hitSlo
   style?: StyleProp<ViewStyle>;
   hitSlop?: Insets;
   pressedOpacity?: number;
+  /** How it answers to a mouse: its whole area, a disc around an icon, or a line below a text. */
+  hover?: 'area' | 'disc' | 'line';
 };
 
+/** The page's styles answer to the mouse: nothing is drawn anew for it. */
+const hoverMark = (hover: string) => Platform.OS === 'web' && { dataSet: { hover } };
+
 /** What everything that can be pressed is made of: a button that fades while it is held. */
-export function Touchable({ children, style, pressedOpacity, ...props }: TouchableProps) {
+export function Touchable(all: TouchableProps) {
+  const { children, style, pressedOpacity, hover = 'area', ...props } = all;
   return (
     <Pressable
       role="button"
       {...props}
+      {...hoverMark(hover)}
       style={({ pressed }) => [
         style,
         pressed && !props.disabled && { opacity: pressedOpacity ?? PRESSED_OPACITY },

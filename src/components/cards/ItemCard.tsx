@@ -10,6 +10,7 @@ import { LargeText, MediumText } from '../text/texts';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
+import { cardGrid } from './cardGrid';
 import { CardPicture } from './CardPicture';
 import type { ContentItem } from '../rows/contentItem';
 import { NO_SLOP } from '../rows/rowStyles';
@@ -39,16 +40,12 @@ function open(item: ContentItem) {
   NavigationService.navigate({ screenName: 'detail', params: { item }, key });
 }
 
-/** Two stand side by side; a large one has the row to itself. */
-const cardWidth = (screen: number, isLarge: boolean) =>
-  isLarge ? screen - 2 * spacing.l : (screen - 3 * spacing.l) / 2;
-
 /** A content object as a card, with its picture or its poster. */
 export function ItemCard(props: ItemCardProps) {
   const { item, onPress, BottomComponent, autoHeight, hideSaveButton, isSaved } = props;
   const { posterPdf } = usePosterPdf(item.id, props.studioPosterPdf, item.type);
   const isLarge = !!item.params?.isLargeCard;
-  const width = cardWidth(useTheme().dimensions.width, isLarge);
+  const width = cardGrid(useTheme().dimensions.width)[isLarge ? 'large' : 'small'];
   const pictureHeight = isLarge ? width / 2 : width;
   const isFixed = !BottomComponent && !posterPdf.url && !autoHeight;
   return (

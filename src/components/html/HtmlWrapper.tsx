@@ -16,7 +16,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { device } from '../../platform/device/device';
 import { ButtonWithLeftIcon, type ButtonWithLeftIconProps } from '../buttons/ButtonWithLeftIcon';
 import { getReadableColor } from '../theme/colors';
-import { CONTENT_WIDTH } from '../theme/layout';
+import { readableColumn } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { ErrorBoundary } from '../screen/ErrorBoundary';
 import { MediumText } from '../text/texts';
@@ -170,6 +170,6 @@ const styles = StyleSheet.create({
   fill: { flexGrow: 1, flexShrink: 1, flexBasis: 'auto' },
   inline: { marginTop: 8 },
   preview: { overflow: 'hidden' },
-  readAll: { width: '100%', maxWidth: CONTENT_WIDTH + 32, alignSelf: 'center', padding: 16 },
+  readAll: { ...readableColumn, padding: 16 },
   fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 75 },
 });

@@ -66,6 +66,7 @@ export function Icon(props: IconProps) {
   }
   return (
     <Touchable
+      hover="disc"
       onPress={onPress}
       disabled={disabled}
       hitSlop={hitSlop}

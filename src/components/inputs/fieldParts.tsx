@@ -33,7 +33,7 @@ export function FieldMessage(props: FieldMessageProps) {
   const hint = <SmallText text={labelHint} style={[styles.message, { color }]} />;
   if (typeof labelHintOnPress !== 'function') return hint;
   return (
-    <Touchable onPress={labelHintOnPress} hitSlop={HINT_REACH} style={styles.hint}>
+    <Touchable hover="line" onPress={labelHintOnPress} hitSlop={HINT_REACH} style={styles.hint}>
       {hint}
     </Touchable>
   );

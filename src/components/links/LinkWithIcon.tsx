@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { Image } from '../images/Image';
 import { ImageWithId } from '../images/ImageWithId';
 import { LargeText } from '../text/texts';
@@ -14,11 +14,12 @@ type LinkWithIconProps = Pick<
   imageUrl?: string;
   imageId?: string;
   authOnly?: boolean;
+  style?: StyleProp<ViewStyle>;
 };
 
 /** A link as a row of a list. */
 export function LinkWithIcon(props: LinkWithIconProps) {
-  const { title, url, screenName, webpageId, imageUrl, imageId, authOnly, ...link } = props;
+  const { title, url, screenName, webpageId, imageUrl, imageId, authOnly, style, ...link } = props;
   return (
     <Link
       {...link}
@@ -27,7 +28,7 @@ export function LinkWithIcon(props: LinkWithIconProps) {
       screen={url ? '' : screenName}
       webpageId={webpageId || undefined}
       accessRestrictions={authOnly ? 'pravik' : ''}
-      style={styles.row}
+      style={[styles.row, style]}
     >
       {imageUrl ? (
         <Image source={{ uri: imageUrl }} resizeMode="contain" style={styles.image} />

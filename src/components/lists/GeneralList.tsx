@@ -12,6 +12,7 @@ import { rowsOf, sectionEntries, type ListEntry } from './listEntries';
 import { LongList } from './LongList';
 import { SectionHeader } from './SectionHeader';
 import { GROUPINGS, type Grouping } from './groupItems';
+import { useColumns } from './useColumns';
 import { useGroups } from './useGroups';
 
 export { markItemsWithHiddenStartDate } from './hideRepeatedStarts';
@@ -59,10 +60,10 @@ export function GeneralList(props: GeneralListProps) {
 
 function PlainList(props: GeneralListProps) {
   const { items, sections, layout, simpleList } = props;
-  const isGrid = layout === LIST_LAYOUT.GRID;
+  const columns = useColumns(layout);
   const entries = useMemo(
-    () => (items ? rowsOf(items, isGrid) : sectionEntries(sections ?? {}, isGrid)),
-    [items, sections, isGrid],
+    () => (items ? rowsOf(items, columns) : sectionEntries(sections ?? {}, columns)),
+    [items, sections, columns],
   );
   return items && simpleList ? (
     <InPlace {...props} entries={entries} />
@@ -88,6 +89,7 @@ function Entries(props: EntriesProps) {
   return (
     <LongList
       entries={props.entries}
+      isGrid={props.layout === LIST_LAYOUT.GRID}
       keyOf={keyOf}
       typeOf={(entry) => (entry.type === 'row' ? `${entry.item.kind}` : entry.type)}
       renderEntry={renderEntry}
@@ -125,9 +127,7 @@ function useRenderEntry(props: EntriesProps) {
   const locationVisible = usePlaceVisibility(props);
   const common = { isCard: layout === LIST_LAYOUT.GRID, ...rowProps, locationVisible };
 
-  // A large card stands beside an entry that has no id.
-  const row = (item: ContentItem) =>
-    !!item.id && <ListItem key={item.id} item={item} {...common} />;
+  const card = (item: ContentItem) => <ListItem key={item.id} item={item} {...common} />;
 
   return (entry: ListEntry) => {
     switch (entry.type) {
@@ -142,7 +142,7 @@ function useRenderEntry(props: EntriesProps) {
           />
         );
       case 'cards':
-        return <View style={styles.cards}>{entry.items.map(row)}</View>;
+        return <View style={styles.cards}>{entry.items.map(card)}</View>;
       case 'row':
         return entry.item.id ? (
           <ListItem item={entry.item} {...common} hideStart={entry.hideStart} />

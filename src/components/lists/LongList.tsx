@@ -1,5 +1,6 @@
 import { FlashList } from '@shopify/flash-list';
 import { View } from 'react-native';
+import { gridColumn, readableColumn } from '../theme/layout';
 import type { LongListProps } from './longListTypes';
 
 /** A scrolling list that draws only what is near the screen. */
@@ -18,6 +19,7 @@ export function LongList<Entry>(props: LongListProps<Entry>) {
       scrollEventThrottle={16}
       onEndReached={props.onEndReached}
       onEndReachedThreshold={props.onEndReachedThreshold}
+      contentContainerStyle={props.isGrid ? gridColumn : readableColumn}
       keyboardShouldPersistTaps="handled"
       // The last rows lie behind the keyboard.
       keyboardDismissMode="on-drag"

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 import { ScrollView, View } from 'react-native';
+import { gridColumn, readableColumn } from '../theme/layout';
 import type { LongListProps } from './longListTypes';
 import { useDrawnRows } from './useDrawnRows';
 
@@ -13,7 +14,13 @@ export function LongList<Entry>(props: LongListProps<Entry>) {
   const keys = useMemo(() => entries.map(keyOf), [entries, keyOf]);
   const { scroller, rows, first, last, before, after, update } = useDrawnRows(keys, props);
   return (
-    <ScrollView ref={scroller} onLayout={update} onScroll={onScroll} scrollEventThrottle={16}>
+    <ScrollView
+      ref={scroller}
+      onLayout={update}
+      onScroll={onScroll}
+      scrollEventThrottle={16}
+      contentContainerStyle={props.isGrid ? gridColumn : readableColumn}
+    >
       {header}
       <View ref={rows}>
         <View style={{ height: before }} />

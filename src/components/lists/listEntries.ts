@@ -8,8 +8,28 @@ export type ListEntry =
   | { type: 'row'; key: string; item: ContentItem; hideStart?: boolean }
   | { type: 'cards'; key: string; items: ContentItem[] };
 
-/** Of items that stand in a list by themselves: the first always shows its start. */
-export function rowsOf(given: readonly ContentItem[], isGrid = false, place = ''): ListEntry[] {
+/** Fills each row of a grid; a large card takes two places. Entries without an id are nothing. */
+function fillRows(items: readonly ContentItem[], columns: number): ContentItem[][] {
+  const rows: ContentItem[][] = [];
+  let free = 0;
+  for (const item of items) {
+    if (!item.id) continue;
+    const places = item.params?.isLargeCard ? 2 : 1;
+    if (places > free) {
+      rows.push([]);
+      free = columns;
+    }
+    rows.at(-1)!.push(item);
+    free -= places;
+  }
+  return rows;
+}
+
+/**
+ * Of items that stand in a list by themselves: the first always shows its start. With `columns` they
+ * are cards.
+ */
+export function rowsOf(given: readonly ContentItem[], columns = 0, place = ''): ListEntry[] {
   const items = markItemsWithHiddenStartDate([...given]);
   const seen = new Set<string>();
   const keyOf = ({ id }: ContentItem, index: number) => {
@@ -18,7 +38,7 @@ export function rowsOf(given: readonly ContentItem[], isGrid = false, place = ''
     seen.add(key);
     return isNew ? key : `${key} ${index}`;
   };
-  if (!isGrid) {
+  if (!columns) {
     return items.map((item, index) => ({
       type: 'row',
       key: keyOf(item, index),
@@ -26,19 +46,18 @@ export function rowsOf(given: readonly ContentItem[], isGrid = false, place = ''
       hideStart: item.hideStart,
     }));
   }
-  const pairs = Array.from({ length: Math.ceil(items.length / 2) }, (_, index) => index * 2);
-  return pairs.map((index) => ({
+  return fillRows(items, columns).map((cards, index) => ({
     type: 'cards',
-    key: keyOf(items[index], index),
-    items: items.slice(index, index + 2),
+    key: keyOf(cards[0]!, index),
+    items: cards,
   }));
 }
 
 export const sectionEntries = (
   sections: Record<string, readonly ContentItem[]>,
-  isGrid: boolean,
+  columns: number,
 ): ListEntry[] =>
   Object.entries(sections).flatMap(([title, items]) => [
     { type: 'heading', key: `heading ${title}`, title: title.toUpperCase() },
-    ...rowsOf(items, isGrid, `${title} `),
+    ...rowsOf(items, columns, `${title} `),
   ]);

@@ -8,6 +8,8 @@ export type LongListProps<Entry> = {
   /** Entries of one type look alike. */
   typeOf: (entry: Entry) => string;
   renderEntry: (entry: Entry) => ReactElement;
+  /** Cards stand in wide windows side by side, where rows keep a readable column. */
+  isGrid?: boolean;
   initialNumToRender?: number;
   /** The entry at which the list opens. */
   initialIndex?: number;

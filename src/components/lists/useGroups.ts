@@ -1,6 +1,5 @@
 import { useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { LIST_LAYOUT } from '../../app/constants';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
 import { sortBy } from '../../content/queries/ordering';
 import type { Classifier, EventDatabase } from '../../content/schemas';
@@ -8,6 +7,7 @@ import { useContent } from '../rows/useContent';
 import type { GeneralListProps } from './GeneralList';
 import { groupItems, type Group, type Grouping } from './groupItems';
 import { rowsOf, type ListEntry } from './listEntries';
+import { useColumns } from './useColumns';
 
 const findClassifiers = (database: EventDatabase, type: string) =>
   sortBy(database.objects('Classifier', { type }), 'orderingName', 'name');
@@ -22,7 +22,7 @@ const keyOf = ({ title, items }: Group, opensGroups: boolean) =>
 export function useGroups(props: GeneralListProps & { groupBy: Grouping }) {
   const { items, groupBy, groupListByClassifierTypeId: typeId, layout } = props;
   const { opensGroups = false } = props;
-  const isGrid = layout === LIST_LAYOUT.GRID;
+  const columns = useColumns(layout);
   const isByClassifier = groupBy === 'classifier';
   const { dayMonthDateFormat: dateFormat = 'D MMM' } = useSelector(getDateTimeSettingsSelector);
   const classifiers = useContent(findClassifiers, isByClassifier ? typeId : null, NONE);
@@ -41,9 +41,9 @@ export function useGroups(props: GeneralListProps & { groupBy: Grouping }) {
         const heading: ListEntry = isByClassifier
           ? { type: 'heading', key, title }
           : { type: 'group', key, title, isOpen };
-        return [heading, ...(isOpen ? rowsOf(group.items, isGrid, `${title} `) : [])];
+        return [heading, ...(isOpen ? rowsOf(group.items, columns, `${title} `) : [])];
       }),
-    [groups, pressed, opensGroups, isByClassifier, isGrid],
+    [groups, pressed, opensGroups, isByClassifier, columns],
   );
   const toggle = (key: string) =>
     setPressed(

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Collapse, type SectionEntry } from '../cards/Collapse';
 import { LinkWithIcon } from '../links/LinkWithIcon';
 import { spacing } from '../theme/layout';
@@ -31,23 +31,22 @@ export function Item({ item }: { item: LinkItem }) {
     return <Collapse data={[{ items, title: title ?? '', icon: icon ?? undefined }]} />;
   }
   return (
-    <View style={styles.row}>
-      <LinkWithIcon
-        title={item.commonTitle ?? ''}
-        url={item.url ?? undefined}
-        screenName={item.screenName ?? undefined}
-        webpageId={item.webpageId ?? undefined}
-        imageUrl={item.imageUrl ?? undefined}
-        hasPassword={!!item.hasPassword}
-        password={item.password ?? undefined}
-        authOnly={!!item.authOnly}
-        isExternal={!!item.isExternal}
-        linkType={item.link?.linkType ?? undefined}
-      />
-    </View>
+    <LinkWithIcon
+      title={item.commonTitle ?? ''}
+      url={item.url ?? undefined}
+      screenName={item.screenName ?? undefined}
+      webpageId={item.webpageId ?? undefined}
+      imageUrl={item.imageUrl ?? undefined}
+      hasPassword={!!item.hasPassword}
+      password={item.password ?? undefined}
+      authOnly={!!item.authOnly}
+      isExternal={!!item.isExternal}
+      linkType={item.link?.linkType ?? undefined}
+      style={styles.row}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  row: { minHeight: 56, justifyContent: 'center', paddingHorizontal: spacing.l },
+  row: { minHeight: 56, paddingHorizontal: spacing.l },
 });

@@ -34,6 +34,7 @@ export function PlaceListItem(props: PlaceListItemProps) {
       />
       <Touchable
         role="link"
+        hover="line"
         onPress={() => void openFloorPlan(room)}
         hitSlop={HIT_SLOP}
         style={styles.name}

@@ -57,6 +57,7 @@ export type TimeslotItemProps = {
 };
 
 const BAR = 4;
+const WIDEST_PHONE = 430;
 
 /** A row of the programme: when, what, where. */
 export const TimeslotItem = memo(function TimeslotItem(props: TimeslotItemProps) {
@@ -141,7 +142,7 @@ function timeLines(time = '', format = 'HH:MM') {
 const TIME_WIDTH = 56;
 
 function StartTime({ startDate, startTime, startTimeFormat, ...styled }: TimeslotItemProps) {
-  const { width } = useTheme().dimensions;
+  const width = Math.min(useTheme().dimensions.width, WIDEST_PHONE);
   const column = Math.max(width * (width < 375 ? 0.195 : 0.166), TIME_WIDTH * getTextScale());
   return (
     <View style={{ width: column }}>

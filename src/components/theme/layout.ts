@@ -15,6 +15,21 @@ export const PRESSED_OPACITY = 0.6;
 /** Widest column of text or form fields; wider screens centre it. */
 export const CONTENT_WIDTH = 640;
 
+/** The same with the edges of the screen. */
+export const COLUMN_WIDTH = CONTENT_WIDTH + 2 * spacing.l;
+
+/** What scrolls on a page stands in this column. */
+export const readableColumn = {
+  width: '100%',
+  maxWidth: COLUMN_WIDTH,
+  alignSelf: 'center',
+} as const satisfies ViewStyle;
+
+/** Widest grid of cards. */
+export const GRID_WIDTH = 1200;
+
+export const gridColumn = { ...readableColumn, maxWidth: GRID_WIDTH } as const satisfies ViewStyle;
+
 export const elevation = {
   card: { boxShadow: '0 1px 5px rgba(128, 128, 128, 0.5)' },
   raised: { boxShadow: '0 2px 3.84px rgba(0, 0, 0, 0.25)' },

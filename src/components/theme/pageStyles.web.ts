@@ -34,6 +34,19 @@ const FOCUS_RING = `:focus { outline: none }
 [tabindex="-1"]:focus-visible { outline: none; box-shadow: none }
 input:focus-visible, textarea:focus-visible { outline: none; box-shadow: inset 0 -2px #191919 }`;
 
+// A middle grey over all that the control shows: darker on light colours, lighter on dark ones.
+const HOVER = `@media (hover: hover) {
+[data-hover=area]:hover::after, [data-hover=disc]:hover::after {
+  content: ""; position: absolute; inset: 0; border-radius: inherit; pointer-events: none;
+  background: rgba(128, 128, 128, .14)
+}
+[data-hover=disc]:hover::after {
+  inset: auto; top: 50%; left: 50%; width: 40px; height: 40px; margin: -20px; border-radius: 50%
+}
+[data-hover=line]:hover { text-decoration: underline }
+[data-hover][aria-disabled=true]::after { display: none }
+}`;
+
 const style = document.createElement('style');
-style.textContent = [...FACES.map(fontFace), FOCUS_RING].join('\n');
+style.textContent = [...FACES.map(fontFace), FOCUS_RING, HOVER].join('\n');
 document.head.append(style);

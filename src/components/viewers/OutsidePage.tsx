@@ -31,7 +31,7 @@ function WayOut({ uri }: { uri: string }) {
   return (
     <View style={styles.line}>
       <MediumText text="Nothing to see?" style={styles.question} />
-      <Touchable role="link" onPress={() => void openUrl(uri)} style={styles.link}>
+      <Touchable role="link" hover="line" onPress={() => void openUrl(uri)} style={styles.link}>
         <MediumText text={OPEN_OUTSIDE} style={{ color }} />
         <Icon name="open-in-new" size={16} color={color} />
       </Touchable>

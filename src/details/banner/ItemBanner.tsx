@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import type { AppState } from '../../app/store';
 import { Touchable } from '../../components/buttons/Touchable';
 import { ImageWithId } from '../../components/images/ImageWithId';
-import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
+import { COLUMN_WIDTH, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { VideoPlayer } from '../../components/viewers/VideoPlayer';
 import { ViewRecordingVideo } from '../../components/viewers/ViewRecordingVideo';
@@ -41,7 +41,7 @@ function Picture({ imageId, link, name }: { imageId: string; link?: string | nul
 
 function Content({ content, item }: { content: BannerContent; item: BannerItem }) {
   const window = useWindowDimensions();
-  const width = Math.min(window.width, CONTENT_WIDTH + 2 * spacing.l);
+  const width = Math.min(window.width, COLUMN_WIDTH);
   const height = Math.min(width / USUAL_RATIO, window.height / 2);
   if (content.kind === 'image') return <Picture {...content} name={item.name ?? ''} />;
   if (content.kind === 'video') {

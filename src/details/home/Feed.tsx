@@ -5,7 +5,7 @@ import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
-import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
+import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { Announcement, Feed as FeedData } from '../../news/feedState';
 import { Message, type MessageProps } from '../../news/Message';
@@ -112,5 +112,5 @@ export const Feed = memo(function Feed(props: FeedProps) {
 const styles = StyleSheet.create({
   layer: StyleSheet.absoluteFill,
   waiting: { justifyContent: 'flex-start', paddingTop: 100 },
-  column: { width: '100%', maxWidth: CONTENT_WIDTH + 2 * spacing.l, alignSelf: 'center' },
+  column: readableColumn,
 });

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { HTMLWrapper as HTML } from '../../components/html/HtmlWrapper';
 import { DismissKeyboard } from '../../components/screen/DismissKeyboard';
 import { XLargeText } from '../../components/text/texts';
-import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
+import { CONTENT_WIDTH, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { PlatformFooter } from '../../society/about/PlatformFooter';
 import type { SocietyGridEntry } from '../../society/societyState';
@@ -46,7 +46,7 @@ export function EventDetails({ event, color, actions }: EventDetailsProps) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Palette.WHITE },
-  column: { width: '100%', maxWidth: CONTENT_WIDTH + 2 * spacing.l, alignSelf: 'center' },
+  column: readableColumn,
   text: { maxWidth: CONTENT_WIDTH },
   name: { padding: spacing.l, paddingBottom: 0, lineHeight: 28 },
   actions: { padding: spacing.l },

@@ -3,7 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 
 import { translate } from '../../app/texts/TranslationService';
 import { SearchBar } from '../../components/inputs/SearchBar';
-import { elevation, radii, spacing } from '../../components/theme/layout';
+import { CONTENT_WIDTH, elevation, radii, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { motion } from '../../platform/screen/reducedMotion';
@@ -24,7 +24,7 @@ export function GridFilters({ handleSearch, hasSearch = true, onSubmitSearch }: 
     const opening = { toValue: 1, duration: motion(200), useNativeDriver: false };
     Animated.timing(opened, opening).start();
   }, [opened]);
-  const outputRange = [NARROW, width - 2 * spacing.l];
+  const outputRange = [NARROW, Math.min(width - 2 * spacing.l, CONTENT_WIDTH)];
   return (
     <View style={styles.row}>
       {hasSearch && (

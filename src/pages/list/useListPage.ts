@@ -11,17 +11,11 @@ const PAGE_SIZE = 15;
 const PAGING_SPINNER = 3000;
 const TYPING_DELAY = 1000;
 
-/** Stands in the grid beside a large card, and in the same group. */
-const emptyCell = ({ name, orderingName, start, classifications }: EventObject) =>
-  ({ name, orderingName, start, classifications }) as EventObject;
-
-/** Large cards fill a row of the grid: they come first, so that they leave no gaps. */
+/** Large cards take several places of the grid: they come first, so that they leave no gaps. */
 function placeLargeCards(items: EventObject[]): EventObject[] {
   const isLarge = ({ params }: EventObject) => !!params?.isLargeCard;
   const large = items.filter(isLarge);
-  if (!large.length) return items;
-  const rows = large.flatMap((card) => [card, emptyCell(card)]);
-  return [...rows, ...items.filter((item) => !isLarge(item))];
+  return large.length ? [...large, ...items.filter((item) => !isLarge(item))] : items;
 }
 
 /** Calls `submit` with a text at once, or with a typed one after a pause in the typing. */

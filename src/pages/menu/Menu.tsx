@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import { Item } from '../../components/rows/Item';
 import { Container } from '../../components/screen/Container';
-import { spacing } from '../../components/theme/layout';
+import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { asyncForEach } from '../../content/queries/detailItem';
 import { feedItemWithImage } from '../../content/queries/images';
@@ -46,4 +46,6 @@ function toRow(item: PageItem & { imageUrl?: string }) {
   return { commonTitle, imageUrl, screenName, url, isExternal, link, ...protection };
 }
 
-const styles = StyleSheet.create({ list: { paddingVertical: spacing.l } });
+const styles = StyleSheet.create({
+  list: { ...readableColumn, paddingVertical: spacing.l },
+});

@@ -8,7 +8,7 @@ import { HTMLWrapper as HTML } from '../../components/html/HtmlWrapper';
 import { ImageCarousel } from '../../components/images/ImageCarousel';
 import { LinkWithIcon } from '../../components/links/LinkWithIcon';
 import { Container } from '../../components/screen/Container';
-import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
+import { COLUMN_WIDTH, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import {
@@ -18,9 +18,6 @@ import {
 } from '../../content/queries/detailItem';
 import type { Page } from '../../content/schemas';
 import { SponsorHeading } from './SponsorHeading';
-
-/** Pictures and texts, with the edges of the screen. */
-const COLUMN = CONTENT_WIDTH + 2 * spacing.l;
 
 function useSponsor(page: Page): SponsorItem | undefined {
   const [sponsor, setSponsor] = useState<SponsorItem>();
@@ -36,7 +33,7 @@ function useSponsor(page: Page): SponsorItem | undefined {
 /** The event's sponsor: pictures, what it says about itself, and its links. */
 export function Sponsor({ pageData }: { pageData: Page }) {
   const sponsor = useSponsor(pageData);
-  const width = Math.min(useTheme().dimensions.width, COLUMN);
+  const width = Math.min(useTheme().dimensions.width, COLUMN_WIDTH);
   return (
     <Container backgroundColor={Palette.WHITE}>
       {!!sponsor && (
@@ -100,9 +97,7 @@ function Information({ institution }: { institution: DetailItem }) {
 
 const styles = StyleSheet.create({
   page: {
-    width: '100%',
-    maxWidth: COLUMN,
-    alignSelf: 'center',
+    ...readableColumn,
     paddingVertical: spacing.l,
     gap: spacing.l,
   },

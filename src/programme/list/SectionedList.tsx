@@ -20,7 +20,7 @@ export function SectionedList(props: ProgramListProps) {
         .filter(({ data }) => data.length)
         .flatMap(({ id, name, data }): Entry[] => [
           { type: 'heading', key: `heading ${id}`, title: name ?? '' },
-          ...(rowsOf(data, false, `${id} `) as Entry[]),
+          ...(rowsOf(data, 0, `${id} `) as Entry[]),
         ]),
     [dailyProgramData],
   );

@@ -34,7 +34,7 @@ export function EventsList(props: EventsListProps) {
       keyExtractor={({ id }, index) => id ?? String(index)}
       keyboardShouldPersistTaps="handled"
       ListHeaderComponent={ListHeaderComponent}
-      // One column of cards stands in the middle of a wide window.
+      // The cards stand in the middle of a very wide window.
       contentContainerStyle={[styles.cards, { width: card.columns * (card.width + GAP) + GAP }]}
       renderItem={({ item }) => (
         <View style={[raised, styles.card, { width: card.width, height: card.height }]}>

@@ -85,8 +85,7 @@ test('each shape of window has its own positions and columns', () => {
 
 test('cards fill a phone and flow in two columns on a tablet that lies', () => {
   expect(cardLayout(PHONE)).toMatchObject({ width: 328, height: 216, columns: 1 });
-  expect(cardLayout({ width: 1180, height: 820, isTablet: true }).columns).toBe(2);
-  expect(cardLayout({ width: 820, height: 1180, isTablet: true }).columns).toBe(1);
+  expect(cardLayout({ width: 820, isTablet: true })).toMatchObject({ width: 386, columns: 2 });
 });
 
 test('hidden events and tiles that are off do not show; events stand first', () => {

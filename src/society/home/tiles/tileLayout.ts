@@ -71,18 +71,12 @@ export function layOutTiles(tiles: SocietyGridEntry[], window: TileWindow): Tile
   return { boxes, height, stripHeight };
 }
 
-/** The cards of lists of events, each as large as a large tile on a tablet. */
-export function cardLayout({ width, height, isTablet }: TileWindow) {
-  const isUpright = height >= width;
-  const across = isTablet ? (isUpright ? 3 : 4) : 2;
-  const unit = (width - (across + 1) * GAP) / across;
-  const cardHeight = 2 * (unit / 1.56) + GAP;
-  return {
-    width: isTablet ? 2 * unit + GAP : width - 2 * GAP,
-    height: cardHeight,
-    stripHeight: cardHeight * 0.259,
-    columns: isTablet && !isUpright ? 2 : 1,
-  };
+/** The cards of lists of events, each as wide as two tiles. */
+export function cardLayout({ width, isTablet }: Omit<TileWindow, 'height'>) {
+  const columns = isTablet ? 2 : 1;
+  const unit = (width - (2 * columns + 1) * GAP) / (2 * columns);
+  const height = 2 * (unit / 1.56) + GAP;
+  return { width: 2 * unit + GAP, height, stripHeight: height * 0.259, columns };
 }
 
 /** Events first, then the other tiles, both in the order of the grid. */
