@@ -47,9 +47,9 @@ export function Sponsor({ pageData }: { pageData: Page }) {
           <View style={styles.texts}>
             <SponsorHeading institution={sponsor.institution} />
             <Information institution={sponsor.institution} />
-            <View>
+            <View style={styles.links}>
               {sponsor.links.map((link, index) => (
-                <LinkWithIcon key={index} {...toLink(link)} />
+                <LinkWithIcon key={index} {...toLink(link)} style={styles.link} />
               ))}
             </View>
           </View>
@@ -101,5 +101,8 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.l,
     gap: spacing.l,
   },
+  // Rows reach from edge to edge.
+  links: { marginHorizontal: -spacing.l },
+  link: { paddingHorizontal: spacing.l },
   texts: { paddingHorizontal: spacing.l, gap: spacing.xl },
 });

@@ -10,6 +10,8 @@ GlobalWorkerOptions.workerPort ??= new Worker(
   new URL('pdfjs-dist/build/pdf.worker.min.mjs', import.meta.url),
 );
 
+const WIDEST_PAGE = 1000;
+
 type Loaded = { document: PDFDocumentProxy; firstPage: PageSize };
 
 /**
@@ -55,7 +57,7 @@ export default function PdfView(props: PdfViewProps) {
       tabIndex={0}
       style={[styles.scroll, !props.singlePage && styles.ground]}
       contentContainerStyle={styles.pages}
-      onLayout={({ nativeEvent: { layout } }) => setWidth(layout.width)}
+      onLayout={({ nativeEvent: { layout } }) => setWidth(Math.min(layout.width, WIDEST_PAGE))}
     >
       {!loaded && (
         <View style={styles.waiting}>
@@ -82,6 +84,6 @@ const styles = StyleSheet.create({
   scroll: { width: '100%', flex: 1 },
   // Sets the white pages apart.
   ground: { backgroundColor: '#ebedf0' },
-  pages: { gap: 8 },
+  pages: { gap: 8, alignItems: 'center' },
   waiting: { minHeight: 160, alignItems: 'center', justifyContent: 'center' },
 });
