@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import type { AppState } from '../../app/store';
 import { Touchable } from '../../components/buttons/Touchable';
 import { ImageWithId } from '../../components/images/ImageWithId';
-import { COLUMN_WIDTH, spacing } from '../../components/theme/layout';
+import { COLUMN_WIDTH, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { VideoPlayer } from '../../components/viewers/VideoPlayer';
 import { ViewRecordingVideo } from '../../components/viewers/ViewRecordingVideo';
@@ -79,9 +79,7 @@ export function ItemBanner({ data }: { data: BannerItem }) {
 
 const styles = StyleSheet.create({
   column: {
-    width: '100%',
-    maxWidth: CONTENT_WIDTH + 2 * spacing.l,
-    alignSelf: 'center',
+    ...readableColumn,
     paddingHorizontal: spacing.l,
     paddingTop: spacing.l,
   },
