@@ -20,6 +20,7 @@ const CODES = {
   person: '000f',
   slot: '0010',
   abstract: '0011',
+  facility: '0012',
 };
 export type Thing = keyof typeof CODES;
 

@@ -32,14 +32,16 @@ const TAB_ICONS = {
   people: { screen: 'people', label: 'People', class: 'account-group-outline' },
   programme: { screen: 'programme', label: 'Programme', class: 'calendar-blank-outline' },
   now: { screen: 'now', customLabel: 'Now', class: 'clock-outline' },
+  floorplan: { screen: 'floorplan', customLabel: 'Map', class: 'map-outline' },
   more: { screen: 'more', class: 'dots-horizontal' },
 };
 
-/** The big event opens on a plain list, the others on the programme. */
-const tabsOf = ({ plan }: Context) =>
-  plan.days === 5
-    ? [TAB_ICONS.home, TAB_ICONS.speakers, TAB_ICONS.programme, TAB_ICONS.now, TAB_ICONS.more]
-    : [TAB_ICONS.home, TAB_ICONS.programme, TAB_ICONS.people, TAB_ICONS.now, TAB_ICONS.more];
+/** The big event has a plain list among its tabs, the studio's its floor plans. */
+function tabsOf({ plan }: Context) {
+  const { home, speakers, programme, people, floorplan, now, more } = TAB_ICONS;
+  if (plan.days === 5) return [home, speakers, programme, now, more];
+  return [home, programme, plan.studio ? floorplan : people, now, more];
+}
 
 const bannerItem = (context: Context, name: PictureName, target: Fields) => ({
   _id: pictureId(context, name),
@@ -207,7 +209,11 @@ const PAGES: Record<string, Page> = {
     title: 'Floor plans',
     params: (context) => ({
       pinsVisible: true,
-      sections: sections(context, ['room', 'stand'], ['Rooms', 'Stands']),
+      sections: sections(
+        context,
+        ['room', 'stand', 'facility', 'passage'],
+        ['Rooms', 'Stands', 'Facilities', 'Ways'],
+      ),
     }),
   },
   sponsor: { kind: 'sponsor', title: 'Main partner', params: sponsor },

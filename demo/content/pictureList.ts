@@ -1,5 +1,5 @@
 import type { Context } from './context.ts';
-import { floorCount, placesOnFloor, roomFloors } from './places.ts';
+import { floorCount, floorPicture } from './places.ts';
 import { mix } from './random.ts';
 
 /** The event's own pictures by name, with their first tag and whether they are kept offline. */
@@ -49,9 +49,7 @@ function image(context: Context, name: string, file: string, tag: string, offlin
 export function pictureData(context: Context, index: number): Record<string, unknown> {
   if (index >= FLOORS_FROM) {
     const floor = index - FLOORS_FROM;
-    const kind = floor === roomFloors(context) ? 'stands' : 'rooms';
-    const file = `floor-${kind}-${placesOnFloor(context, floor)}.png`;
-    return image(context, `Floor ${floor + 1}`, file, 'floorplan', true);
+    return image(context, `Floor ${floor + 1}`, floorPicture(context, floor), 'floorplan', true);
   }
   const name = PICTURE_NAMES[index];
   const [tag, offline] = PICTURES[name];

@@ -1,6 +1,7 @@
 import { listOf } from './random.ts';
 import type { Context } from './context.ts';
-import { typeId } from './types.ts';
+import { floorLayout, middleOf } from './floorLayout.ts';
+import { typeId, type TypeName } from './types.ts';
 
 const BIRDS = listOf(`
   Tern; Plover; Heron; Avocet; Curlew; Gannet; Puffin; Petrel; Dunlin; Sanderling; Kittiwake;
@@ -25,18 +26,40 @@ export function placesOnFloor(context: Context, floor: number): number {
   return Math.min(ROOMS_ON_FLOOR, context.plan.rooms - floor * ROOMS_ON_FLOOR);
 }
 
-/** Columns and rows in which a floor's places are drawn and pinned. */
-export function gridOf(count: number) {
-  const columns = Math.max(1, Math.ceil(Math.sqrt(count * 1.5)));
-  return { columns, rows: Math.ceil(count / columns) };
-}
+/** What every floor has beside its rooms or stands; the last two have nothing to tell. */
+const FACILITIES: [name: string, type: TypeName, description?: string][] = [
+  ['Help desk', 'facility', '<p>Open from <b>8:00</b> to 18:00. Lost badges are found here.</p>'],
+  ['Cloakroom', 'facility', '<p>Free, guarded until the last talk has ended.</p>'],
+  ['First aid', 'facility', '<p>Call 112 in an emergency, then the help desk.</p>'],
+  [
+    'Coffee bar',
+    'facility',
+    '<p>Free with your badge in the breaks.</p><ul><li>Oat milk</li><li>Tea</li><li>Fruit</li></ul>',
+  ],
+  ['Quiet room', 'facility', '<p>No calls, no talks, no shoes.</p>'],
+  ['Lockers', 'facility'],
+  ['Stairs', 'passage'],
+];
 
-/** The middle of a cell, as fractions of the plan that `floor` pictures draw. */
-export function spotOf(index: number, count: number) {
-  const { columns, rows } = gridOf(count);
-  const x = 0.06 + (0.88 * ((index % columns) + 0.5)) / columns;
-  const y = 0.08 + (0.84 * (Math.floor(index / columns) + 0.5)) / rows;
-  return { x: Math.round(x * 1e4) / 1e4, y: Math.round(y * 1e4) / 1e4 };
+export const facilityCount = (context: Context) => floorCount(context) * FACILITIES.length;
+
+const kindOf = (context: Context, floor: number) =>
+  floor === roomFloors(context) ? 'stands' : 'rooms';
+
+const layoutOf = (context: Context, floor: number) =>
+  floorLayout(kindOf(context, floor), placesOnFloor(context, floor), FACILITIES.length);
+
+/** The picture of a floor: its name says what is on it. */
+export const floorPicture = (context: Context, floor: number) =>
+  `floor-${kindOf(context, floor)}-${placesOnFloor(context, floor)}-${floor}.png`;
+
+/** Nothing for a name that `floorPicture` does not give. */
+export function floorDrawing(kind: string, count: number, floor: number) {
+  if ((kind !== 'rooms' && kind !== 'stands') || !(count > 0 && count <= 400)) return undefined;
+  const nameOf = (index: number) =>
+    kind === 'rooms' ? roomName(floor * ROOMS_ON_FLOOR + index).replace(/ Room$/, '') : '';
+  const { places, facilities } = floorLayout(kind, count, FACILITIES.length);
+  return { places: places.map((box, index) => ({ box, name: nameOf(index) })), facilities };
 }
 
 export function placeData(context: Context, index: number): Record<string, unknown> {
@@ -44,17 +67,31 @@ export function placeData(context: Context, index: number): Record<string, unkno
   const isRoom = index < rooms;
   const floor = isRoom ? Math.floor(index / ROOMS_ON_FLOOR) : roomFloors(context);
   const onFloor = isRoom ? index % ROOMS_ON_FLOOR : index - rooms;
-  const spot = spotOf(onFloor, placesOnFloor(context, floor));
   return {
     event: context.event.id,
     name: isRoom ? roomName(index) : standName(index - rooms),
     orderingName: String(index).padStart(4, '0'),
     type: typeId(context, isRoom ? 'room' : 'stand'),
     floorplan: context.id('floor', floor),
-    positionX: spot.x,
-    positionY: spot.y,
+    ...middleOf(layoutOf(context, floor).places[onFloor]),
     ...(!isRoom && { exhibitorId: context.id('institution', index - rooms) }),
     params: { description: isRoom ? '<p>Step-free access, hearing loop at the front.</p>' : '' },
+  };
+}
+
+export function facilityData(context: Context, index: number): Record<string, unknown> {
+  const floor = Math.floor(index / FACILITIES.length);
+  const onFloor = index % FACILITIES.length;
+  const [name, type, description = ''] = FACILITIES[onFloor];
+  return {
+    event: context.event.id,
+    name,
+    // Some have no order of their own.
+    orderingName: null,
+    type: typeId(context, type),
+    floorplan: context.id('floor', floor),
+    ...middleOf(layoutOf(context, floor).facilities[onFloor]),
+    params: { description },
   };
 }
 

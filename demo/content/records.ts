@@ -4,7 +4,7 @@ import { lifecycle } from './lifecycle.ts';
 import { companyInfo, companyOf, schoolOf } from './organisations.ts';
 import { hasPage, PAGE_NAMES, pageData } from './pages.ts';
 import { biographyOf, nameOf, postOf } from './people.ts';
-import { floorCount, floorData, placeData } from './places.ts';
+import { facilityCount, facilityData, floorCount, floorData, placeData } from './places.ts';
 import {
   isPicture,
   logoData,
@@ -144,6 +144,7 @@ export function recordSources(context: Context): Source[] {
     of('Classifier', 'level', LEVELS.length, (i) => classifier(context, LEVELS[i], i, 'level')),
     of('Floorplan', 'floor', floorCount(context), (i) => floorData(context, i)),
     of('Place', 'place', plan.rooms + plan.otherPlaces, (i) => placeData(context, i)),
+    of('Place', 'facility', facilityCount(context), (i) => facilityData(context, i)),
     of('Link', 'link', Math.ceil(talks / 20), (i) => linkData(context, i)),
     of(
       'Institution',

@@ -50,6 +50,14 @@ export const TYPES = {
   floor: { target: 'Floorplan', singular: 'Floor', plural: 'Floors' },
   download: { target: 'Link', singular: 'Download', plural: 'Downloads' },
   webpage: { target: 'Webpage', singular: 'Information page', plural: 'Information pages' },
+  facility: {
+    target: 'Place',
+    singular: 'Facility',
+    plural: 'Facilities',
+    more: { params: { placeType: 'description' } },
+  },
+  // Of no kind that the app has details for.
+  passage: { target: 'Place', singular: 'Way', plural: 'Ways' },
 } satisfies Record<string, TypeOf>;
 
 export type TypeName = keyof typeof TYPES;

@@ -1,6 +1,7 @@
-import { gridOf } from '../content/places.ts';
+import { HALL, type Box } from '../content/floorLayout.ts';
+import { floorDrawing } from '../content/places.ts';
 import { mix } from '../content/random.ts';
-import { blend, Canvas, color } from './canvas.ts';
+import { blend, Canvas, color, type Color } from './canvas.ts';
 import { drawIcon } from './icons.ts';
 import { write } from './letters.ts';
 import { drawChart, drawLogo, drawPortrait, drawShore, INK, WHITE } from './scenes.ts';
@@ -41,20 +42,36 @@ function tile(name: string, size: string): Canvas | undefined {
   return width && name in LOOKS ? titled(width, height, LOOKS[name], name) : undefined;
 }
 
-/** A floor with one cell for each place, in the order in which the places are pinned. */
-function floor(kind: string, count: number): Canvas {
-  const canvas = new Canvas(1500, 1000);
-  canvas.gradient(color('#f4f1ea'), color('#f4f1ea'));
-  canvas.block(45, 40, 1410, 920, 28, INK);
-  canvas.block(53, 48, 1394, 904, 22, color('#fbfaf6'));
-  const { columns, rows } = gridOf(count);
-  const [width, height] = [1320 / columns, 840 / rows];
-  const gap = Math.min(width, height) * (kind === 'rooms' ? 0.06 : 0.16);
-  for (let index = 0; index < count; index++) {
-    const [left, top] = [90 + (index % columns) * width, 80 + Math.floor(index / columns) * height];
-    const shade = blend(color('#cfe3e0'), color('#f0d9bd'), (mix(index, count) % 10) / 10);
-    canvas.block(left + gap, top + gap, width - 2 * gap, height - 2 * gap, gap, shade);
-  }
+const PLAN = { width: 1800, height: 1200 };
+const WALL = color('#8c9a9c');
+const FLOOR = color('#fbfaf6');
+
+/** A box with a wall around it. */
+function walled(canvas: Canvas, box: Box, inset: number, wall: number, shade: Color) {
+  const left = box.left * canvas.width + inset;
+  const top = box.top * canvas.height + inset;
+  const [width, height] = [box.width * canvas.width, box.height * canvas.height];
+  const side = (length: number) => length - 2 * inset;
+  canvas.block(left, top, side(width), side(height), 2 * wall, WALL);
+  const inner = (length: number) => side(length) - 2 * wall;
+  canvas.block(left + wall, top + wall, inner(width), inner(height), wall, shade);
+}
+
+/** A floor as its places are pinned. */
+function floor(kind: string, count: number, index: number): Canvas | undefined {
+  const drawing = floorDrawing(kind, count, index);
+  if (!drawing) return undefined;
+  const canvas = new Canvas(PLAN.width, PLAN.height);
+  canvas.gradient(color('#eef1ee'), color('#eef1ee'));
+  walled(canvas, HALL, -18, 10, FLOOR);
+  drawing.places.forEach(({ box, name }, at) => {
+    const shade = blend(color('#d3e6e3'), color('#f3dfc6'), (mix(at, count) % 10) / 10);
+    walled(canvas, box, name ? 8 : 14, name ? 6 : 3, shade);
+    const [left, top] = [box.left * PLAN.width + 30, box.top * PLAN.height + 30];
+    const letter = Math.min(26, (box.width * PLAN.width) / 12);
+    write(canvas, name, left, top, letter, INK);
+  });
+  for (const box of drawing.facilities) walled(canvas, box, 44, 3, color('#e4e9f2'));
   return canvas;
 }
 
@@ -98,12 +115,12 @@ function square(size: number, draw: (canvas: Canvas, seed: number) => void, seed
 }
 
 function draw(file: string): Canvas | undefined {
-  const [kind, name = '', size = ''] = file.replace(/\.png$/, '').split('-');
+  const [kind, name = '', size = '', floorIndex = ''] = file.replace(/\.png$/, '').split('-');
   switch (kind) {
     case 'tile':
       return tile(name, size);
     case 'floor':
-      return Number(size) > 0 ? floor(name, Math.min(400, Number(size))) : undefined;
+      return floor(name, Number(size), Number(floorIndex));
     case 'portrait':
       return square(240, drawPortrait, Number(name));
     case 'logo':

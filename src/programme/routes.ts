@@ -18,4 +18,8 @@ export const pages: PageScreens = {
     screen: later(async () => (await import('./DailyProgram')).DailyProgram),
     props: (page) => ({ pageData: page }),
   },
+  [SCREEN_TYPE.FLOOR_PLAN]: {
+    screen: later(async () => (await import('./floorPlans/Floorplan')).Floorplan),
+    props: (data) => ({ data }),
+  },
 };

@@ -40,10 +40,18 @@ export function HeaderButton({ name, type, color, onPress, label }: HeaderButton
       color={color}
       onPress={onPress ?? false}
       accessibilityLabel={label ?? LABELS[name]}
-      style={styles.button}
+      style={headerButton}
     />
   );
 }
+
+/** The place of a glyph in a header, for icons that are no `HeaderButton`. */
+export const headerButton = {
+  width: TOUCH_TARGET - 4,
+  height: TOUCH_TARGET,
+  alignItems: 'center',
+  justifyContent: 'center',
+} as const;
 
 const LABELS: Record<string, string> = { 'arrow-back': 'Back', close: 'Close' };
 
@@ -71,12 +79,6 @@ export function HeaderSide({ side, endsWithButton = false, children }: HeaderSid
 const OUTER_SPACE = (TOUCH_TARGET - 4 - 24) / 2;
 
 const styles = StyleSheet.create({
-  button: {
-    width: TOUCH_TARGET - 4,
-    height: TOUCH_TARGET,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
   side: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   right: { justifyContent: 'flex-end' },
   pulledLeft: { marginLeft: -OUTER_SPACE },

@@ -54,6 +54,12 @@ function copyPlaces(database: EventDatabase, searchable: (string | null)[]): Flo
   });
 }
 
+/** Empty for a floor without a picture: the others must show all the same. */
+function floorImageUrl(database: EventDatabase, { image }: Floorplan) {
+  const file = (image ? database.object('Image', image) : null)?.resources[0]?.file;
+  return file ? imageFileUrl(file) : '';
+}
+
 export const getFloorPlanData = (pageId?: string): Promise<FloorPlanData[]> =>
   orElse([], 'get floorplan data', async () => {
     const database = await DatabaseManager.getInstance();
@@ -65,7 +71,7 @@ export const getFloorPlanData = (pageId?: string): Promise<FloorPlanData[]> =>
     const plans = database.objects('Floorplan', undefined, undefined, ['orderingName']);
     return plans.map((plan) => ({
       ...copyOf(plan),
-      imageUrl: imageFileUrl(database.object('Image', plan.image)!.resources[0].file),
+      imageUrl: floorImageUrl(database, plan),
       places: places.filter(({ floorplan }) => floorplan === plan.id),
     }));
   });

@@ -1,0 +1,27 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { translate } from '../../app/texts/TranslationService';
+import { HTMLWrapper } from '../../components/html/HtmlWrapper';
+import { MediumText } from '../../components/text/texts';
+import { spacing } from '../../components/theme/layout';
+import type { FloorPlanPlace } from '../../content/queries/places';
+import { PlaceDetailsNoInfo } from './PlaceDetailsNoInfo';
+
+/** What an organiser says about a cloakroom, a bar and the like. */
+export const FacilityDetails = memo(function FacilityDetails({ data }: { data: FloorPlanPlace }) {
+  const { description } = data;
+  if (!description) return <PlaceDetailsNoInfo />;
+  // Only some societies have a word for it.
+  const heading = translate('description');
+  return (
+    <View style={styles.text}>
+      {!!heading && <MediumText text={heading} style={styles.heading} />}
+      <HTMLWrapper html={description} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  text: { paddingHorizontal: spacing.l },
+  heading: { fontWeight: 'bold' },
+});

@@ -1,0 +1,143 @@
+import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { NavigationService } from '../../app/NavigationService';
+import { translate } from '../../app/texts/TranslationService';
+import { FLOOR_PLANS_TOOLTIP, toggleTooltipViewed } from '../../app/tooltipsState';
+import TooltipButton from '../../components/buttons/TooltipButton';
+import { headerButton } from '../../components/header/HeaderIcons';
+import type { HeaderParams } from '../../components/header/headerOptions';
+import { Container } from '../../components/screen/Container';
+import { TopTabView } from '../../components/tabs/TopTabView';
+import { getHeaderTintColor } from '../../components/theme/colors';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import {
+  getFloorPlanData,
+  type FloorPlanData,
+  type FloorPlanPlace,
+} from '../../content/queries/places';
+import type { Page } from '../../content/schemas';
+import { FindLocation } from './FindLocation';
+import { FloorPager } from './FloorPager';
+import { MapWithDetails } from './MapWithDetails';
+import { findPlace, selectPlace, type Selection } from './selectPlace';
+
+type FloorplanProps = {
+  data?: Pick<Page, 'id' | 'params'>;
+  /** Shown with its details as soon as the floors are there. */
+  initialSelectedPlaceId?: string;
+};
+
+const NOTHING: Selection = { floor: 0, places: {} };
+
+/** The floors, and what is chosen on them. */
+function useFloors({ data, initialSelectedPlaceId }: FloorplanProps) {
+  const [floors, setFloors] = useState<FloorPlanData[]>([]);
+  const [selection, setSelection] = useState(NOTHING);
+  useEffect(() => {
+    void getFloorPlanData(data?.id).then(setFloors);
+  }, [data?.id]);
+  const select = useCallback(
+    (place?: FloorPlanPlace) => setSelection((current) => selectPlace(floors, current, place)),
+    [floors],
+  );
+  const [wanted, setWanted] = useState<string>();
+  if (floors.length && initialSelectedPlaceId && wanted !== initialSelectedPlaceId) {
+    setWanted(initialSelectedPlaceId);
+    select(findPlace(floors, initialSelectedPlaceId));
+  }
+  return { floors, selection, setSelection, select };
+}
+
+type Search = Pick<Parameters<typeof FindLocation>[0], 'sections' | 'data' | 'onSelectLocation'>;
+
+function openFilterLocations({ onSelectLocation, ...search }: Search) {
+  const choose = (place: FloorPlanPlace) => {
+    NavigationService.pop();
+    onSelectLocation(place);
+  };
+  NavigationService.navigate({
+    stackName: 'CommonModalStack',
+    screenName: 'CommonModal',
+    params: {
+      title: translate('floorPlanFilterTitle'),
+      children: <FindLocation {...search} onSelectLocation={choose} />,
+    },
+  });
+}
+
+/** The search in the header, which explains itself once. */
+function useHeaderSearch(search: Search) {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const { primary } = useTheme().colors;
+  const { data, sections } = search;
+  useEffect(() => {
+    const props = {
+      tooltip: FLOOR_PLANS_TOOLTIP,
+      tooltipText: translate('tooltipFloorPlans'),
+      iconName: 'search',
+      placement: 'bottom',
+      iconColor: getHeaderTintColor(),
+      highlightIconColor: primary,
+      iconProps: { accessibilityLabel: translate('floorPlanFilterTitle'), style: headerButton },
+      onPress: () => openFilterLocations(search),
+    };
+    const headerRightIcons = [{ name: 'search', component: TooltipButton, props }];
+    navigation.setParams({ headerRightIcons } satisfies HeaderParams);
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- what is searched in changes with these
+  }, [navigation, data, sections, primary]);
+}
+
+/** The event's floors side by side, with pins for their places. */
+export function Floorplan(props: FloorplanProps) {
+  const { params } = props.data ?? {};
+  const { floors, selection, setSelection, select } = useFloors(props);
+  const [resets, setResets] = useState(0);
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const dispatch = useAppDispatch();
+  useHeaderSearch({ sections: params?.sections ?? [], data: floors, onSelectLocation: select });
+  useEffect(() => {
+    dispatch(toggleTooltipViewed(FLOOR_PLANS_TOOLTIP));
+    // The tab bar calls it when the tab of this page is pressed again.
+    const deselectAllPlaces = () => {
+      setSelection(({ floor }) => ({ floor, places: {} }));
+      setResets((count) => count + 1);
+    };
+    navigation.setParams({ deselectAllPlaces, tooltipAccountButton: true });
+  }, [navigation, dispatch, setSelection]);
+  const show = (floor: number) => setSelection((current) => ({ ...current, floor }));
+  return (
+    <Container backgroundColor={Palette.WHITE}>
+      <TopTabView
+        labels={floors.map(({ name }) => name ?? '')}
+        selectedIndex={selection.floor}
+        onLabelSelected={(label) => show(floors.findIndex(({ name }) => name === label))}
+      />
+      <View style={styles.floors}>
+        <FloorPager selectedIndex={selection.floor}>
+          {floors.map((floor) => (
+            <MapWithDetails
+              key={floor.id}
+              data={floor}
+              selectedPlace={selection.places[floor.id]}
+              onSelectLocation={select}
+              pinsVisible={!!params?.pinsVisible}
+              resets={resets}
+            />
+          ))}
+        </FloorPager>
+      </View>
+    </Container>
+  );
+}
+
+const styles = StyleSheet.create({
+  floors: {
+    flex: 1,
+    overflow: 'hidden',
+    // Else a browser enlarges the whole page while a floor slides in.
+    ...Platform.select({ web: { touchAction: 'none' } as ViewStyle }),
+  },
+});
