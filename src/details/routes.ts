@@ -16,14 +16,27 @@ declare module '../app/routes' {
   }
 }
 
+const DetailsScreen = later(async () => (await import('./item/DetailsScreen')).DetailsScreen);
+const Details = later(async () => (await import('./item/Details')).Details);
 const Info = later(async () => (await import('./home/Info')).Info);
 const EventFeed = later(async () => (await import('./home/EventFeed')).EventFeed);
 
-export const screens: Screens = { info: Info, EventNewsFeed: EventFeed };
+export const screens: Screens = {
+  detail: DetailsScreen,
+  info: Info,
+  EventNewsFeed: EventFeed,
+};
 
 const info: PageScreen = {
   screen: Info,
   props: ({ params }) => ({ webpageId: params?.webpageId }),
+};
+
+const object: PageScreen = {
+  screen: Details,
+  props: ({ params }) => ({
+    itemId: params?.institutionId || params?.sponsorId || params?.objectId,
+  }),
 };
 
 export const pages: PageScreens = {
@@ -33,5 +46,7 @@ export const pages: PageScreens = {
   },
   [SCREEN_TYPE.FEED]: { screen: EventFeed, props: () => ({}) },
   [SCREEN_TYPE.INFORMATION]: info,
+  [SCREEN_TYPE.INSTITUTION]: object,
+  [SCREEN_TYPE.OBJECT]: object,
   [SCREEN_TYPE.WEBPAGE]: info,
 };

@@ -2,7 +2,7 @@ import type { RouteName, Screen } from '../app/routes';
 import { later } from '../components/later';
 import type { CurrentEvent } from '../content/eventConfigurationState';
 import { featureScreen } from './features';
-import { NotAvailableYetScreen } from './NotAvailableYet';
+import { NotAvailableYetScreen } from './NotAvailableYetScreen';
 import type { DistributorParams } from './router/usePage';
 
 /** The shell itself reads the current event from the store. */

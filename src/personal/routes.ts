@@ -16,6 +16,8 @@ declare module '../app/routes' {
     NotesEditor: {
       title?: string;
       content?: string;
+      /** The object that the note is about. */
+      item?: { id?: string | null; kind?: string | null };
       onSave: (content: string) => void;
       onDelete?: () => void;
     };

@@ -59,6 +59,7 @@ export function VirtualButton(props: VirtualButtonProps) {
       iconType={mayEnter ? 'feather' : 'material'}
       iconProps={{ color: contentColor }}
       titleStyle={{ color: contentColor, fontWeight: '500' }}
+      disableContainerDefaultStyle
       buttonStyle={buttonStyle}
       disabled={isEntering}
       onPress={press}

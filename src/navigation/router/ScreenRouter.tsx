@@ -2,12 +2,12 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
 import { SCREEN_TYPE } from '../../app/screenTypes';
+import { NotAvailableYet } from '../../components/screen/NotAvailableYet';
 import { XLargeText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { Page } from '../../content/schemas';
 import { pageScreen } from '../features';
-import { NotAvailableYet } from '../NotAvailableYet';
 import { ClosedPage } from './ClosedPage';
 import { usePageAccess } from './usePageAccess';
 
@@ -16,9 +16,7 @@ const COMING_KINDS = new Set<string>([
   SCREEN_TYPE.ATTENDEES,
   SCREEN_TYPE.BRIEFCASE,
   SCREEN_TYPE.EVENT_WALL,
-  SCREEN_TYPE.INSTITUTION,
   SCREEN_TYPE.MY_CONVERSATIONS,
-  SCREEN_TYPE.OBJECT,
   SCREEN_TYPE.SEARCH,
   SCREEN_TYPE.USER_DETAILS,
 ]);

@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { MediumText, XLargeText } from '../components/text/texts';
-import { Icon } from '../components/icons/Icon';
-import { useNavigationScreenOptions } from '../components/header/useNavigationScreenOptions';
-import { spacing } from '../components/theme/layout';
-import { Palette } from '../components/theme/palette';
+import { MediumText, XLargeText } from '../text/texts';
+import { Icon } from '../icons/Icon';
+import { spacing } from '../theme/layout';
+import { Palette } from '../theme/palette';
 
-/** In place of a screen or page that the app does not have yet. */
+/** In place of a screen, page or tab that the app does not have yet. */
 export function NotAvailableYet({ title }: { title?: string }) {
   return (
     <View style={styles.page}>
@@ -15,12 +14,6 @@ export function NotAvailableYet({ title }: { title?: string }) {
       <MediumText text="This page is not available yet." style={styles.text} />
     </View>
   );
-}
-
-/** Stands for every route whose screen is not there. */
-export function NotAvailableYetScreen() {
-  useNavigationScreenOptions({ title: '', useDefaultHeaderLeft: true });
-  return <NotAvailableYet />;
 }
 
 const styles = StyleSheet.create({

@@ -1,0 +1,48 @@
+import { StyleSheet } from 'react-native';
+
+import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { getReadableColor } from '../../components/theme/colors';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
+
+type ActionButtonProps = {
+  title: string;
+  icon: string;
+  /** Of something that is switched on. */
+  isOn?: boolean;
+  /** Only the icon shows. */
+  isSmall?: boolean;
+  backgroundColor?: string;
+  onPress: () => void;
+};
+
+/** One of the grey buttons below an object's name; those with a title share the width. */
+export function ActionButton(props: ActionButtonProps) {
+  const { title, icon, isOn, isSmall, backgroundColor, onPress } = props;
+  const { primary } = useTheme().colors;
+  const color = isOn ? getReadableColor(primary, Palette.GRAY0) : Palette.BLACK_87;
+  return (
+    <DefaultButton
+      filled
+      noBorder
+      title={isSmall ? '' : title}
+      aria-label={title}
+      aria-pressed={isOn}
+      tintColor={Palette.GRAY0}
+      icon={icon}
+      iconProps={{ color }}
+      disableContainerDefaultStyle
+      containerStyle={isSmall ? undefined : styles.wide}
+      buttonStyle={[isSmall && styles.small, !!backgroundColor && { backgroundColor }]}
+      titleStyle={isSmall ? styles.noTitle : styles.title}
+      onPress={onPress}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  wide: { flex: 1 },
+  small: { width: 40, paddingHorizontal: 0 },
+  title: { color: Palette.BLACK_87 },
+  noTitle: { display: 'none' },
+});

@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+
+import { SaveItemButton } from '../../components/buttons/SaveItemButton';
+import { TagIcon } from '../../components/images/TagIcon';
+import { XLargeText } from '../../components/text/texts';
+import { spacing } from '../../components/theme/layout';
+import type { DetailItem } from '../../content/queries/detailItem';
+import { useHeaderInfo } from './useHeaderInfo';
+
+/** A topic, track or format: its colour, name and icon. */
+export function ClassifierHeader({ classifier }: { classifier: DetailItem }) {
+  const { name, color, studioIcon } = useHeaderInfo(classifier);
+  return (
+    <View style={styles.row}>
+      {!!color && <View style={[styles.bar, { backgroundColor: color }]} />}
+      <View style={styles.column}>
+        <XLargeText role="heading" text={name} />
+        {!!studioIcon?.type && (
+          <View style={styles.icon}>
+            <TagIcon icon={studioIcon} size={40} />
+          </View>
+        )}
+      </View>
+      <SaveItemButton item={classifier} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', padding: spacing.l },
+  bar: { width: 4, alignSelf: 'stretch', marginRight: spacing.l },
+  column: { flex: 1, marginRight: spacing.l },
+  icon: { width: 40, height: 40, marginTop: spacing.s, marginBottom: spacing.xs },
+});

@@ -1,0 +1,150 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { Touchable } from '../../components/buttons/Touchable';
+import { getSlideshowRatio } from '../../components/images/imageHooks';
+import { Image, type ImageProps } from '../../components/images/Image';
+import type { PictureSource } from '../../components/images/imageSource';
+import { ImageCarousel } from '../../components/images/ImageCarousel';
+import { ImageWithId } from '../../components/images/ImageWithId';
+import { AvatarDefault } from '../../components/people/AvatarDefault';
+import { useIsSaved } from '../../components/rows/useIsSaved';
+import { LargeText, XLargeText } from '../../components/text/texts';
+import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import type { DetailItem } from '../../content/queries/detailItem';
+import { navigateToUrl } from '../../society/links/navigateToUrl';
+import { SaveAction, NoteAction } from './itemButtons';
+import { useItemNote } from './useItemNote';
+
+type Avatar = {
+  icon: string;
+  isSquare?: boolean;
+  resizeMode?: ImageProps['resizeMode'];
+  backgroundColor?: string;
+  tintColor?: string;
+  iconSize?: number;
+};
+
+export type ProfileHeaderProps = {
+  item: DetailItem;
+  avatar: Avatar;
+  /** A shipped picture, or the id of one of the event's. */
+  cover: PictureSource;
+  coverIsId: boolean;
+  /** A banner with the name below it, instead of a picture in the middle. */
+  bannerLayout?: boolean;
+  /** Where the banner leads. */
+  backgroundUrl?: string | null;
+  slideshow?: readonly { _id: string | null; url: string | null }[] | null;
+  onSave: () => void;
+  /** Below the subtitle. */
+  children?: ReactNode;
+};
+
+/** The top of a person's or an institution's details. */
+export function ProfileHeader(props: ProfileHeaderProps) {
+  const { item, bannerLayout, slideshow, onSave, children } = props;
+  const note = useItemNote(item);
+  const isSaved = useIsSaved(item);
+  const subtitle = !!item.subNameDetail && (
+    <LargeText
+      text={item.subNameDetail}
+      style={[styles.subtitle, !bannerLayout && styles.middle]}
+    />
+  );
+  return (
+    <View>
+      <Cover {...props} />
+      {!bannerLayout && <Picture {...props} />}
+      <View style={[styles.names, bannerLayout && styles.withBanner]}>
+        <XLargeText role="heading" text={item.name} style={!bannerLayout && styles.middle} />
+        {!bannerLayout && subtitle}
+        {!bannerLayout && children}
+      </View>
+      <View style={styles.buttons}>
+        <SaveAction isSaved={isSaved} onSave={onSave} />
+        <NoteAction note={note} />
+      </View>
+      {bannerLayout && (
+        <View style={styles.below}>
+          {subtitle}
+          {children}
+        </View>
+      )}
+      {!!slideshow?.length && <Slideshow slides={slideshow} />}
+    </View>
+  );
+}
+
+function Cover(props: ProfileHeaderProps) {
+  const { cover, coverIsId, bannerLayout, backgroundUrl, item } = props;
+  if (bannerLayout && !cover) return null;
+  const isLink = !!bannerLayout && !!backgroundUrl;
+  return (
+    <Touchable
+      disabled={!isLink}
+      role={isLink ? 'link' : 'presentation'}
+      aria-label={isLink ? (item.name ?? '') : undefined}
+      pressedOpacity={0.8}
+      onPress={() => void navigateToUrl(backgroundUrl!, item.name ?? '')}
+      style={styles.cover}
+    >
+      {coverIsId ? (
+        <ImageWithId id={String(cover)} resizeMode="cover" style={styles.fill} />
+      ) : (
+        <Image source={cover} resizeMode="cover" style={styles.fill} />
+      )}
+    </Touchable>
+  );
+}
+
+const Picture = ({ item, avatar }: ProfileHeaderProps) => (
+  <AvatarDefault
+    avatarSource={item.avatar ? { uri: item.avatar } : ''}
+    rounded={!avatar.isSquare}
+    avatarIcon={avatar.icon}
+    resizeMode={avatar.resizeMode}
+    placeholderIconBgColor={avatar.backgroundColor ?? Palette.WHITE}
+    placeholderIconTintColor={avatar.tintColor ?? Palette.LIGHTGRAY}
+    placeholderIconSize={avatar.iconSize ?? 143}
+    containerStyle={styles.avatar}
+  />
+);
+
+export function Slideshow({ slides }: { slides: NonNullable<ProfileHeaderProps['slideshow']> }) {
+  const items = slides.map(({ _id, url }) => ({ _id: _id ?? '', url }));
+  const aspectRatio = getSlideshowRatio(items);
+  return (
+    <View style={styles.slideshow}>
+      <ImageCarousel loop interval={5000} items={items} aspectRatio={aspectRatio} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { width: '100%', height: '100%' },
+  cover: {
+    width: '100%',
+    maxHeight: 320,
+    aspectRatio: 2,
+    overflow: 'hidden',
+    backgroundColor: Palette.LIGHTGRAY3,
+  },
+  avatar: { alignSelf: 'center', marginTop: -60 },
+  names: { alignItems: 'center', paddingHorizontal: spacing.l, paddingTop: spacing.m },
+  withBanner: { alignItems: 'flex-start' },
+  middle: { textAlign: 'center' },
+  subtitle: { color: Palette.GRAY3, marginTop: spacing.xs },
+  buttons: {
+    flexDirection: 'row',
+    gap: spacing.s,
+    width: '100%',
+    maxWidth: CONTENT_WIDTH + 2 * spacing.l,
+    alignSelf: 'center',
+    paddingHorizontal: spacing.l,
+    paddingVertical: spacing.l,
+  },
+  below: { paddingHorizontal: spacing.l, paddingBottom: spacing.l, gap: spacing.s },
+  slideshow: { marginBottom: spacing.l },
+});

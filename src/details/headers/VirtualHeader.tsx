@@ -1,0 +1,164 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { OBJECT_KIND } from '../../app/constants';
+import { getAbsoluteDate, getUtcToSelectedTimezone, isNow } from '../../app/dates/dates';
+import { getCurrentEvent } from '../../app/selectors';
+import { translate } from '../../app/texts/TranslationService';
+import { Icon } from '../../components/icons/Icon';
+import { ImageWithId } from '../../components/images/ImageWithId';
+import { TagIcon } from '../../components/images/TagIcon';
+import { useClassifierIcons } from '../../components/rows/classifierIcons';
+import { NowBadge } from '../../components/sessions/NowBadge';
+import { DetailsSubtitle, MediumText, XLargeText } from '../../components/text/texts';
+import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { FONT_FAMILY_CABIN_BOLD } from '../../components/theme/textStyles';
+import type { DetailItem } from '../../content/queries/detailItem';
+import { getInteractivityForItem } from '../../live/getInteractivityForItem';
+import { ItemBanner } from '../banner/ItemBanner';
+import type { ItemPoster } from '../item/useItemPoster';
+import { NoteAction } from './itemButtons';
+import { ItemPlaces } from './profileHeaders';
+import { CheckInButton, hasRoom, MainButton, SaveOrRegister } from './sessionButtons';
+import { useHeaderInfo } from './useHeaderInfo';
+import { useItemNote } from './useItemNote';
+
+/** A session, a programme element, or a meeting, which may have a video room of its own. */
+export type SessionHeaderItem = DetailItem & { isVirtual?: boolean | null };
+
+export type VirtualHeaderProps = {
+  item: SessionHeaderItem;
+  dateFormat?: string;
+  timeFormat?: string;
+  /** Saved, or registered for. */
+  isSaved?: boolean;
+  onSave?: () => void;
+  onCheckIn?: (isCheckedIn: boolean) => void;
+  hideSave?: boolean;
+  /** Opens a meeting's room. */
+  onEnterVirtualRoomPress?: () => void;
+  showDateTime?: boolean;
+  posterPdf?: ItemPoster;
+};
+
+/** The top of the details of a session or a meeting. */
+export function VirtualHeader(props: VirtualHeaderProps) {
+  const { item, showDateTime = true } = props;
+  const { color, showLocation } = useHeaderInfo(item);
+  return (
+    <View>
+      <ItemBanner data={item} />
+      <View style={styles.column}>
+        {isNow(item.start, item.end) && (
+          <NowBadge value={translate('now').toUpperCase()} style={styles.now} />
+        )}
+        <View style={styles.title}>
+          {!!color && <View style={[styles.bar, { backgroundColor: color }]} />}
+          <XLargeText role="heading" text={item.name} style={styles.name} />
+        </View>
+        {!!item.subNameDetail && <DetailsSubtitle text={item.subNameDetail} style={styles.near} />}
+        {showDateTime && <Times {...props} />}
+        {showLocation && <ItemPlaces item={item} alignSelf="flex-start" />}
+        <Buttons {...props} />
+        <Sponsor item={item} />
+      </View>
+    </View>
+  );
+}
+
+/** Meetings, and the sessions of some events, are stored as true instants. */
+function useFormat({ kind }: SessionHeaderItem) {
+  const { hasStudioReleases } = useSelector(getCurrentEvent);
+  return hasStudioReleases || kind === OBJECT_KIND.APPOINTMENT
+    ? getUtcToSelectedTimezone
+    : getAbsoluteDate;
+}
+
+function Times(props: VirtualHeaderProps) {
+  const { item, dateFormat = 'dddd, MMM Do', timeFormat = 'HH:mm' } = props;
+  const format = useFormat(item);
+  const times = [item.start, item.end].filter(Boolean).map((time) => format(time, timeFormat));
+  return (
+    <View style={styles.times}>
+      <View style={styles.time}>
+        <Icon type="material-community" name="calendar-outline" color={Palette.BLACK_87} />
+        <MediumText text={format(item.start, dateFormat)} />
+      </View>
+      <View style={styles.time}>
+        <Icon name="access-time" color={Palette.BLACK_87} />
+        <MediumText text={times.join(' - ')} />
+      </View>
+    </View>
+  );
+}
+
+function Buttons(props: VirtualHeaderProps) {
+  const { item, posterPdf, hideSave, onCheckIn } = props;
+  const note = useItemNote(item);
+  const [isCheckedIn, setIsCheckedIn] = useState(!!item.isCheckin);
+  const hasCheckIn = !!getInteractivityForItem(item).hasCheckin;
+  const hasMain = hasRoom(item) || !!posterPdf?.url;
+  const checkIn = () => {
+    setIsCheckedIn(!isCheckedIn);
+    onCheckIn?.(!isCheckedIn);
+  };
+  return (
+    <View style={styles.buttons}>
+      {hasMain && hasCheckIn && (
+        <View style={styles.row}>
+          <MainButton {...props} />
+        </View>
+      )}
+      <View style={styles.row}>
+        {hasMain && !hasCheckIn && <MainButton {...props} />}
+        {hasCheckIn && <CheckInButton isCheckedIn={isCheckedIn} onPress={checkIn} />}
+        {!hideSave && <SaveOrRegister {...props} isSmall={hasMain && !hasCheckIn} />}
+        <NoteAction note={note} isSmall={hasMain || hasCheckIn} />
+      </View>
+    </View>
+  );
+}
+
+function Sponsor({ item }: { item: SessionHeaderItem }) {
+  const { icons } = useClassifierIcons(item);
+  const sponsor = item.sponsor?.name;
+  if (!sponsor && !icons.length) return null;
+  return (
+    <View style={styles.sponsor}>
+      {!!sponsor && <DetailsSubtitle text={`${translate('messageSponsoredBy')} ${sponsor}`} />}
+      <View style={styles.icons}>
+        {!!item.image && (
+          <ImageWithId id={item.image} maintainAspectRatio resizeMode="contain" style={LOGO} />
+        )}
+        {icons.map((icon, index) => (
+          <TagIcon key={index} icon={icon} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+/** Its width follows the picture. */
+const LOGO = { height: 30 };
+
+const styles = StyleSheet.create({
+  column: {
+    width: '100%',
+    maxWidth: CONTENT_WIDTH + 2 * spacing.l,
+    alignSelf: 'center',
+    padding: spacing.l,
+  },
+  now: { marginBottom: spacing.l },
+  title: { flexDirection: 'row' },
+  bar: { width: 4, borderRadius: 2, marginRight: spacing.l },
+  name: { flex: 1, fontFamily: FONT_FAMILY_CABIN_BOLD },
+  near: { marginTop: spacing.s },
+  times: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.l, marginTop: 18 },
+  time: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, minHeight: 32 },
+  buttons: { gap: spacing.m, marginTop: spacing.xl },
+  row: { flexDirection: 'row', gap: spacing.s },
+  sponsor: { gap: spacing.l, marginTop: spacing.l },
+  icons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginLeft: -spacing.s },
+});

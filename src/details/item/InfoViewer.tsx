@@ -1,0 +1,54 @@
+import { useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { translate } from '../../app/texts/TranslationService';
+import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { DetailSection } from '../../components/cards/DetailSection';
+import { HTMLWrapper as HTML, type HtmlHandle } from '../../components/html/HtmlWrapper';
+import type { InfoObject } from '../../content/queries/detailSections';
+import { INFORMATION_PREVIEW_TYPE } from '../detailTabs';
+
+type InfoViewerProps = { info?: InfoObject; onReadAllInfo?: () => void };
+
+const PREFIX = 'mdi-';
+
+/** What the organiser writes about an object: its beginning, or a button that opens all of it. */
+export function InfoViewer({ info, onReadAllInfo }: InfoViewerProps) {
+  const text = useRef<HtmlHandle>(null);
+  if (!info?.text) return null;
+  const { previewType, icon } = info;
+  const title = info.title || translate('detailCommonInfoTitle');
+  const isButton = !!previewType && previewType !== INFORMATION_PREVIEW_TYPE.PREVIEW;
+  const section = (
+    <DetailSection title={title}>
+      <HTML
+        html={info.text}
+        previewMode
+        modalTitle={title}
+        readAllLabel={translate('infoReadAllMessage')}
+        readAllCustomAction={onReadAllInfo}
+        useNativeRendererOnReadAll={false}
+        passedInRef={text}
+      />
+    </DetailSection>
+  );
+  if (!isButton) return section;
+  return (
+    <View>
+      {/* Draws nothing; it opens the text. */}
+      <View style={styles.hidden}>{section}</View>
+      <DefaultButton
+        rounded
+        filled
+        title={title}
+        icon={icon?.startsWith(PREFIX) ? icon.slice(PREFIX.length) : undefined}
+        iconType="material"
+        onPress={() => text.current?.openReadAll()}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hidden: { display: 'none' },
+});
