@@ -77,6 +77,39 @@ test('a full store refuses a change, which is undone, and takes the next one', a
   expect(names).toEqual(['before', 'next']);
 });
 
+test('a frozen tab has to give up the data, and writes nothing when it wakes up', async ({
+  page,
+  context,
+}) => {
+  await open(page);
+  await page.evaluate(async () => {
+    const database = await program.openSessions('shared');
+    setInterval(() => database.create('Session', { id: 'a', name: 'old' }), 50);
+    await program.dataOwner.here;
+    await database.saved();
+  });
+  const browser = await context.newCDPSession(page);
+  await browser.send('Page.setWebLifecycleState', { state: 'frozen' });
+  const second = await context.newPage();
+  await open(second);
+  await second.evaluate(async () => {
+    await program.dataOwner.takeOver();
+    const database = await program.openSessions('shared');
+    database.create('Session', { id: 'a', name: 'new' });
+    await database.saved();
+  });
+  const reloaded = page.waitForEvent('load');
+  await browser.send('Page.setWebLifecycleState', { state: 'active' });
+  await reloaded;
+  await second.reload();
+  await second.waitForFunction(() => 'program' in globalThis);
+  const name = await second.evaluate(async () => {
+    const database = await program.openSessions('shared');
+    return database.object('Session', 'a')?.name;
+  });
+  expect(name).toBe('new');
+});
+
 test('a secret that is removed while it is being sealed stays away', async ({ page }) => {
   await open(page);
   const left = await page.evaluate(async () => {

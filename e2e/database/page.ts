@@ -1,5 +1,6 @@
 import { credentialStore } from '../../src/platform/storage/credentialStore';
 import { databaseCases, openSessions } from '../../src/platform/objectDatabase/databaseCases';
+import { dataOwner } from '../../src/platform/storage/dataOwner';
 import { readState, writeOn } from './writer';
 
 async function runCases() {
@@ -15,7 +16,7 @@ async function runCases() {
   return answers;
 }
 
-const program = { credentialStore, openSessions, readState, runCases, writeOn };
+const program = { credentialStore, dataOwner, openSessions, readState, runCases, writeOn };
 export type Program = typeof program;
 
 Object.assign(globalThis, { program });

@@ -1,7 +1,8 @@
 import { configureStore } from '@reduxjs/toolkit';
-import { persistStore } from 'redux-persist';
+import { persistStore, type PersistorOptions } from 'redux-persist';
 
 import { connectStore, type AppStore } from '../app/store';
+import { dataOwner } from '../platform/storage/dataOwner';
 import { createRootReducer } from './rootReducer';
 
 /** The store of the app, not yet restored. */
@@ -17,8 +18,12 @@ export function createUnrestoredStore(): AppStore {
   return store;
 }
 
-/** Starts to read the stored state at once. */
+/** Reads the stored state as soon as this page has the device's data. */
 export function createStore() {
   const store = createUnrestoredStore();
-  return { store, persistor: persistStore(store) };
+  // Its types lack the option.
+  const persistor = persistStore(store, { manualPersist: true } as PersistorOptions);
+  void dataOwner.here.then(() => persistor.persist());
+  dataOwner.beforeLeaving(() => persistor.flush());
+  return { store, persistor };
 }

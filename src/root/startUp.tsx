@@ -19,6 +19,7 @@ import { retryCodeFiles } from '../platform/services/codeFiles';
 import { connectFeatures } from './connectFeatures';
 import { createStore } from './createStore';
 import { MyApp } from './MyApp';
+import { OneTab } from './OneTab';
 
 const tellLostCode = () =>
   void store.dispatch(setSnackbarMessage(translate('warningNoNetworkTitle')));
@@ -27,16 +28,18 @@ const tellLostCode = () =>
 export function startUp(): void {
   void keepSplash();
   retryCodeFiles(tellLostCode);
-  // Begins to read the stored state, while the first components are being made.
+  // Reads the stored state while the first components are being made.
   const { store, persistor } = createStore();
   connectFeatures();
   registerRootComponent(() => (
-    <MyApp
-      store={store}
-      persistor={persistor}
-      onMount={() => void onceMounted(persistor)}
-      onRestored={() => onceRestored(store)}
-    />
+    <OneTab>
+      <MyApp
+        store={store}
+        persistor={persistor}
+        onMount={() => void onceMounted(persistor)}
+        onRestored={() => onceRestored(store)}
+      />
+    </OneTab>
   ));
 }
 

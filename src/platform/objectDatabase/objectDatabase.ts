@@ -1,3 +1,4 @@
+import { dataOwner } from '../storage/dataOwner';
 import { containsWords } from './containsWords';
 import { copyOf } from './copyOf';
 import { isLive } from './liveObject';
@@ -137,3 +138,9 @@ export async function deleteDatabase(id: string): Promise<void> {
   if (file) await (await file.objects).close();
   await deleteStorage(id);
 }
+
+dataOwner.beforeLeaving(() =>
+  Promise.allSettled(
+    Array.from(openFiles.values(), async ({ objects }) => (await objects).saved()),
+  ),
+);

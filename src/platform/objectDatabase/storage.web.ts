@@ -1,7 +1,7 @@
+import { dataOwner } from '../storage/dataOwner';
 import { fileName, type PartChange, type Storage } from './storedParts';
 
-// The texts lie there as UTF-8: half the size of the browser's strings, and faster to read. A
-// second tab has objects of its own: where both change one, the later save wins.
+// The texts lie there as UTF-8: half the size of the browser's strings, and faster to read.
 const PARTS = 'part';
 
 type StoredPart = { name: string; bytes: Uint8Array };
@@ -123,6 +123,7 @@ export async function openStorage(id: string): Promise<Storage> {
       return loaded.take(kind).map(({ name, bytes }) => ({ name, text: decoder.decode(bytes) }));
     },
     async write(changes) {
+      dataOwner.check();
       try {
         await write(await connected(), changes);
       } catch (error) {

@@ -1,4 +1,5 @@
 import type { CredentialStore } from './credentialStore';
+import { dataOwner } from './dataOwner';
 import { createQueue } from './queue';
 
 /** Encrypted with a key that scripts can use but not read out, both kept in IndexedDB. */
@@ -29,6 +30,7 @@ async function openDatabase() {
 }
 
 async function table(name: string, mode: IDBTransactionMode = 'readonly') {
+  if (mode === 'readwrite') dataOwner.check();
   database ??= openDatabase().catch((error) => {
     database = undefined;
     throw error;
@@ -71,6 +73,8 @@ const remove = async (key: string) => {
 /** A secret takes a while to seal: a removal that comes meanwhile must not be undone by it. */
 const inTurn = createQueue();
 
+const keysInTurn = () => inTurn(keys);
+
 export const credentialStore: CredentialStore = {
   get: (key) =>
     inTurn(async () => {
@@ -87,5 +91,8 @@ export const credentialStore: CredentialStore = {
     inTurn(async () => {
       await Promise.all((await keys()).filter(test).map(remove));
     }),
-  keys: () => inTurn(keys),
+  keys: keysInTurn,
 };
+
+// A question is answered after all that came before.
+dataOwner.beforeLeaving(async () => database && keysInTurn());

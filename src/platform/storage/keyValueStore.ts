@@ -1,5 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
+import { dataOwner } from './dataOwner';
+
 export type KeyValueStore = {
   get(key: string): Promise<string | null>;
   set(key: string, value: string): Promise<void>;
@@ -13,7 +15,13 @@ export type KeyValueStore = {
  */
 export const keyValueStore: KeyValueStore = {
   get: (key) => AsyncStorage.getItem(key),
-  set: (key, value) => AsyncStorage.setItem(key, value),
-  remove: (key) => AsyncStorage.removeItem(key),
+  async set(key, value) {
+    dataOwner.check();
+    await AsyncStorage.setItem(key, value);
+  },
+  async remove(key) {
+    dataOwner.check();
+    await AsyncStorage.removeItem(key);
+  },
   keys: async () => [...(await AsyncStorage.getAllKeys())],
 };
