@@ -45,8 +45,7 @@ test('an event is installed at the second try, updated and removed', async ({ de
   await expect(inEvent(page)).toBeVisible();
 
   await button(page, 'Society').tap();
-  // The tile's menu carries the event's name alone.
-  await button(page, RegExp(`^${EVENT}$`)).tap();
+  await button(page, `Options for ${EVENT}`).tap();
   await button(page, 'Info').tap();
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(button(page, 'Open')).toBeEnabled();

@@ -1,26 +1,11 @@
 import { expect, test, type Page } from '@playwright/test';
-import { readFileSync } from 'node:fs';
-import { createRequire } from 'node:module';
 
 import { drag } from './drag';
+import { seriousViolations } from './seriousViolations';
 
 // The gallery is served by `npm run gallery`.
 const url = process.env.GALLERY_URL;
 test.skip(!url, 'GALLERY_URL names no gallery');
-
-const axe = readFileSync(createRequire(__filename).resolve('axe-core/axe.min.js'), 'utf8');
-
-type Violation = { id: string; impact: string; nodes: { html: string; failureSummary: string }[] };
-
-async function seriousViolations(page: Page): Promise<string[]> {
-  await page.evaluate(axe);
-  const violations = await page.evaluate(() =>
-    (window as unknown as { axe: { run(): Promise<{ violations: Violation[] }> } }).axe.run(),
-  );
-  return violations.violations
-    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
-    .flatMap(({ id, nodes }) => nodes.map((node) => `${id}: ${node.html.slice(0, 300)}`));
-}
 
 const runsOffTheScreen = (page: Page) =>
   page.getByRole('main').evaluate((main) => main.scrollWidth > main.clientWidth);

@@ -129,10 +129,7 @@ test('an installed event has a card, and a menu to remove it', async ({ page }) 
   await expect(page.getByRole('tab', { name: 'Programme' })).toBeVisible({ timeout: 30_000 });
   await open(page);
   await page.getByRole('tab', { name: 'Installed Events' }).tap();
-  // The menu carries the event's name alone.
-  await button(page, /^Tidal Wetlands Workshop$/)
-    .last()
-    .tap();
+  await button(page, 'Options for Tidal Wetlands Workshop').last().tap();
   await button(page, 'Uninstall').tap();
   await button(page, 'Uninstall').tap();
   await expect(page.getByText(/Install an event from the tab/)).toBeVisible();

@@ -22,7 +22,7 @@ html, body { max-width: 100% } body { max-width: ${CONTENT_WIDTH}px; margin: 0 a
 * { font-family: -apple-system, BlinkMacSystemFont, sans-serif }
 body, body * { font-size: .875rem; line-height: 1.43 }
 body { color: ${Palette.BLACK_87} } font { font-size: inherit }
-a { text-decoration: none; color: ${linksColor} !important }
+a { color: ${linksColor} !important }
 h1 { font-size: 1.25rem; color: ${headingColor} } h2 { font-size: 1.125rem; color: ${Palette.BLACK_87} }
 h3 { font-size: .875rem; color: ${Palette.BLACK_70} }
 h4, h5, h6 { font-size: .75rem; color: ${Palette.BLACK_70} }

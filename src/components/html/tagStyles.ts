@@ -23,7 +23,7 @@ export const baseText: TextStyle = {
 /** The first heading wears the open event's colour. */
 export function getTagStyles({ linksColor, eventLevel, primary }: TagColors) {
   return {
-    a: { color: linksColor },
+    a: { color: linksColor, textDecorationLine: 'underline' as const },
     h1: heading(20, eventLevel ? getReadableColor(primary) : Palette.BLACK_87),
     h2: heading(18, Palette.BLACK_87),
     h3: heading(14, Palette.BLACK_70),

@@ -82,18 +82,8 @@ function Day({ name, number, selected, ...events }: DayProps) {
   const nameColor = selected ? getReadableColor(contrast, BACKGROUND) : Palette.GRAY3;
   const numberColor = selected ? getBlackOrWhiteCalculated(contrast) : Palette.GRAY3;
   return (
-    <Touchable
-      role="tab"
-      aria-selected={selected}
-      aria-label={`${name} ${number}`}
-      hitSlop={REACH}
-      {...events}
-      style={styles.day}
-    >
-      <MediumText
-        text={name.toUpperCase()}
-        style={[styles.text, styles.name, { color: nameColor }]}
-      />
+    <Touchable role="tab" aria-selected={selected} hitSlop={REACH} {...events} style={styles.day}>
+      <MediumText text={name} style={[styles.text, styles.name, { color: nameColor }]} />
       <Badge
         value={number}
         style={{ backgroundColor: selected ? contrast : Palette.TRANSPARENT }}
@@ -121,5 +111,5 @@ const styles = StyleSheet.create({
   },
   day: { alignItems: 'center', gap: 3, minWidth: 40, paddingHorizontal: 8, paddingVertical: 3 },
   text: { fontSize: 12, lineHeight: 16, fontWeight: '500' },
-  name: { letterSpacing: 0.3 },
+  name: { letterSpacing: 0.3, textTransform: 'uppercase' },
 });

@@ -56,8 +56,9 @@ function Page({ isChosen, isNear, children, ...props }: PageProps) {
   if (isNear && !isOpened) setIsOpened(true);
   // Neither the keyboard nor a screen reader gets to the pages beside.
   const beside = { inert: !isChosen, 'aria-hidden': !isChosen };
+  // A page of mere text is scrolled with the keyboard, too.
   return (
-    <View role="tabpanel" {...props} {...beside} style={styles.page}>
+    <View role="tabpanel" tabIndex={0} {...props} {...beside} style={styles.page}>
       {isOpened && <ChosenTab value={isChosen}>{children}</ChosenTab>}
     </View>
   );

@@ -57,4 +57,4 @@ export function DetailsSubtitle({ text, style }: Pick<RunProps, 'text' | 'style'
   return <Text style={[textStyles.mediumGrayText, style]}>{text}</Text>;
 }
 
-const styles = StyleSheet.create({ faded: { color: Palette.BLACK_54 } });
+const styles = StyleSheet.create({ faded: { color: Palette.BLACK_60 } });

@@ -31,6 +31,8 @@ const fontFace = ([family, letters, file]: (typeof FACES)[number]) => `@font-fac
 // Dark line around a light one: seen on any colour. Fields, which show a caret, need less.
 const FOCUS_RING = `:focus { outline: none }
 :focus-visible { outline: 2px solid #191919; outline-offset: 1px; box-shadow: 0 0 0 1px #fff }
+[role=tabpanel]:focus-visible { outline-offset: -2px }
+[role=tabpanel]:focus-visible::after { content: ''; position: absolute; inset: 0; border: 2px solid #191919; pointer-events: none }
 [tabindex="-1"]:focus-visible { outline: none; box-shadow: none }
 input:focus-visible, textarea:focus-visible { outline: none; box-shadow: inset 0 -2px #191919 }`;
 

@@ -20,7 +20,7 @@ const RIPPLE = { color: Palette.RIPPLE_COLOR, borderless: true };
 
 export function TabButton({ tab, isFocused, onPress }: TabButtonProps) {
   const { contrast } = useTheme().colors;
-  const color = isFocused ? getReadableColor(contrast, Palette.LIGHTGRAY1) : Palette.BLACK_54;
+  const color = isFocused ? getReadableColor(contrast, Palette.LIGHTGRAY1) : Palette.BLACK_60;
   return (
     <Touchable
       role="tab"

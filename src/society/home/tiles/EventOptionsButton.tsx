@@ -46,6 +46,7 @@ export function EventOptionsButton(props: EventOptionsButtonProps) {
       buttonIcon="more-vert"
       color={color || Palette.BLACK_87}
       title={data.name}
+      accessibilityLabel={`Options for ${data.name}`}
       options={OPTIONS}
       cancelButtonIndex={0}
       destructiveButtonIndex={UNINSTALL}

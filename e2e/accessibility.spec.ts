@@ -1,0 +1,30 @@
+import { expect, openApp, test, type Page } from './app';
+import { seriousViolations } from './seriousViolations';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+
+test('everyone can use the home and an event', async ({ page }) => {
+  test.setTimeout(90_000);
+  const found: Record<string, string[]> = {};
+  const look = async (place: string) => {
+    // Colours count once nothing moves any more.
+    await page.waitForTimeout(1000);
+    const violations = await seriousViolations(page);
+    if (violations.length) found[place] = violations;
+  };
+  await openApp(page);
+  await expect(page.getByRole('button', { name: /Tidal Wetlands/ })).toBeVisible();
+  await look('home');
+  await tab(page, 'Installed Events').tap();
+  await look('no installed events');
+  await tab(page, 'All').tap();
+  await page.getByRole('button', { name: /Tidal Wetlands/ }).tap();
+  await page.getByRole('button', { name: 'Install', exact: true }).tap();
+  await expect(tab(page, 'News')).toBeVisible({ timeout: 30_000 });
+  for (const name of ['News', 'Speakers', 'Programme', 'Now', 'More']) {
+    if (!(await tab(page, name).isVisible())) continue;
+    await tab(page, name).tap();
+    await look(name);
+  }
+  expect(found).toEqual({});
+});
