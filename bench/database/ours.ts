@@ -1,7 +1,7 @@
 import { ChangeImport } from '../../src/content/installing/ChangeImport';
 import { linesOf } from '../../src/content/installing/readChangeFile';
 import { EVENT_SCHEMAS, type EventDatabase } from '../../src/content/schemas';
-import { containsWords, openDatabase } from '../../src/platform/objectDatabase/objectDatabase';
+import { openDatabase, wordTest } from '../../src/platform/objectDatabase/objectDatabase';
 import { begin, count, finish, mark, readRelease, repeat, rounds, tasks } from './tasks';
 
 process.env.DATABASE_FOLDER = tasks.folder;
@@ -45,8 +45,9 @@ function measureQueries(database: EventDatabase): void {
     count('byName', persons.filter(({ name }) => name).length);
   });
   repeat('search', () => {
+    const holdsWords = wordTest(tasks.words);
     const isFound = (object: Record<(typeof SEARCHED)[number], string | null>) =>
-      SEARCHED.some((field) => containsWords(object[field], tasks.words));
+      SEARCHED.some((field) => holdsWords(object[field]));
     const talks = database.objects('Programelement', {}, isFound);
     count('search', talks.length + database.objects('Person', {}, isFound).length);
   });

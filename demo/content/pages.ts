@@ -196,11 +196,11 @@ const PAGES: Record<string, Page> = {
     kind: 'search',
     title: 'Search',
     params: (context) => ({
-      introText: 'Search sessions, people and exhibitors.',
+      introText: 'Search sessions, people, exhibitors and pages.',
       sections: sections(
         context,
-        ['session', 'talk', 'abstract', 'person', 'exhibitor'],
-        ['Sessions', 'Talks', 'Abstracts', 'People', 'Exhibitors'],
+        ['session', 'talk', 'abstract', 'person', 'exhibitor', 'webpage'],
+        ['Sessions', 'Talks', 'Abstracts', 'People', 'Exhibitors', 'Pages'],
       ),
     }),
   },

@@ -11,7 +11,9 @@ declare module '../app/routes' {
   }
 }
 
-export const screens: Screens = {};
+export const screens: Screens = {
+  objectslist: later(async () => (await import('./search/ObjectsList')).ObjectsList),
+};
 
 export const pages: PageScreens = {
   [SCREEN_TYPE.DAILY_PROGRAMME]: {
@@ -20,6 +22,10 @@ export const pages: PageScreens = {
   },
   [SCREEN_TYPE.FLOOR_PLAN]: {
     screen: later(async () => (await import('./floorPlans/Floorplan')).Floorplan),
+    props: (data) => ({ data }),
+  },
+  [SCREEN_TYPE.SEARCH]: {
+    screen: later(async () => (await import('./search/Search')).Search),
     props: (data) => ({ data }),
   },
 };

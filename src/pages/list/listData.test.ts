@@ -1,5 +1,5 @@
 import { DatabaseManager } from '../../content/DatabaseManager';
-import { advancedSearch } from './advancedSearch';
+import { textSearch } from '../../content/queries/textSearch';
 import { getListDataWithFilters, sortLists } from './listData';
 
 const event = 'list-event';
@@ -96,6 +96,6 @@ test.each([
   ['john farm', ''],
   ['  ', 'Banana, apple, Cherry, John Smith'],
 ])('searching for "%s"', async (text, expected) => {
-  const found = advancedSearch(await people(), text);
+  const found = textSearch(text).findIn(await people());
   expect(found.map(({ name }) => name).join(', ')).toBe(expected);
 });

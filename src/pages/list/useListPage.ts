@@ -3,8 +3,8 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { LIST_LAYOUT } from '../../app/constants';
 import { useTimeout } from '../../app/hooks/useTimeout';
 import type { EventObject } from '../../content/queries/detailSections';
+import { textSearch } from '../../content/queries/textSearch';
 import type { PageParams } from '../../content/schemas';
-import { advancedSearch } from './advancedSearch';
 import { getListDataWithFilters, type ListData } from './listData';
 
 const PAGE_SIZE = 15;
@@ -54,8 +54,9 @@ export function useListPage(params: Partial<PageParams>) {
   }, []);
 
   const all = useMemo(() => {
-    const items = (lists ?? NOTHING).flatMap(({ realmData }) =>
-      searchText ? advancedSearch(realmData, searchText) : realmData,
+    const search = searchText ? textSearch(searchText) : undefined;
+    const items = (lists ?? NOTHING).flatMap(
+      ({ realmData }) => search?.findIn(realmData) ?? realmData,
     );
     return layout === LIST_LAYOUT.GRID ? placeLargeCards(items) : items;
   }, [lists, searchText, layout]);

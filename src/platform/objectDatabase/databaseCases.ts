@@ -1,4 +1,4 @@
-import { containsWords, copyOf, isLive, openDatabase } from './objectDatabase';
+import { copyOf, isLive, openDatabase, wordTest } from './objectDatabase';
 
 const SCHEMAS = {
   Session: {
@@ -457,9 +457,9 @@ export const databaseCases: Record<string, Case> = {
 
   'finds every word, ignoring case': {
     run: () => [
-      containsWords('École des Mines', ['école', 'MINES']),
-      containsWords('École des Mines', ['école', 'sea']),
-      containsWords(null, []),
+      wordTest(['école', 'MINES'])('École des Mines'),
+      wordTest(['école', 'sea'])('École des Mines'),
+      wordTest([])(null),
     ],
     expected: [true, false, false],
   },

@@ -1,13 +1,13 @@
 import { dataOwner } from '../storage/dataOwner';
-import { containsWords } from './containsWords';
 import { copyOf } from './copyOf';
 import { isLive } from './liveObject';
 import { Objects } from './objects';
 import type { Step } from './record';
 import type { Field, Given, Kind, ObjectOf, Schemas } from './schema';
 import { deleteStorage, openStorage } from './storage';
+import { wordTest } from './wordTest';
 
-export { containsWords, copyOf, isLive };
+export { copyOf, isLive, wordTest };
 export type { Field, Given, Kind, ObjectOf, Schemas };
 
 export interface Writer<S extends Schemas> {

@@ -1,0 +1,45 @@
+import { ownMember } from '../../app/ownMember';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import type { EventObject } from '../../content/queries/detailSections';
+import { sortBy } from '../../content/queries/ordering';
+import { textSearch } from '../../content/queries/textSearch';
+import { EVENT_SCHEMAS, type EventKind, type Section } from '../../content/schemas';
+
+type SearchSection = Pick<Section, 'title' | 'typeId'>;
+
+export type SearchData = {
+  hasResults: boolean;
+  /** What was found, by the titles of the sections and in their order. */
+  searchResults: Map<string, EventObject[]>;
+};
+
+async function findOfType(search: ReturnType<typeof textSearch>, typeId: string | null) {
+  const target = (await DatabaseManager.getInstance('Type')).object('Type', typeId)?.target;
+  if (!ownMember(EVENT_SCHEMAS, target)) return [];
+  const kind = target as EventKind;
+  const database = await DatabaseManager.getInstance(kind);
+  const order = ['orderingName', 'name'] as never[];
+  const where = { type: typeId } as object;
+  const found = search.findIn(
+    database.objects(kind, where, search.finds as never, order) as EventObject[],
+  );
+  return kind === 'Timeslot' ? sortBy(found, 'start', 'name') : found;
+}
+
+/** Looks for a text in the event, type by type. */
+export async function searchData(
+  query: string,
+  sections: readonly SearchSection[],
+): Promise<SearchData> {
+  const search = textSearch(query);
+  const searchResults: SearchData['searchResults'] = new Map();
+  for (const { title, typeId } of sections) {
+    const found = await findOfType(search, typeId);
+    if (!found.length) continue;
+    // Several types may share a title.
+    const others = searchResults.get(title ?? '') ?? [];
+    const known = new Set(others.map(({ id }) => id));
+    searchResults.set(title ?? '', [...others, ...found.filter(({ id }) => !known.has(id))]);
+  }
+  return { hasResults: searchResults.size > 0, searchResults };
+}
