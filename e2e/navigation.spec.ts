@@ -63,8 +63,40 @@ test('an event begins with its pictures, then come the questions', async ({ page
   await page.getByRole('button', { name: 'Use event timezone' }).tap();
   await expect(dialog).toBeHidden();
   await expect(tab(page, 'News')).toHaveAttribute('aria-selected', 'true');
+  // A tab may name nothing but an address.
+  await tab(page, 'Live').tap();
+  await expect(page.frameLocator('iframe').getByText('the room opens here')).toBeVisible();
+  await page.goBack();
   await page.goBack();
   await expect(home(page)).toBeVisible();
+});
+
+test('a screen takes no taps before it stands: the second of a double tap is not meant for it', async ({
+  page,
+}) => {
+  await openApp(page);
+  const allEvents = page.getByRole('button', { name: 'All events' });
+  await allEvents.tap();
+  await expect(page.getByRole('button', { name: /Estuary Days/ })).toBeVisible();
+  await page.goBack();
+  await expect(heading(page, 'All events')).toBeHidden();
+
+  const { x, y, width, height } = (await allEvents.boundingBox())!;
+  /** Whether the middle of the tile meets a button as soon as the list is there. */
+  const meetsButton = page.evaluate(
+    async ([left, top]) => {
+      const isOpen = () =>
+        [...document.querySelectorAll('h1')].some((h1) => h1.textContent === 'All events');
+      const look = () => !!document.elementFromPoint(left!, top!)?.closest('button,[role=button]');
+      while (!isOpen()) await new Promise(requestAnimationFrame);
+      const atOnce = look();
+      await new Promise((resolve) => setTimeout(resolve, 1000));
+      return [atOnce, look()];
+    },
+    [x + width / 2, y + height / 2],
+  );
+  await allEvents.tap();
+  expect(await meetsButton).toEqual([false, true]);
 });
 
 test('a tab keeps what was opened in it until it is pressed again', async ({ page }) => {

@@ -36,11 +36,14 @@ const TAB_ICONS = {
   more: { screen: 'more', class: 'dots-horizontal' },
 };
 
-/** The big event has a plain list among its tabs, the studio's its floor plans. */
-function tabsOf({ plan }: Context) {
+/** The big event has a plain list among its tabs, the studio's its floor plans and a web page. */
+function tabsOf({ plan, server }: Context) {
   const { home, speakers, programme, people, floorplan, now, more } = TAB_ICONS;
+  const online = { url: `${server}/files/channel.html`, label: 'Live', class: 'broadcast' };
   if (plan.days === 5) return [home, speakers, programme, now, more];
-  return [home, programme, plan.studio ? floorplan : people, now, more];
+  return plan.studio
+    ? [home, programme, floorplan, online, more]
+    : [home, programme, people, now, more];
 }
 
 const bannerItem = (context: Context, name: PictureName, target: Fields) => ({

@@ -65,7 +65,7 @@ const EVENTS: DemoEvent[] = [
       startsIn: 0,
       days: 2,
       tags: ['workshop', 'wetlands'],
-      info: '<p>Two days in rubber boots. We measure, compare and plan the next season of salt marsh work.</p>',
+      info: '<p>Two days in rubber boots. We measure, compare and plan the next season of salt marsh work.</p><table><tr><th>Low tide</th><td>10:20</td></tr><tr><th>High tide</th><td>16:35</td></tr></table>',
       // The edition for a single event takes this one.
       entry: { parent: 'parent' },
     },

@@ -38,7 +38,7 @@ export class StackScenes extends Component<StackProps, Held> {
   override componentDidUpdate(_: StackProps, { last }: Held) {
     if (!this.state.last || this.state.last.route.key === last?.route.key) return;
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => this.setState({ last: undefined }), motion(DURATION));
+    this.timer = setTimeout(() => this.setState({ last: undefined }), DURATION);
   }
 
   override componentWillUnmount() {
@@ -57,7 +57,7 @@ export class StackScenes extends Component<StackProps, Held> {
   override render() {
     const { top, last, goesBack } = this.state;
     const topKey = top?.route.key;
-    return this.scenes().map(({ route, descriptor }) => {
+    const scenes = this.scenes().map(({ route, descriptor }) => {
       const isTop = route.key === topKey;
       const isLast = route.key === last?.route.key;
       const rises = descriptor.options.presentation === 'fullScreenModal';
@@ -76,6 +76,13 @@ export class StackScenes extends Component<StackProps, Held> {
         </MovingScene>
       );
     });
+    return (
+      <>
+        {scenes}
+        {/* The second tap of a double one is not meant for the screen that it would meet. */}
+        {last && <div style={scenePlace} />}
+      </>
+    );
   }
 }
 
@@ -106,7 +113,6 @@ function MovingScene({ isShown, movement, rises, children }: MovingSceneProps) {
         ...scenePlace,
         // "visible" would show a screen inside a hidden one.
         visibility: isShown ? 'inherit' : 'hidden',
-        pointerEvents: movement === 'out' ? 'none' : 'auto',
       }}
     >
       {children}

@@ -1,32 +1,26 @@
-import { useEffect, useEffectEvent, useState, type ComponentType } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
-import { getNetworkInfo } from '../app/requests/networkState';
 import { PRAVIK_SOCKET_URL } from '../app/build/properties';
 import { getAppColors } from '../app/selectors';
 import { SocketProvider } from '../app/requests/SocketProvider';
 import { whenIdle } from '../app/hooks/whenIdle';
+import { later } from '../components/later';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { AppContainer } from '../navigation/AppContainer';
 import { device } from '../platform/device/device';
 
-/**
- * They wait until the first screen stands; whatever they are to show waits for them. If the
- * connection is lost before, they come when it is back.
- */
+const Prompts = later(async () => (await import('./Prompts')).Prompts, {
+  meanwhile: () => null,
+  isOptional: true,
+});
+
+/** They wait until the first screen stands; whatever they are to show waits for them. */
 function LatePrompts() {
-  const { isConnected } = useSelector(getNetworkInfo);
-  const [Prompts, setPrompts] = useState<ComponentType>();
-  useEffect(() => {
-    if (Prompts) return;
-    const load = async () => {
-      const loaded = await import('./Prompts');
-      setPrompts(() => loaded.Prompts);
-    };
-    return whenIdle(() => void load().catch(() => undefined));
-  }, [Prompts, isConnected]);
-  return Prompts && <Prompts />;
+  const [isIdle, setIsIdle] = useState(false);
+  useEffect(() => whenIdle(() => setIsIdle(true)), []);
+  return isIdle && <Prompts />;
 }
 
 /** Browsers measure later; without these nothing would be drawn until then. */

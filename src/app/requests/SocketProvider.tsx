@@ -2,6 +2,7 @@ import { createContext, useEffect, useMemo, useState, type ReactNode } from 'rea
 import { useSelector } from 'react-redux';
 
 import { getLoggedUserId } from '../../auth/authState';
+import { loadAtLast } from '../../platform/services/codeFiles';
 import { GENERATING_SCREENSHOTS } from '../constants';
 import { featureCalls } from '../featureCalls';
 import { whenIdle } from '../hooks/whenIdle';
@@ -38,7 +39,7 @@ function useConnection(url: string): LiveSocket | undefined {
     let close: (() => void) | undefined = undefined;
     let isGone = false;
     const open = async () => {
-      const { io } = await import('socket.io-client');
+      const { io } = await loadAtLast(() => import('socket.io-client'));
       if (isGone) return;
       const opened = io(url);
       close = () => opened.close();

@@ -2,6 +2,7 @@ import { Asset } from 'expo-asset';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { ownMember } from '../../app/ownMember';
+import { loadAtLast } from '../../platform/services/codeFiles';
 import codes from '../../../.build/icons/codes.json';
 import { fixedSize } from '../../platform/screen/textSize';
 import type { IconGlyphProps } from './IconGlyph';
@@ -77,7 +78,7 @@ const loaded: Partial<Record<IconSet, Codes>> = {};
 
 /** The icons of content show at once when their names were loaded before. */
 export async function loadIconNames(set: IconSet): Promise<Codes> {
-  return (loaded[set] ??= (await ALL_CODES[set]()).default);
+  return (loaded[set] ??= (await loadAtLast(ALL_CODES[set])).default);
 }
 
 /** Icons that only a customer's content names wait for the list of all. */

@@ -1,6 +1,7 @@
 import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { Platform, StyleSheet, TextInput, View } from 'react-native';
 import { WebPage, type WebPageRef } from '../../platform/pages/WebPage';
+import { loadAtLast } from '../../platform/services/codeFiles';
 import { createEditorOperations, type EditorOperations } from './editorOperations';
 import { LinkDialog } from './LinkDialog';
 import { useEditorHeight, type HeightProps } from './useEditorHeight';
@@ -23,7 +24,8 @@ function useEditorPage(): string | undefined {
   const [html, setHtml] = useState<string>();
   useEffect(() => {
     let shown = true;
-    void import('./editor/pageHtml').then(({ pageHtml }) => shown && setHtml(pageHtml));
+    const load = () => import('./editor/pageHtml');
+    void loadAtLast(load).then(({ pageHtml }) => shown && setHtml(pageHtml));
     return () => {
       shown = false;
     };

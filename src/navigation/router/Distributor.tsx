@@ -1,14 +1,22 @@
 import { useRoute, type ParamListBase, type RouteProp } from '@react-navigation/native';
 
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
+import { AddressPage } from './AddressPage';
 import { ClosedPage } from './ClosedPage';
 import { ScreenRouter } from './ScreenRouter';
-import { usePage, type DistributorParams } from './usePage';
+import { usePage, useTab, type DistributorParams } from './usePage';
 import { usePageAccess } from './usePageAccess';
 
-/** The screen of every configured page: below its header, once the user may see it. */
+/** Every configured page, and whatever else a tab of the event may show. */
 export function Distributor() {
   const route = useRoute<RouteProp<ParamListBase>>();
+  const tab = useTab(route);
+  if (!tab?.url || tab.screenName) return <ConfiguredPage route={route} />;
+  return <AddressPage url={tab.url} title={tab.iconLabel.replace(/\s+/g, ' ')} />;
+}
+
+/** Below its header, once the user may see it. */
+function ConfiguredPage({ route }: { route: RouteProp<ParamListBase> }) {
   const params: DistributorParams = route.params ?? {};
   const { skipRestrictions: isChecked, otherProps, hasAccountButton } = params;
   const found = usePage(route);

@@ -48,9 +48,13 @@ async function findPage(name: string | undefined, params: DistributorParams) {
   return page ? { page, title: page.params?.title ?? '' } : undefined;
 }
 
-const tabIndexOf = (routeName: string) => Number(/\d+/.exec(routeName)?.[0] ?? -1);
-
 type Route = { name: string; params?: DistributorParams };
+
+/** The tab whose first screen the route is. */
+export function useTab({ name }: Route): TabBarNavItem | undefined {
+  const { tabBarNav } = useSelector(getConfiguration);
+  return tabBarNav[Number(/^tab(\d)$/.exec(name)?.[1] ?? -1)];
+}
 
 /** The page that a route shows, read again when the event's configuration changes. */
 export function usePage(route: Route): Found | undefined {
@@ -59,7 +63,7 @@ export function usePage(route: Route): Found | undefined {
   const [found, setFound] = useState<Found>();
   const { params = {} } = route;
   const isTabRoot = !params.screenName && !params.screenId;
-  const tab: TabBarNavItem | undefined = tabBarNav[tabIndexOf(route.name)];
+  const tab = useTab(route);
   const name = (isTabRoot ? tab?.screenName : params.screenName) ?? undefined;
 
   useEffect(() => {

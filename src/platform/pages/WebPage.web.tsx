@@ -73,7 +73,8 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
   return (
     <View style={[pageBox(props.style), props.style]} testID={props.testID}>
       {createElement('iframe', {
-        key: round,
+        // A frame that gets other content adds a step to the browser's way back; a new one does not.
+        key: `${round} ${srcDoc ?? uri}`,
         ref: frame,
         title,
         srcDoc,

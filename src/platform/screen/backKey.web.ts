@@ -10,14 +10,39 @@ let panels = 0;
 let goBack: () => void = () => undefined;
 /** The entry where the browser stands. */
 let position = 0;
-/** Browsers move through their history later than they are told to. */
+/** On its way to another entry: browsers move later than they are told to. */
 let isMoving = false;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 /** A press that changed nothing in the app needs its entry again. */
 const PRESS_DELAY = 1000;
+const LONGEST_MOVE = 1000;
 
 const readPosition = () => (history.state as Entry)?.step ?? 0;
+
+type HistoryEntries = {
+  entries(): { key: string }[];
+  currentEntry: { index: number };
+  traverseTo(key: string): { finished: Promise<unknown> };
+};
+
+/**
+ * Frames that were navigated have entries of their own between the app's. The newer interface knows
+ * the app's from them; with the older one a step may end at a frame's, which nothing tells.
+ */
+async function moveBack(count: number): Promise<void> {
+  const { navigation } = window as { navigation?: HistoryEntries };
+  const entry = navigation?.entries()[navigation.currentEntry.index - count];
+  if (entry) {
+    await navigation!.traverseTo(entry.key).finished.catch(() => undefined);
+    return;
+  }
+  history.go(-count);
+  await new Promise((resolve) => {
+    window.addEventListener('popstate', resolve, { once: true });
+    setTimeout(resolve, LONGEST_MOVE);
+  });
+}
 
 function follow() {
   if (isMoving) return;
@@ -25,7 +50,12 @@ function follow() {
   while (position < wanted) history.pushState({ step: ++position }, '');
   if (position === wanted) return;
   isMoving = true;
-  history.go(wanted - position);
+  void moveBack(position - wanted).then(() => {
+    const before = position;
+    isMoving = false;
+    position = readPosition();
+    followIn(position === before ? PRESS_DELAY : 0);
+  });
 }
 
 /** Several changes of the same moment make one. */
@@ -35,13 +65,9 @@ function followIn(delay: number) {
 }
 
 function onPopState() {
+  if (isMoving) return;
   const before = position;
   position = readPosition();
-  if (isMoving) {
-    isMoving = false;
-    followIn(0);
-    return;
-  }
   followIn(PRESS_DELAY);
   for (let press = position; press < before; press++) {
     if (!listeners.some((listener) => listener())) goBack();

@@ -7,6 +7,7 @@ type Load = (paths: string | readonly string[]) => Promise<void>;
 
 /** A request that is lost in a crowded hall mostly gets through soon after. */
 const PAUSES = [300, 1000, 3000];
+const LONG_PAUSE = 5000;
 
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
@@ -19,6 +20,18 @@ async function tryAgain(load: Load, paths: Parameters<Load>[0]): Promise<void> {
     }
   }
   return load(paths);
+}
+
+/** For code that nothing on the screen waits for: asks until it is there. */
+export async function loadAtLast<Code>(load: () => Promise<Code>): Promise<Code> {
+  for (;;) {
+    try {
+      return await load();
+    } catch (error) {
+      if (!(error instanceof LostCodeFile)) throw error;
+      await wait(LONG_PAUSE);
+    }
+  }
 }
 
 /**

@@ -12,6 +12,7 @@ import { store, type AppState } from '../../../app/store';
 import { TILE_TYPE } from '../../../app/tiles';
 import { getInstallEventWithoutSigning, getIsAuthenticated } from '../../../auth/authState';
 import { hideSplash } from '../../../platform/device/device';
+import { loadAtLast } from '../../../platform/services/codeFiles';
 import type { SocietyGridEntry } from '../../societyState';
 
 /** The event of an app for one event: the society's entry for it, else the one that came along. */
@@ -38,8 +39,9 @@ let isPasswordPassed = false;
 
 async function openEvent(event: SocietyGridEntry) {
   const wasInstalled = await retrieveData(SINGLE_EVENT_LOCAL_DATA_INSTALLED);
-  const { handleEventInstallation } =
-    await import('../../../installing/opening/handleEventInstallation');
+  const { handleEventInstallation } = await loadAtLast(
+    () => import('../../../installing/opening/handleEventInstallation'),
+  );
   await handleEventInstallation({ ...event, canSkipDownload: !wasInstalled });
   // Still there when the event was refused or failed to open: nobody would see why.
   await hideSplash();
