@@ -68,6 +68,8 @@ function addRelation(database: EventDatabase, { kind, ...row }: ImportedItem): v
   if (database.objects(table, relation).length === 0) database.create(table, relation);
 }
 
+const isChange = (line: Partial<ReleaseChangeLine> | null) => !!line?.op && !!line.objectClass;
+
 /**
  * Takes a release's lines as they arrive. Nothing in the database changes until `apply`, so
  * whatever the user saves meanwhile stays, and an import that is dropped leaves no trace.
@@ -75,22 +77,27 @@ function addRelation(database: EventDatabase, { kind, ...row }: ImportedItem): v
 export class ChangeImport {
   readonly results = noResults();
   private readonly staged: EventWriter & { apply(): void };
+  private hasChanges = false;
 
   constructor(private readonly database: EventDatabase) {
     this.staged = database.stage();
   }
 
   add(lines: readonly ReleaseChangeLine[]): void {
+    this.hasChanges ||= lines.some(isChange);
     updateDb(lines, this.staged, this.results);
   }
 
   /** One short write; `isWhole` when the lines are the whole event and not changes to it. */
   apply(isWhole: boolean): void {
-    const { database } = this;
+    const { database, results, hasChanges } = this;
+    // An update may bring nothing but kinds that a newer app knows. What has no changes at all is no
+    // release, but a server's word that it has none now.
+    if (isWhole ? !results.used : !hasChanges) throw new Error('The file holds no release.');
     database.write(() => {
       if (isWhole) replaceContent(database, () => this.staged.apply());
       else this.staged.apply();
-      for (const row of this.results.relations) addRelation(database, row);
+      for (const row of results.relations) addRelation(database, row);
       this.linkPlaces();
     });
     this.queueReminders();

@@ -106,6 +106,11 @@ const badAnswers: Record<string, [Omit<Rule, 'path'>, string]> = {
   'a file of another length': [{ how: 'wrongLength' }, DOWNLOAD],
   'a last line that is cut': [{ how: 'cutLastLine' }, DOWNLOAD],
   'a value of a wrong type': [{ how: 'wrongType' }, DATA],
+  // The question for its size gets the same answer.
+  'an error that passes for a file': [
+    { how: 'status', status: 200, body: { error: 'busy' }, method: undefined, times: 2 },
+    DATA,
+  ],
 };
 
 test.each(Object.entries(badAnswers))('survives %s', async (_, [rule, message]) => {

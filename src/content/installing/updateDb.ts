@@ -7,6 +7,8 @@ export type EventWriter = Writer<typeof EVENT_SCHEMAS>;
 
 /** What an import leaves to do once its lines are applied. */
 export type ImportResults = {
+  /** Lines of kinds that the app knows. */
+  used: number;
   /** Addresses of pictures that the installation waits for. */
   offlineImages: string[];
   /** Addresses of pictures that may come later. */
@@ -22,6 +24,7 @@ export type ImportResults = {
 };
 
 export const noResults = (): ImportResults => ({
+  used: 0,
   offlineImages: [],
   onlineImages: [],
   relations: [],
@@ -93,6 +96,7 @@ export function updateDb(
     const { op, item } = importLine(line);
     const kind = item.kind as EventKind;
     if (op === 'abort') continue;
+    results.used += 1;
     if (kind === 'RolesOf' || kind === 'RelatedOf') {
       if (op !== 'remove') results.relations.push(item);
       continue;
