@@ -57,6 +57,18 @@ test('what a server keeps from other pages is offered in the browser', async ({ 
   server.close();
 });
 
+test('another recording begins at its start', async ({ page }) => {
+  const example = await openViewers(page);
+  const recording = example('Recording');
+  await recording.getByRole('button', { name: 'Play' }).tap();
+  const position = recording.getByRole('progressbar', { name: 'Position' });
+  await expect(position).not.toHaveAttribute('aria-valuenow', '0');
+  await recording.getByRole('button', { name: 'Another one' }).tap();
+  await expect(recording.getByText('00:09')).toBeVisible();
+  await expect(recording.getByRole('button', { name: 'Play' })).toBeVisible();
+  await expect(position).toHaveAttribute('aria-valuenow', '0');
+});
+
 test('a recording that cannot be played says so', async ({ page }) => {
   const example = await openViewers(page);
   const recording = example('Recording that is missing');

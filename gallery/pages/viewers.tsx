@@ -1,7 +1,9 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { Asset } from 'expo-asset';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { DefaultButton } from '../../src/components/buttons/DefaultButton';
 import { AudioControls } from '../../src/components/viewers/AudioControls';
 import { PDFViewer } from '../../src/components/viewers/PDFViewer';
 import { VideoPlayer } from '../../src/components/viewers/VideoPlayer';
@@ -14,6 +16,18 @@ import { sampleSound } from '../sampleSound';
 
 const Stack = createNativeStackNavigator();
 const evaluation = { url: 'https://example.org', linkTitle: 'Evaluation form' };
+
+const sounds = [4, 9].map((seconds) => ({ uri: sampleSound(seconds), duration: `00:0${seconds}` }));
+
+function Recordings() {
+  const [index, setIndex] = useState(0);
+  return (
+    <>
+      <AudioControls {...sounds[index]!} id="talk" />
+      <DefaultButton title="Another one" onPress={() => setIndex(1 - index)} />
+    </>
+  );
+}
 
 export const viewers: Examples = {
   PDF: () => (
@@ -31,7 +45,7 @@ export const viewers: Examples = {
       <PDFViewer url="http://papers.example/poster.pdf" />
     </View>
   ),
-  Recording: () => <AudioControls uri={sampleSound(4)} duration="00:04" id="talk" />,
+  Recording: Recordings,
   'Recording that is missing': () => (
     <AudioControls uri="/missing.mp3" duration="12:30" id="talk" />
   ),
