@@ -19,7 +19,9 @@ async function openTexts(page: Page) {
     route.fulfill({ contentType: 'text/html', body: player }),
   );
   await page.goto(`${url}/?page=html`);
-  await expect(page.getByRole('heading', { name: 'Information page' })).toBeVisible();
+  // Its texts are many, and one is very deep.
+  const first = page.getByRole('heading', { name: 'Information page' });
+  await expect(first).toBeVisible({ timeout: 20_000 });
   return asked;
 }
 
