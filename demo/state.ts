@@ -1,3 +1,4 @@
+import type { Friendship } from './answers/friendships.ts';
 import { createAccounts, createTokens, type Account } from './society/accounts.ts';
 import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
 import { createNews, type Announcement } from './society/news.ts';
@@ -27,6 +28,7 @@ export type DemoState = {
   personal: Record<string, Fields>;
   /** Settings of users for an event, by user and event id. */
   eventSettings: Record<string, Fields>;
+  friendships: Friendship[];
   /** Entries of the notification centre by user id; those with `read` no longer count. */
   notifications: Record<number, Fields[]>;
   /** Live rooms by content id or meeting's reference; a session's one appears when asked for. */
@@ -56,6 +58,7 @@ export const createState = ({ seed = 0, daily = false }: Start): DemoState => ({
   installedEvents: {},
   personal: {},
   eventSettings: {},
+  friendships: [],
   notifications: {},
   virtualSessions: {},
 });

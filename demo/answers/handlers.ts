@@ -1,4 +1,5 @@
 import type { Handler } from '../answer.ts';
+import { friendshipAnswers } from './friendships.ts';
 import { notificationAnswers } from './notifications.ts';
 import { peopleAnswers } from './people.ts';
 import { personalAnswers } from './personal.ts';
@@ -13,6 +14,7 @@ export const handlers: Record<string, Handler | undefined> = {
   ...releaseAnswers,
   ...signInAnswers,
   ...peopleAnswers,
+  ...friendshipAnswers,
   ...personalAnswers,
   ...notificationAnswers,
   ...virtualSessionAnswers,

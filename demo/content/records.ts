@@ -56,6 +56,26 @@ const classifier = (
 /** Every twelfth institution is a sponsor; the first three are the largest. */
 const levelOf = (index: number) => (index === 0 ? 0 : index < 5 ? 1 : 2);
 
+const REPRESENTATIVES = [
+  { userId: 4712, firstName: 'Tomás', lastName: 'Keane', email: 'tomas.keane@orvane.example.org' },
+  { userId: 4711, firstName: 'Inés', lastName: 'Moreau', email: 'ines.moreau@orvane.example.org' },
+];
+
+/** Every other exhibitor has people and pictures, and takes business cards. */
+const boothOf = (context: Context, index: number): Fields => ({
+  websiteName: companyOf(index),
+  contactPhoneNumber: `+44 20 7946 0${100 + (index % 900)}`,
+  contactLinkedinUrl: 'https://www.linkedin.com/company/orvane-example',
+  ...(index % 2 === 0 && {
+    representatives: REPRESENTATIVES,
+    hasBusinessCardFeature: true,
+    businessCardEmail: `cards${index + 1}@orvane.example.org`,
+    slideshow: (['sponsor-buoy', 'sponsor-chart'] as const).map((name) => ({
+      _id: pictureId(context, name),
+    })),
+  }),
+});
+
 function institutionData(context: Context, index: number, version: number): Fields {
   const { seed, plan, event, id } = context;
   const isSponsor = index < SPONSORS && index % 3 !== 2;
@@ -77,6 +97,7 @@ function institutionData(context: Context, index: number, version: number): Fiel
       ...(index === 2 && { cardImage: pictureId(context, 'sponsor-buoy') }),
       websiteUrl: 'https://orvane.example.org/partner',
       contactEmail: `stand${index + 1}@orvane.example.org`,
+      ...(!isSponsor && boothOf(context, index)),
     },
   };
 }

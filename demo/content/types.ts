@@ -30,7 +30,12 @@ export const TYPES = {
   chair: { singular: 'Chair', plural: 'Chairs', more: { reverse: 'Chairs' } },
   author: { singular: 'Author', plural: 'Authors', more: { reverse: 'Abstracts' } },
   host: { singular: 'Host', plural: 'Hosts', more: { reverse: 'Hosts' } },
-  exhibitor: { target: 'Institution', singular: 'Exhibitor', plural: 'Exhibitors' },
+  exhibitor: {
+    target: 'Institution',
+    singular: 'Exhibitor',
+    plural: 'Exhibitors',
+    more: { params: { showClickBooth: true } },
+  },
   sponsor: { target: 'Institution', singular: 'Sponsor', plural: 'Sponsors' },
   topic: { target: 'Classifier', singular: 'Topic', plural: 'Topics' },
   format: { target: 'Classifier', singular: 'Format', plural: 'Formats' },

@@ -10,7 +10,8 @@ declare module '../app/routes' {
       title?: string;
       shouldLeaveRoomOnUnmount?: boolean;
     };
-    PrivateChat: { conversation: Conversation };
+    /** `jid` is the other one's chat address. */
+    PrivateChat: { conversation: Conversation & { id?: number | string; jid?: string | null } };
     MyConversations: { zoZivuzureContext?: boolean };
   }
 }

@@ -1,5 +1,5 @@
 import { callApi } from '../app/requests/callApi';
-import { usersApi } from '../profile/usersApi';
+import { usersApi } from '../people/usersApi';
 import type {
   VirtualAttendees,
   VirtualChannelInfo,

@@ -1,6 +1,6 @@
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import { getUserDisplayName } from '../app/texts/texts';
-import { usersApi } from './usersApi';
+import { usersApi } from '../people/usersApi';
 
 /** Tells the society's statistics who the signed-in user is. */
 export async function addUserAnalyticsSample(): Promise<void> {

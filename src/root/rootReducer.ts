@@ -12,6 +12,7 @@ import { carouselVisibilityReducer } from '../details/carouselState';
 import { virtualReducer } from '../live/virtualState';
 import { feedReducer } from '../news/feedState';
 import { notificationReducer } from '../news/notificationState';
+import { usersReducer } from '../people/usersState';
 import { personalReducer } from '../personal/personalState';
 import { userSettingsReducer } from '../profile/userSettingsState';
 import { accessRestrictionsReducer } from '../society/accessRestrictionsState';
@@ -36,6 +37,7 @@ const slices = {
   accessRestrictions: accessRestrictionsReducer,
   personal: personalReducer,
   virtual: virtualReducer,
+  users: usersReducer,
 };
 
 type RootState = { [Name in keyof typeof slices]: ReturnType<(typeof slices)[Name]> };
@@ -46,7 +48,7 @@ declare module '../app/store' {
 }
 
 /** These start again when the user signs out. */
-const PER_USER: (keyof RootState)[] = ['userSettings', 'notification', 'virtual'];
+const PER_USER: (keyof RootState)[] = ['userSettings', 'notification', 'virtual', 'users'];
 
 /** Kept on the device whole. */
 const STORED: (keyof RootState)[] = [

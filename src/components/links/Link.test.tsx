@@ -10,7 +10,7 @@ import { connectStore, type AppStore } from '../../app/store';
 import { removeSavedPasswords } from '../../app/storage/storage';
 import { authReducer } from '../../auth/authState';
 import { installationReducer, setEventInfo } from '../../content/eventConfigurationState';
-import { DialogHost } from '../../components/prompts/DialogHost';
+import { DialogHost } from '../prompts/DialogHost';
 import { MediumText } from '../text/texts';
 import { ThemeProvider } from '../theme/ThemeProvider';
 import { Link } from './Link';

@@ -8,7 +8,7 @@ import { DatabaseManager } from '../../content/DatabaseManager';
 import { setEventInfo, updateFinished } from '../../content/eventConfigurationState';
 import type { EventDatabase, Timeslot } from '../../content/schemas';
 import { flipFavoriteFlag } from '../../personal/favorites';
-import { DialogHost } from '../../components/prompts/DialogHost';
+import { DialogHost } from '../prompts/DialogHost';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { ThemeProvider } from '../theme/ThemeProvider';
 import type { ContentItem } from './contentItem';

@@ -3,7 +3,7 @@ import { Provider } from 'react-redux';
 import { serveFeatureCalls } from '../../app/testing/serveFeatureCalls';
 import { PRAVIK_LOGIN } from '../../auth/authState';
 import { DatabaseManager } from '../../content/DatabaseManager';
-import { DialogHost } from '../../components/prompts/DialogHost';
+import { DialogHost } from '../prompts/DialogHost';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { ThemeProvider } from '../theme/ThemeProvider';
 import { ListItem } from '../rows/ListItem';

@@ -7,18 +7,19 @@ import { useTheme } from '../../components/theme/ThemeProvider';
 
 type ActionButtonProps = {
   title: string;
-  icon: string;
+  icon?: string;
   /** Of something that is switched on. */
   isOn?: boolean;
   /** Only the icon shows. */
   isSmall?: boolean;
   backgroundColor?: string;
+  disabled?: boolean;
   onPress: () => void;
 };
 
 /** One of the grey buttons below an object's name; those with a title share the width. */
 export function ActionButton(props: ActionButtonProps) {
-  const { title, icon, isOn, isSmall, backgroundColor, onPress } = props;
+  const { title, icon, isOn, isSmall, backgroundColor, disabled, onPress } = props;
   const { primary } = useTheme().colors;
   const color = isOn ? getReadableColor(primary, Palette.GRAY0) : Palette.BLACK_87;
   return (
@@ -35,6 +36,7 @@ export function ActionButton(props: ActionButtonProps) {
       containerStyle={isSmall ? undefined : styles.wide}
       buttonStyle={[isSmall && styles.small, !!backgroundColor && { backgroundColor }]}
       titleStyle={isSmall ? styles.noTitle : styles.title}
+      disabled={disabled}
       onPress={onPress}
     />
   );

@@ -18,7 +18,9 @@ import type { DetailItem } from '../../content/queries/detailItem';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
 import { useLiveSession } from '../../live/useLiveSession';
+import { ExhibitorProfile } from '../booth/ExhibitorProfile';
 import { Header } from '../headers/Header';
+import { isBooth } from './itemTabs';
 import { ItemTabs } from './ItemTabs';
 import { useDetailItem } from './useDetailItem';
 import { useItemPoster } from './useItemPoster';
@@ -56,7 +58,8 @@ export function Details({ item: given, itemId, onLoad, onNameHidden }: DetailsPr
   }, [item, onLoad]);
   return (
     <Container backgroundColor={Palette.WHITE}>
-      {!!item && <Page key={item.id} item={item} onNameHidden={onNameHidden} />}
+      {!!item && isBooth(item) && <ExhibitorProfile key={item.id} exhibitor={item} />}
+      {!!item && !isBooth(item) && <Page key={item.id} item={item} onNameHidden={onNameHidden} />}
       {!item && !isLoading && (
         <EmptyView title={translate('screenErrorMessage')} showTapToRefresh={false} />
       )}

@@ -23,7 +23,7 @@ import type { useSessionAudio } from './useSessionAudio';
 import { openPoster, type ItemPoster } from './useItemPoster';
 import { useRepresentatives } from './useRepresentatives';
 
-const TitledPart = ({ title, children }: { title?: string | null; children: ReactNode }) => (
+export const TitledPart = ({ title, children }: { title?: string | null; children: ReactNode }) => (
   <View>
     {!!title && <SectionHeader title={title} />}
     {children}
@@ -68,7 +68,7 @@ function Representatives({ item }: { item: DetailItem }) {
   );
 }
 
-function SectionRows({ section: { type, items } }: { section: ItemSection }) {
+export function SectionRows({ section: { type, items } }: { section: ItemSection }) {
   if (type !== 'Classifier') return items.map((item) => <ListItem key={item.id} item={item} />);
   return (
     <View style={styles.chips}>

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { ErrorService } from '../../app/ErrorService';
 import { getIsAuthenticated } from '../../auth/authState';
 import type { DetailItem } from '../../content/queries/detailItem';
-import { usersApi, type FullProfile } from '../../profile/usersApi';
+import { usersApi, type FullProfile } from '../../people/usersApi';
 
 const NOBODY: FullProfile[] = [];
 

@@ -1,0 +1,53 @@
+import { done, json, problem, type Asked, type Handler } from '../answer.ts';
+import type { DemoState } from '../state.ts';
+
+export type Friendship = { id: number; users: [number, number]; status: 0 | 1; asker: number };
+
+const find = ({ friendships }: DemoState, one: number, other: number) =>
+  friendships.find(({ users }) => users.includes(one) && users.includes(other));
+
+/** Only the one who was asked can answer. */
+function requestFrom({ user, body }: Asked, state: DemoState) {
+  const friendship = find(state, user!.id, body.from);
+  return friendship?.status === 0 && friendship.asker === body.from ? friendship : undefined;
+}
+
+export const friendshipAnswers: Record<string, Handler> = {
+  getFriendship: ({ path, user }, state) => {
+    const friendship = find(state, user!.id, Number(path.id));
+    if (!friendship) return json({});
+    const { id, status, asker } = friendship;
+    return json({ id, status, action_user_id: asker });
+  },
+  sendFriendRequest: ({ user, body }, state) => {
+    const isKnown = state.accounts.some(({ id }) => id === body.to);
+    if (!isKnown || body.to === user!.id) return problem(404, 'No such user');
+    if (find(state, user!.id, body.to)) return problem(409, 'There is a relation already');
+    const id = state.friendships.reduce(
+      (highest, friendship) => Math.max(highest, friendship.id),
+      0,
+    );
+    state.friendships.push({ id: id + 1, users: [user!.id, body.to], status: 0, asker: user!.id });
+    return done;
+  },
+  acceptFriendRequest: (asked, state) => {
+    const request = requestFrom(asked, state);
+    if (!request) return problem(404, 'No such request');
+    request.status = 1;
+    return done;
+  },
+  ignoreFriendRequest: (asked, state) =>
+    requestFrom(asked, state) ? done : problem(404, 'No such request'),
+  removeFriend: ({ user, body }, state) => {
+    const gone = find(state, user!.id, body.from);
+    if (!gone) return problem(404, 'No such relation');
+    state.friendships = state.friendships.filter((friendship) => friendship !== gone);
+    return done;
+  },
+  reportUser: ({ body }, { accounts }) =>
+    accounts.some(({ id }) => id === body.id) ? done : problem(404, 'No such user'),
+  sendExhibitorBusinessCard: ({ body }, { letters }) => {
+    letters.push({ to: body.email, about: 'businessCard', token: body.message });
+    return done;
+  },
+};

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { getCurrentEvent } from '../../app/selectors';
+import { translate } from '../../app/texts/TranslationService';
+import { setSnackbarMessage } from '../../app/uiState';
+import { getCurrentUser } from '../../auth/authState';
+import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { CurrentUserCard } from '../../components/cards/CurrentUserCard';
+import { TextArea } from '../../components/inputs/TextArea';
+import { SectionHeader } from '../../components/lists/SectionHeader';
+import { spacing } from '../../components/theme/layout';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import type { DetailItem } from '../../content/queries/detailItem';
+import { GAMIFICATION } from '../../gamification/achievementTypes';
+import { trackAchievementUser } from '../../gamification/gamificationActions';
+import { detailsApi } from './detailsApi';
+
+/** Leaves the member's name and address with an exhibitor. */
+export function BusinessCardForm({ exhibitor }: { exhibitor: DetailItem }) {
+  const { contrast } = useTheme().colors;
+  const { email } = useSelector(getCurrentUser);
+  const { name: eventName = '' } = useSelector(getCurrentEvent);
+  const dispatch = useAppDispatch();
+  const [text, setText] = useState('');
+  const [isSending, setIsSending] = useState(false);
+
+  const send = async () => {
+    setIsSending(true);
+    try {
+      await detailsApi.sendExhibitorBusinessCard({
+        title: exhibitor.name ?? '',
+        email: exhibitor.params?.businessCardEmail ?? '',
+        message: text || ' ',
+        eventName,
+        userProfileURL: `${email} - from mobile`,
+      });
+      setText('');
+      dispatch(setSnackbarMessage(translate('institutionBusinessCardSentSuccess')));
+      void dispatch(trackAchievementUser(GAMIFICATION.types.BUSINESS_CARD));
+    } catch {
+      // The request has told of it; the text stays.
+    } finally {
+      setIsSending(false);
+    }
+  };
+  return (
+    <View>
+      <SectionHeader title={translate('institutionBusinessCardSectionTitle')} />
+      <View style={styles.form}>
+        <CurrentUserCard />
+        <TextArea
+          value={text}
+          onChangeText={setText}
+          maxLength={255}
+          placeholder={translate('institutionBusinessCardMessagePlaceholder')}
+        />
+        <DefaultButton
+          filled
+          title={translate('institutionBusinessCardMessageSubmit')}
+          tintColor={contrast}
+          disabled={isSending}
+          disableContainerDefaultStyle
+          onPress={() => void send()}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ form: { gap: spacing.l, paddingHorizontal: spacing.l } });

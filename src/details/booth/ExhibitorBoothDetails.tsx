@@ -1,0 +1,97 @@
+import { StyleSheet, View } from 'react-native';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { translate } from '../../app/texts/TranslationService';
+import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
+import { Icon } from '../../components/icons/Icon';
+import { Image } from '../../components/images/Image';
+import { Link } from '../../components/links/Link';
+import { useIsSaved } from '../../components/rows/useIsSaved';
+import { NotAvailableYet } from '../../components/screen/NotAvailableYet';
+import { DetailsSubtitle, MediumText, XLargeText } from '../../components/text/texts';
+import { getReadableColor } from '../../components/theme/colors';
+import { spacing } from '../../components/theme/layout';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import type { DetailItem } from '../../content/queries/detailItem';
+import { sortBy } from '../../content/queries/ordering';
+import { toggleFavoriteItem } from '../../personal/favoriteActions';
+import { NoteAction, SaveAction } from '../headers/itemButtons';
+import { ItemPlaces } from '../headers/profileHeaders';
+import { useItemNote } from '../headers/useItemNote';
+
+/** The exhibitor in short: where to find it, and the buttons to meet it, save it and write about it. */
+export function ExhibitorBoothDetails({ exhibitor }: { exhibitor: DetailItem }) {
+  const { avatar, name, subNameDetail, places = [], params } = exhibitor;
+  return (
+    <View style={styles.block}>
+      <View style={styles.row}>
+        {!!avatar && <Image source={{ uri: avatar }} resizeMode="contain" style={styles.avatar} />}
+        <XLargeText role="heading" text={name} style={styles.fill} />
+      </View>
+      <View style={styles.places}>
+        <ItemPlaces
+          item={{ ...exhibitor, places: sortBy(places, 'orderingName') }}
+          alignSelf="flex-start"
+        />
+      </View>
+      {!!params?.websiteUrl && <Website url={params.websiteUrl} name={params.websiteName} />}
+      {!!subNameDetail && <DetailsSubtitle text={subNameDetail} />}
+      <Buttons exhibitor={exhibitor} />
+    </View>
+  );
+}
+
+function Website({ url, name }: { url: string; name?: string | null }) {
+  const { primary } = useTheme().colors;
+  return (
+    <Link url={url} title={name ?? undefined} role="link" style={styles.website}>
+      <Icon name="link" />
+      <MediumText text={name || url} style={{ color: getReadableColor(primary) }} />
+    </Link>
+  );
+}
+
+const requestMeeting = () =>
+  navigateIfLoggedIn({
+    stackName: 'CommonModalStack',
+    screenName: 'CommonModal',
+    params: { title: translate('addAppointment'), children: <NotAvailableYet /> },
+  });
+
+function Buttons({ exhibitor }: { exhibitor: DetailItem }) {
+  const { contrast } = useTheme().colors;
+  const dispatch = useAppDispatch();
+  const isSaved = useIsSaved(exhibitor);
+  const note = useItemNote(exhibitor);
+  const canMeet = !!exhibitor.params?.representatives?.length;
+  const save = () => void dispatch(toggleFavoriteItem({ item: exhibitor, forceFlag: !isSaved }));
+  return (
+    <View style={styles.buttons}>
+      {canMeet && (
+        <DefaultButton
+          filled
+          noBorder
+          icon="plus"
+          title={translate('institutionBoothRequestMeetingButtonTitle')}
+          tintColor={contrast}
+          disableContainerDefaultStyle
+          containerStyle={styles.fill}
+          onPress={() => void requestMeeting()}
+        />
+      )}
+      <SaveAction isSaved={isSaved} onSave={save} isSmall={canMeet} />
+      <NoteAction note={note} isSmall={canMeet} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: spacing.m, padding: spacing.l },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.l },
+  fill: { flex: 1 },
+  avatar: { width: 72, height: 72, borderRadius: 8 },
+  places: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.l, rowGap: spacing.s },
+  website: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
+  buttons: { flexDirection: 'row', gap: spacing.s, marginTop: spacing.s },
+});

@@ -1,0 +1,103 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { NavigationService } from '../../app/NavigationService';
+import { translate } from '../../app/texts/TranslationService';
+import { getIsAuthenticated } from '../../auth/authState';
+import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { NotAvailableYet } from '../../components/screen/NotAvailableYet';
+import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
+import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import type { DetailItem } from '../../content/queries/detailItem';
+import { getInteractivityForItem } from '../../live/getInteractivityForItem';
+import { ExhibitorBooth } from './ExhibitorBooth';
+import { ExhibitorRepresentatives } from './ExhibitorRepresentatives';
+
+const SECTIONS = {
+  booth: { title: 'institutionBoothTitle', icon: 'home' },
+  representatives: { title: 'institutionRepresentativesTitle', icon: 'account' },
+  chat: { title: 'institutionChatTitle', icon: 'message' },
+};
+
+type SectionName = keyof typeof SECTIONS;
+
+function sectionsOf(exhibitor: DetailItem): SectionName[] {
+  const hasPeople = !!exhibitor.params?.representatives?.length;
+  const { hasChat } = getInteractivityForItem(exhibitor);
+  return [
+    'booth',
+    ...(hasPeople ? (['representatives'] as const) : []),
+    ...(hasChat ? (['chat'] as const) : []),
+  ];
+}
+
+/** An exhibitor with a booth: the booth itself, its people, and its chat. */
+export function ExhibitorProfile({ exhibitor }: { exhibitor: DetailItem }) {
+  const isAuthenticated = useSelector(getIsAuthenticated);
+  const [chosen, setChosen] = useState<SectionName>('booth');
+  const names = sectionsOf(exhibitor);
+  // Who signs out sees the booth again.
+  const shown = isAuthenticated ? chosen : 'booth';
+  const choose = (name: SectionName) => {
+    if (isAuthenticated || name === 'booth') setChosen(name);
+    else
+      NavigationService.navigate({
+        stackName: 'AuthMainScreenStack',
+        screenName: 'AuthMainScreen',
+      });
+  };
+  return (
+    <View style={styles.fill}>
+      {names.length > 1 && (
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          style={styles.bar}
+          contentContainerStyle={styles.buttons}
+        >
+          {names.map((name) => (
+            <SectionButton
+              key={name}
+              name={name}
+              isChosen={name === shown}
+              onPress={() => choose(name)}
+            />
+          ))}
+        </ScrollView>
+      )}
+      {shown === 'booth' && <ExhibitorBooth exhibitor={exhibitor} />}
+      {shown === 'representatives' && <ExhibitorRepresentatives exhibitor={exhibitor} />}
+      {shown === 'chat' && <NotAvailableYet />}
+    </View>
+  );
+}
+
+type SectionButtonProps = { name: SectionName; isChosen: boolean; onPress: () => void };
+
+function SectionButton({ name, isChosen, onPress }: SectionButtonProps) {
+  const { contrast = Palette.BLACK1 } = useTheme().colors;
+  const { title, icon } = SECTIONS[name];
+  const color = isChosen ? getBlackOrWhiteCalculated(contrast) : Palette.BLACK;
+  return (
+    <DefaultButton
+      filled
+      noBorder
+      title={translate(title)}
+      icon={isChosen ? icon : `${icon}-outline`}
+      iconProps={{ color }}
+      tintColor={isChosen ? contrast : Palette.LIGHTGRAY4}
+      titleStyle={{ color }}
+      aria-pressed={isChosen}
+      onPress={onPress}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  bar: { flexGrow: 0, borderBottomWidth: 1, borderBottomColor: Palette.LIGHTGRAY3 },
+  buttons: { gap: spacing.s, padding: spacing.l },
+});

@@ -1,0 +1,133 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { OBJECT_KIND } from '../../app/constants';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useNavigationInSensibleContexts } from '../../app/hooks/useNavigationInSensibleContexts';
+import { NavigationService } from '../../app/NavigationService';
+import { translate } from '../../app/texts/TranslationService';
+import { getUserFullNameWithTitle } from '../../app/texts/texts';
+import { getLoggedUserId } from '../../auth/authState';
+import { ItemCard } from '../../components/cards/ItemCard';
+import { UserStatus } from '../../components/people/UserStatus';
+import { spacing } from '../../components/theme/layout';
+import {
+  acceptFriendRequest,
+  cancelFriendRequest,
+  declineFriendRequest,
+  sendFriendRequest,
+} from '../../people/usersActions';
+import type { Friendship, FullProfile } from '../../people/usersApi';
+import { showActionSheet } from '../../platform/dialogs/dialog';
+import { ActionButton } from '../headers/ActionButton';
+
+export type Representative = FullProfile & { friendship: Friendship };
+
+type ItemProps = {
+  representative: Representative;
+  onContactActionPerformed: () => Promise<void>;
+};
+
+export function ExhibitorRepresentativeItem(props: ItemProps) {
+  const { representative } = props;
+  const { id, jobTitle, imageUrl } = representative;
+  const isOwn = useSelector(getLoggedUserId) === id;
+  const open = () =>
+    isOwn
+      ? NavigationService.navigate({
+          stackName: 'ProfileStack',
+          screenName: 'Profile',
+          params: { inModalStack: false },
+        })
+      : NavigationService.navigate({ screenName: 'UserDetails', params: { id } });
+  const card = {
+    id: String(id),
+    kind: OBJECT_KIND.PERSON,
+    name: getUserFullNameWithTitle(representative),
+    subNameList: jobTitle,
+    imageUrl,
+  };
+  return (
+    <View>
+      <ItemCard
+        hideSaveButton
+        autoHeight
+        item={card}
+        onPress={open}
+        BottomComponent={!isOwn && <Actions {...props} />}
+      />
+      <View style={styles.status}>
+        <UserStatus userId={id} />
+      </View>
+    </View>
+  );
+}
+
+/** What can be done about the relation; nothing between contacts. */
+function useContactAction({ representative, onContactActionPerformed }: ItemProps) {
+  const { id, friendship } = representative;
+  const dispatch = useAppDispatch();
+  const [isBusy, setIsBusy] = useState(false);
+  const run = async (action: Parameters<typeof dispatch>[0]) => {
+    setIsBusy(true);
+    await dispatch(action);
+    await onContactActionPerformed();
+    setIsBusy(false);
+  };
+  const answer = () =>
+    showActionSheet(
+      {
+        title: 'This representative already sent you a contact request',
+        options: [
+          translate('messageCancel'),
+          translate('profileAcceptContactRequest'),
+          translate('profileDeclineContactRequest'),
+        ],
+        cancelButtonIndex: 0,
+        destructiveButtonIndex: 2,
+      },
+      (index) => {
+        if (index === 1) void run(acceptFriendRequest(id));
+        if (index === 2) void run(declineFriendRequest(id));
+      },
+    );
+  const connect = translate('profileConnectWithContact');
+  if (friendship.status === 1) return undefined;
+  if (friendship.status !== 0)
+    return { title: connect, isBusy, press: () => void run(sendFriendRequest(id)) };
+  return friendship.action_user_id === id
+    ? { title: connect, isBusy, press: answer }
+    : { title: 'Cancel', isBusy, press: () => void run(cancelFriendRequest(id)) };
+}
+
+function Actions(props: ItemProps) {
+  const { representative } = props;
+  const { promptAboutSensibleContext } = useNavigationInSensibleContexts();
+  const contact = useContactAction(props);
+  const { id, jid, chatAvailable } = representative;
+  const chat = () =>
+    promptAboutSensibleContext(
+      (leaves) =>
+        leaves &&
+        NavigationService.navigate({
+          screenName: 'PrivateChat',
+          params: { conversation: { id, jid, title: getUserFullNameWithTitle(representative) } },
+        }),
+    );
+  return (
+    <View style={styles.actions}>
+      {chatAvailable && (
+        <ActionButton title="Chat" icon="message-outline" isSmall={!!contact} onPress={chat} />
+      )}
+      {contact && (
+        <ActionButton title={contact.title} disabled={contact.isBusy} onPress={contact.press} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  status: { position: 'absolute', top: spacing.s, left: spacing.l + spacing.s },
+  actions: { flexDirection: 'row', gap: spacing.s },
+});

@@ -1,0 +1,62 @@
+import { useCallback, useEffect, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+
+import { translate } from '../../app/texts/TranslationService';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { EmptyView } from '../../components/screen/EmptyView';
+import { spacing } from '../../components/theme/layout';
+import type { DetailItem } from '../../content/queries/detailItem';
+import { usersApi } from '../../people/usersApi';
+import { ExhibitorRepresentativeItem, type Representative } from './ExhibitorRepresentativeItem';
+
+const load = (ids: number[]): Promise<Representative[]> =>
+  Promise.all(
+    ids.map(async (id) => {
+      const asked = { id, hideAlert: true };
+      const [user, friendship] = await Promise.all([
+        usersApi.getUser(asked),
+        usersApi.getFriendship(asked),
+      ]);
+      return { ...user, friendship };
+    }),
+  );
+
+function useRepresentatives({ params }: DetailItem) {
+  const [people, setPeople] = useState<Representative[]>();
+  const [hasFailed, setHasFailed] = useState(false);
+  const ids = (params?.representatives ?? []).flatMap(({ userId }) => userId ?? []).join();
+  const reload = useCallback(async () => {
+    setHasFailed(false);
+    await load(ids.split(',').map(Number)).then(setPeople, () => setHasFailed(true));
+  }, [ids]);
+  useEffect(() => void reload(), [reload]);
+  return { people, hasFailed, reload };
+}
+
+/** The people behind an exhibitor, and the way to get to know them. */
+export function ExhibitorRepresentatives({ exhibitor }: { exhibitor: DetailItem }) {
+  const { people, hasFailed, reload } = useRepresentatives(exhibitor);
+  if (!people && hasFailed)
+    return <EmptyView title={translate('warningNoNetworkTitle')} onRefresh={() => void reload()} />;
+  if (!people) return <ActivityIndicator />;
+  return (
+    <ScrollView contentContainerStyle={styles.grid}>
+      {people.map((person) => (
+        <ExhibitorRepresentativeItem
+          key={person.id}
+          representative={person}
+          onContactActionPerformed={reload}
+        />
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  grid: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    paddingTop: spacing.l,
+    paddingRight: spacing.l,
+  },
+});

@@ -1,0 +1,78 @@
+import { useState, type ReactNode } from 'react';
+import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
+
+import { TabPage, TabView } from '../../components/tabs/TabView';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import type { DetailItem } from '../../content/queries/detailItem';
+import { useHasAccess } from '../useHasAccess';
+import { keyOfTab, labelOf, tabEntriesOf, type TabKey } from './itemTabs';
+import { TabAccessWrapper } from './TabAccessWrapper';
+
+/** Nothing for a tab without content. */
+export type TabContents = Record<TabKey, ReactNode>;
+
+/** Contact details are for those who may see the resources. */
+const groupOf = (key: TabKey, { objectType }: DetailItem) => {
+  const groups = objectType?.params;
+  return {
+    INFO: groups?.tabInfoRestrictedGroup,
+    SCHEDULE: groups?.tabScheduleRestrictedGroup,
+    INTERACTIVE: groups?.tabInteractiveRestrictedGroup,
+    RESOURCES: groups?.tabResourcesRestrictedGroup,
+    CONTACT: groups?.tabResourcesRestrictedGroup,
+  }[key];
+};
+
+const MIN_HEIGHT = 384;
+/** The tabs themselves, and room below the page. */
+const AROUND_PAGE = 80;
+
+type TabbedContentsProps = { item: DetailItem; contents: TabContents };
+
+/** What there is to an object, in the tabs that its type configures. */
+export function TabbedContents({ item, contents }: TabbedContentsProps) {
+  const { primary } = useTheme().colors;
+  const { hasAccessToGroup } = useHasAccess();
+  const [active, setActive] = useState(0);
+  const [heights, setHeights] = useState<Partial<Record<TabKey, number>>>({});
+
+  const tabs = tabEntriesOf(item).flatMap((entry) => {
+    const key = keyOfTab(entry.id, item.objectType);
+    return key && contents[key] ? { key, label: labelOf(key, entry) } : [];
+  });
+  const pageOf = (key: TabKey) => (
+    <TabAccessWrapper hasAccess={hasAccessToGroup(groupOf(key, item))}>
+      {contents[key]}
+    </TabAccessWrapper>
+  );
+  const isTabbed = tabs.filter(({ key }) => key !== 'CONTACT').length > 1;
+  if (!isTabbed) return tabs.map(({ key }) => <View key={key}>{pageOf(key)}</View>);
+
+  const measure =
+    (key: TabKey) =>
+    ({ nativeEvent }: LayoutChangeEvent) =>
+      setHeights((known) => ({ ...known, [key]: nativeEvent.layout.height + AROUND_PAGE }));
+  const shown = tabs[Math.min(active, tabs.length - 1)].key;
+  return (
+    <TabView
+      fixedTabBar={tabs.length < 4}
+      backgroundColor={Palette.WHITE}
+      selectedColor={primary}
+      lazyPreloadDistance={2}
+      onChangeTab={({ i }) => setActive(i)}
+      customTabsStyle={styles.bar}
+      style={{ height: Math.max(MIN_HEIGHT, heights[shown] ?? 0) }}
+    >
+      {tabs.map(({ key, label }) => (
+        <TabPage key={key} tabLabel={label}>
+          <View onLayout={measure(key)}>{pageOf(key)}</View>
+        </TabPage>
+      ))}
+    </TabView>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { borderBottomWidth: 1, borderBottomColor: Palette.LIGHTGRAY3 },
+});
