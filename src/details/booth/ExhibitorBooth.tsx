@@ -42,7 +42,11 @@ export function ExhibitorBooth({ exhibitor }: { exhibitor: DetailItem }) {
   return (
     <ScrollView keyboardShouldPersistTaps="handled">
       <View style={styles.column}>
-        {!!slideshow?.length && <Slideshow slides={slideshow} />}
+        {!!slideshow?.length && (
+          <View style={styles.pictures}>
+            <Slideshow slides={slideshow} />
+          </View>
+        )}
         <ExhibitorBoothDetails exhibitor={exhibitor} />
         <TabbedContents item={exhibitor} contents={contents} />
       </View>
@@ -51,6 +55,7 @@ export function ExhibitorBooth({ exhibitor }: { exhibitor: DetailItem }) {
 }
 
 const styles = StyleSheet.create({
+  pictures: { marginTop: spacing.l },
   column: {
     width: '100%',
     maxWidth: CONTENT_WIDTH + 2 * spacing.l,
