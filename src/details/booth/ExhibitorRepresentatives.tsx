@@ -25,10 +25,17 @@ function useRepresentatives({ params }: DetailItem) {
   const [people, setPeople] = useState<Representative[]>();
   const [hasFailed, setHasFailed] = useState(false);
   const ids = (params?.representatives ?? []).flatMap(({ userId }) => userId ?? []).join();
-  const reload = useCallback(async () => {
-    setHasFailed(false);
-    await load(ids.split(',').map(Number)).then(setPeople, () => setHasFailed(true));
-  }, [ids]);
+  const reload = useCallback(
+    () =>
+      load(ids.split(',').map(Number)).then(
+        (loaded) => {
+          setPeople(loaded);
+          setHasFailed(false);
+        },
+        () => setHasFailed(true),
+      ),
+    [ids],
+  );
   useEffect(() => void reload(), [reload]);
   return { people, hasFailed, reload };
 }
