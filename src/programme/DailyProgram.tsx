@@ -8,8 +8,12 @@ import { DateTabView } from '../components/tabs/DateTabView';
 import { Palette } from '../components/theme/palette';
 import type { Page, PageParams } from '../content/schemas';
 import { CollapsingTop } from './CollapsingTop';
+import { FilteredDay } from './filters/FilteredDay';
+import { useFilterButton } from './filters/useFilterButton';
 import { getMatchingDay } from './initialDay';
 import { NoSessions, ProgrammeDayView } from './ProgrammeDayView';
+import { defaultFilters, sameFilters } from './programmeFilters';
+import { SelectedFilters } from './SelectedFilters';
 import { useProgrammeFilters } from './useProgrammeFilters';
 import { useProgrammeDay } from './useProgrammeDay';
 
@@ -28,27 +32,36 @@ export const DailyProgram = memo(function DailyProgram({ pageData }: { pageData:
   const params = pageData.params ?? NO_PARAMS;
   const { dates, date, day, selectDate } = useProgrammeDay(params);
   const { shortDateFormat, dateNumberFormat } = useSelector(getDateTimeSettingsSelector);
-  const { state } = useProgrammeFilters(params.mobileLayout);
+  const { state, save, removeChip } = useProgrammeFilters(params.mobileLayout);
+  useFilterButton(state, { filterTypes: params.webappfilters, onFiltersSave: save });
+  const isFiltered = !!state && !sameFilters(state, defaultFilters);
   const isLate = useIsLate(!dates || !state || day?.date !== date);
   return (
     <Container backgroundColor={Palette.WHITE}>
       <CollapsingTop
         top={
-          <DateTabView
-            dates={dates}
-            selectedDate={date && dates && getMatchingDay(dates, date)}
-            dateFormat={shortDateFormat}
-            dateNumberFormat={dateNumberFormat}
-            onDateSelected={selectDate}
-          />
+          <>
+            <DateTabView
+              dates={dates}
+              selectedDate={date && dates && getMatchingDay(dates, date)}
+              dateFormat={shortDateFormat}
+              dateNumberFormat={dateNumberFormat}
+              onDateSelected={selectDate}
+            />
+            {isFiltered && <SelectedFilters filters={state.filters} onRemoveFilter={removeChip} />}
+          </>
         }
       >
         {(top) => {
           if (isLate) return <ActivityIndicator />;
           if (dates?.length === 0) return <NoSessions />;
           if (!day || !state) return null;
-          const { viewType } = state.options;
-          return <ProgrammeDayView {...{ day, params, viewType, top }} />;
+          const view = { day, params, viewType: state.options.viewType, top };
+          return isFiltered ? (
+            <FilteredDay {...view} filters={state.filters} />
+          ) : (
+            <ProgrammeDayView {...view} />
+          );
         }}
       </CollapsingTop>
     </Container>

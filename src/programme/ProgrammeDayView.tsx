@@ -4,7 +4,7 @@ import { isToday } from '../app/dates/dates';
 import { translate } from '../app/texts/TranslationService';
 import { VIEW_TYPE } from '../app/uiState';
 import { ImageAssets } from '../components/images/ImageAssets';
-import { EmptyView } from '../components/screen/EmptyView';
+import { EmptyView, type EmptyViewProps } from '../components/screen/EmptyView';
 import type { PageParams } from '../content/schemas';
 import type { TopControl } from './CollapsingTop';
 import { ProgramTable } from './grid/ProgramTable';
@@ -12,7 +12,7 @@ import { ProgramList } from './list/ProgramList';
 import { getInitialSelectedTimeframeIndex } from './sections';
 import type { ProgrammeDay } from './useProgrammeDay';
 
-type ProgrammeDayViewProps = {
+export type ProgrammeDayViewProps = {
   day: ProgrammeDay;
   params: PageParams;
   viewType: number;
@@ -62,10 +62,11 @@ export function ProgrammeDayView({ day, params, viewType, top }: ProgrammeDayVie
   );
 }
 
-export const NoSessions = () => (
+export const NoSessions = (props: Pick<EmptyViewProps, 'imageSource' | 'subtitle'>) => (
   <EmptyView
     imageSource={ImageAssets.happeningNoSessions}
     subtitle={translate('personalNoFavoritesTitle')}
+    {...props}
     showTapToRefresh={false}
     style={styles.nothing}
   />

@@ -1,7 +1,6 @@
 import { translate } from '../app/texts/TranslationService';
 import type { Classifier } from '../content/schemas';
-import { PROGRAMME_ITEM } from './filterActions';
-import type { ProgrammeFilters } from './programmeFilters';
+import { PROGRAMME_ITEM, type ProgrammeFilters } from './programmeFilters';
 
 /** One filter that applies. */
 export type FilterChip = {

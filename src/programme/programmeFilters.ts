@@ -1,7 +1,8 @@
 import { deepEqual } from '../app/deepEqual';
 import { VIEW_TYPE } from '../app/uiState';
 import type { Classifier } from '../content/schemas';
-import { PROGRAMME_ITEM } from './filterActions';
+
+export const PROGRAMME_ITEM = { ALL: 0, SAVED: 1 } as const;
 
 type OwnFilters = {
   /** A value of `PROGRAMME_ITEM`: all sessions, or those that the user has saved. */
@@ -37,9 +38,9 @@ export const chosenClassifiers = (filters: ProgrammeFilters) =>
       !OWN_FILTERS.includes(entry[0] as keyof OwnFilters) && Array.isArray(entry[1]),
   );
 
-/** Whether the first state filters just as the second. Its options and empty lists don't count. */
+/** Whether the first state filters just as the second: options don't count, nor what is empty. */
 export function sameFilters({ filters }: ProgrammeFilterState, other: ProgrammeFilterState) {
-  if (OWN_FILTERS.some((name) => filters[name] !== other.filters[name])) return false;
+  if (OWN_FILTERS.some((name) => (filters[name] || 0) !== (other.filters[name] || 0))) return false;
   return chosenClassifiers(filters).every(
     ([type, chosen]) => !chosen.length || deepEqual(chosen, other.filters[type]),
   );

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { setTimezoneSettings } from '../app/dates/timezoneActions';
 import { getTimezoneSettings } from '../app/dates/timezoneState';
@@ -46,7 +46,10 @@ export function useProgrammeFilters(mobileLayout?: string | null) {
   };
   const removeChip = (chip: FilterChip) => setFilters(withoutChip(filters, chip));
 
-  const state: ProgrammeFilterState | undefined =
-    viewType === undefined ? undefined : { options: { viewType, useLocalTimezone }, filters };
+  const state = useMemo(
+    (): ProgrammeFilterState | undefined =>
+      viewType === undefined ? undefined : { options: { viewType, useLocalTimezone }, filters },
+    [viewType, useLocalTimezone, filters],
+  );
   return { state, save, removeChip };
 }

@@ -28,7 +28,11 @@ const isClassifiedBy = ({ classifications }: Timeslot, classifierId: string) =>
   classifications.some(({ _id }) => _id === classifierId);
 
 /** The timeslots of one classifier, or all; each gets its classifiers. */
-function withClassifiers(database: EventDatabase, timeslots: Timeslot[], classifierId?: string) {
+export function withClassifiers(
+  database: EventDatabase,
+  timeslots: Timeslot[],
+  classifierId?: string,
+) {
   const kept = classifierId
     ? timeslots.filter((timeslot) => isClassifiedBy(timeslot, classifierId))
     : timeslots;

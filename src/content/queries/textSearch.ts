@@ -1,9 +1,9 @@
 import { wordTest } from '../../platform/objectDatabase/objectDatabase';
-import type { EventObject } from './detailSections';
 import { foldAccents } from './searchableText';
 
-type Searched = Pick<Partial<EventObject>, 'name' | 'params'>;
-type Field<Item> = (item: Item) => boolean;
+type Text = string | null | undefined;
+type Named = { name?: Text; params?: { searchableText?: Text } | null };
+type Searched = Named & { subNameDetail?: Text; subNameList?: Text; info?: Text; body?: Text };
 
 /** Finds the objects of which one field holds all words of a text. */
 export function textSearch(text: string) {
@@ -13,12 +13,12 @@ export function textSearch(text: string) {
     .filter((word) => word && word !== '.');
   const holdsWords = wordTest(words);
   const holdsFoldedWords = wordTest(words.map(foldAccents));
-  const nameFields: Field<Searched>[] = [
+  const nameFields: ((item: Named) => boolean)[] = [
     ({ name }) => holdsWords(name),
     // The names in it have no accents: whoever types one finds them too.
     ({ params }) => holdsFoldedWords(params?.searchableText),
   ];
-  const fields: Field<EventObject>[] = [
+  const fields: ((item: Searched) => boolean)[] = [
     nameFields[0],
     ({ subNameDetail }) => holdsWords(subNameDetail),
     ({ subNameList }) => holdsWords(subNameList),
@@ -28,11 +28,11 @@ export function textSearch(text: string) {
   ];
   return {
     isEmpty: words.length === 0,
-    finds: (item: EventObject) => fields.some((holds) => holds(item)),
-    findsName: (item: Searched) => nameFields.some((holds) => holds(item)),
+    finds: (item: Searched) => fields.some((holds) => holds(item)),
+    findsName: (item: Named) => nameFields.some((holds) => holds(item)),
     /** Those found in an earlier field come first. */
-    findIn(items: readonly EventObject[]): EventObject[] {
-      const found: EventObject[][] = fields.map(() => []);
+    findIn<Item extends Searched>(items: readonly Item[]): Item[] {
+      const found: Item[][] = fields.map(() => []);
       for (const item of items) found[fields.findIndex((holds) => holds(item))]?.push(item);
       return found.flat();
     },
