@@ -15,9 +15,9 @@ import type { Classifier } from '../../content/schemas';
 import type { ProgrammeFilterState } from '../programmeFilters';
 import { ClassifierChoice } from './ClassifierChoice';
 import { TimezoneChoice } from './TimezoneChoice';
-import { useFilterState, withoutEmpty, type FilterStateProps } from './useFilterState';
+import { useFilterChoices, withoutEmpty, type FilterChoicesProps } from './useFilterChoices';
 
-type FiltersProps = FilterStateProps & {
+type FiltersProps = FilterChoicesProps & {
   /** What a reset leads back to. */
   defaultFilters: ProgrammeFilterState;
 };
@@ -43,7 +43,7 @@ function useResetButton(reset: () => void) {
 export function Filters({ defaultFilters, ...props }: FiltersProps) {
   const navigation = useNavigation();
   const { contrast } = useTheme().colors;
-  const { state, setState, sections, setFilter, setOptions } = useFilterState(props);
+  const { state, setState, sections, setFilter, setOptions } = useFilterChoices(props);
   const { options, filters } = state;
   useResetButton(() => setState(defaultFilters));
   const isDone = useRef(false);

@@ -8,7 +8,7 @@ import { later } from '../../components/later';
 import { getFilterChips } from '../filterChips';
 import { defaultFilters, type ProgrammeFilterState } from '../programmeFilters';
 import { FilterIcon } from './FilterIcon';
-import type { FilterStateProps } from './useFilterState';
+import type { FilterChoicesProps } from './useFilterChoices';
 
 const Filters = later(async () => (await import('./Filters')).Filters);
 
@@ -20,7 +20,7 @@ const close: HeaderIcon = {
 /** Puts the way to the filters into the header. */
 export function useFilterButton(
   state: ProgrammeFilterState | undefined,
-  { filterTypes, onFiltersSave }: Omit<FilterStateProps, 'initialFilters'>,
+  { filterTypes, onFiltersSave }: Omit<FilterChoicesProps, 'initialFilters'>,
 ) {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const { inModalStack } = useRouteParams<'distributor'>();

@@ -4,7 +4,7 @@ import type { Classifier } from '../../content/schemas';
 import type { ProgrammeFilters, ProgrammeFilterState } from '../programmeFilters';
 import { getFilterSections, type FilterSection } from './getFilterSections';
 
-export type FilterStateProps = {
+export type FilterChoicesProps = {
   initialFilters: ProgrammeFilterState;
   /** Types of classifiers to choose from. */
   filterTypes?: readonly (string | null)[];
@@ -18,7 +18,11 @@ export const withoutEmpty = (filters: ProgrammeFilters) =>
   ) as ProgrammeFilters;
 
 /** What the user chooses; the programme hears of it when they are done. */
-export function useFilterState({ initialFilters, filterTypes, onFiltersSave }: FilterStateProps) {
+export function useFilterChoices({
+  initialFilters,
+  filterTypes,
+  onFiltersSave,
+}: FilterChoicesProps) {
   const [state, setState] = useState(initialFilters);
   const [sections, setSections] = useState<FilterSection[]>([]);
   const setFilter = (name: string, value: ProgrammeFilters[string]) =>
