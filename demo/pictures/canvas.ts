@@ -113,13 +113,32 @@ export class Canvas {
   /** A rectangle with round corners. */
   block(left: number, top: number, width: number, height: number, radius: number, paint: Color) {
     const [cx, cy] = [left + width / 2, top + height / 2];
-    this.paint([left, top, left + width, top + height], paint, (x, y) => {
+    const cover = (x: number, y: number) => {
       const dx = Math.abs(x - cx) - width / 2 + radius;
       const dy = Math.abs(y - cy) - height / 2 + radius;
       return (
         radius - Math.hypot(Math.max(dx, 0), Math.max(dy, 0)) - Math.min(0, Math.max(dx, dy)) + 0.5
       );
-    });
+    };
+    const [right, bottom] = [left + width, top + height];
+    const edge = radius + 1;
+    const [x1, y1] = [Math.ceil(left + edge), Math.ceil(top + edge)];
+    const [x2, y2] = [Math.floor(right - edge), Math.floor(bottom - edge)];
+    if (x1 >= x2 || y1 >= y2) return this.paint([left, top, right, bottom], paint, cover);
+    this.paint([left, top, right, y1], paint, cover);
+    this.paint([left, y1, x1, y2], paint, cover);
+    this.fill([x1, y1, x2, y2], paint);
+    this.paint([x2, y1, right, y2], paint, cover);
+    this.paint([left, y2, right, bottom], paint, cover);
+  }
+
+  /** Whole pixels without smooth edges: most of a large shape, at once. */
+  private fill([x1, y1, x2, y2]: [number, number, number, number], paint: Color) {
+    const [left, right] = [Math.max(0, x1), Math.min(this.width, x2)];
+    if (left >= right) return;
+    const row = Uint8ClampedArray.from({ length: (right - left) * 3 }, (_, i) => paint[i % 3]);
+    for (let y = Math.max(0, y1); y < Math.min(this.height, y2); y++)
+      this.pixels.set(row, (y * this.width + left) * 3);
   }
 
   toPng(): Buffer {

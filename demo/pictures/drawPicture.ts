@@ -62,7 +62,7 @@ function floor(kind: string, count: number, index: number): Canvas | undefined {
   const drawing = floorDrawing(kind, count, index);
   if (!drawing) return undefined;
   const canvas = new Canvas(PLAN.width, PLAN.height);
-  canvas.gradient(color('#eef1ee'), color('#eef1ee'));
+  canvas.block(0, 0, PLAN.width, PLAN.height, 0, color('#eef1ee'));
   walled(canvas, HALL, -18, 10, FLOOR);
   drawing.places.forEach(({ box, name }, at) => {
     const shade = blend(color('#d3e6e3'), color('#f3dfc6'), (mix(at, count) % 10) / 10);
