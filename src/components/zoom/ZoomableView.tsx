@@ -29,9 +29,11 @@ export function ZoomableView({
           level.value = scale;
         }}
       >
-        {children}
-        <View style={StyleSheet.absoluteFill} pointerEvents="box-none">
-          <ZoomLevel value={level}>{marks}</ZoomLevel>
+        <View>
+          {children}
+          <View style={StyleSheet.absoluteFill} pointerEvents="box-none">
+            <ZoomLevel value={level}>{marks}</ZoomLevel>
+          </View>
         </View>
       </ResumableZoom>
     </GestureHandlerRootView>

@@ -17,7 +17,7 @@ type Section = { title?: string | null; typeId?: string | null };
 
 type FindLocationProps = {
   /** The kinds of places to choose from. */
-  sections: readonly Section[];
+  sections?: readonly Section[];
   data: FloorPlanData[];
   onSelectLocation: (place: FloorPlanPlace) => void;
 };
@@ -40,7 +40,7 @@ export function FindLocation({ sections, data, onSelectLocation }: FindLocationP
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.types}
         >
-          {sections.map(({ title, typeId: own }, index) => (
+          {sections?.map(({ title, typeId: own }, index) => (
             <TypeButton
               key={own ?? index}
               title={title ?? ''}

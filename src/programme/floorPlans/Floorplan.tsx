@@ -97,7 +97,7 @@ export function Floorplan(props: FloorplanProps) {
   const [resets, setResets] = useState(0);
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const dispatch = useAppDispatch();
-  useHeaderSearch({ sections: params?.sections ?? [], data: floors, onSelectLocation: select });
+  useHeaderSearch({ sections: params?.sections, data: floors, onSelectLocation: select });
   useEffect(() => {
     dispatch(toggleTooltipViewed(FLOOR_PLANS_TOOLTIP));
     // The tab bar calls it when the tab of this page is pressed again.

@@ -1,0 +1,85 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import { getAppColors } from '../../app/selectors';
+import { ThemeProvider } from '../../components/theme/ThemeProvider';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import { importText, textOf } from '../../content/testing/importText';
+import { connectFeatures } from '../../root/connectFeatures';
+import { createTestStore } from '../../root/testing/createTestStore';
+import { Floorplan } from './Floorplan';
+
+// The first look at it also loads the whole feature.
+jest.setTimeout(20000);
+
+const event = 'floor-plans';
+
+const line = (objectClass: string, _id: string, data: object = {}) =>
+  ({ _id, op: 'create', objectClass, data: { event, name: _id, ...data } }) as const;
+
+const placeType = (id: string, kind?: string) =>
+  line('Type', id, { target: 'Place', params: { placeType: kind } });
+
+const place = (name: string, type: string, more = {}) =>
+  line('Place', name, { type, floorplan: 'ground', positionX: 0.5, positionY: 0.5, ...more });
+
+const TYPES = ['room', 'stand', 'facility', 'stairs'];
+const page = { id: 'plans', params: { pinsVisible: true } };
+
+beforeEach(async () => {
+  const store = createTestStore();
+  connectFeatures();
+  await DatabaseManager.setEventId(event);
+  const lines = [
+    placeType('room', 'list_of_sessions'),
+    placeType('stand', 'institution_profile'),
+    placeType('facility', 'description'),
+    placeType('stairs'),
+    line('Page', 'plans', { params: { sections: TYPES.map((typeId) => ({ typeId })) } }),
+    line('Floorplan', 'ground', { type: 'floor' }),
+    line('Institution', 'Buoys Ltd'),
+    place('Hall', 'room'),
+    place('Stand 1', 'stand', { exhibitorId: 'Buoys Ltd' }),
+    place('Stand 2', 'stand'),
+    place('Stand 3', 'stand', { exhibitorId: 'gone' }),
+    place('Lockers', 'facility'),
+    place('Bar', 'facility', { params: { description: '<p>Free tea</p>' } }),
+    place('Stairs', 'stairs'),
+  ];
+  await importText(await DatabaseManager.getInstance(), textOf(lines));
+  const Stack = createNativeStackNavigator();
+  await render(
+    <Provider store={store}>
+      <ThemeProvider colors={getAppColors(store.getState())}>
+        <NavigationContainer>
+          <Stack.Navigator>
+            <Stack.Screen name="plans">{() => <Floorplan data={page as never} />}</Stack.Screen>
+          </Stack.Navigator>
+        </NavigationContainer>
+      </ThemeProvider>
+    </Provider>,
+  );
+});
+
+test('every kind of place says what is known about it', async () => {
+  await screen.findByText('ground');
+  const areas = screen.container.queryAll(({ props }) => !!props.onLayout);
+  const layout = { x: 0, y: 0, width: 390, height: 600 };
+  for (const area of areas) await fireEvent(area, 'layout', { nativeEvent: { layout } });
+  for (const [name, details] of [
+    ['Hall', 'Nothing scheduled here today.'],
+    ['Stand 1', 'Buoys Ltd'],
+    ['Stand 2', 'No additional information available.'],
+    ['Stand 3', 'No additional information available.'],
+    ['Lockers', 'No additional information available.'],
+    ['Bar', 'Free tea'],
+  ] as const) {
+    await userEvent.press(screen.getByRole('button', { name }));
+    expect(await screen.findByText(details)).toBeVisible();
+  }
+  await userEvent.press(screen.getByRole('button', { name: 'Stairs' }));
+  expect(screen.getByRole('heading', { name: 'Stairs' })).toBeVisible();
+  await userEvent.press(screen.getByRole('button', { name: 'Close' }));
+  expect(screen.queryByRole('heading', { name: 'Stairs' })).toBeNull();
+});
