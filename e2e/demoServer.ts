@@ -28,8 +28,13 @@ export async function startDemo() {
     /** Makes a newer release of an event. */
     release: (event: string) => tell('release', { event }),
     /** Answers some requests as a bad server or network would. */
-    misbehave: (rule: { path: string; method?: string; how: string; times?: number }) =>
-      tell('misbehave', rule),
+    misbehave: (rule: {
+      path: string;
+      method?: string;
+      how?: string;
+      delay?: number;
+      times?: number;
+    }) => tell('misbehave', rule),
     close: () => void child.kill(),
   };
 }

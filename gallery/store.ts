@@ -6,7 +6,8 @@ import { uiReducer } from '../src/app/uiState';
 import { authReducer } from '../src/auth/authState';
 import { talkReducer } from '../src/chat/talkState';
 import type { AppColors } from '../src/components/theme/colors';
-import { installationReducer, setEventInfo } from '../src/content/eventConfigurationState';
+import { eventConfigurationReducer, setEventInfo } from '../src/content/eventConfigurationState';
+import { installationsReducer } from '../src/content/installing/installationsState';
 import { notificationReducer } from '../src/news/notificationState';
 import { personalReducer } from '../src/personal/personalState';
 import { userSettingsReducer } from '../src/profile/userSettingsState';
@@ -15,7 +16,8 @@ import { societyReducer } from '../src/society/societyState';
 
 const reducer = combineReducers({
   auth: authReducer,
-  eventConfiguration: installationReducer,
+  eventConfiguration: eventConfigurationReducer,
+  installations: installationsReducer,
   network: networkReducer,
   notification: notificationReducer,
   personal: personalReducer,

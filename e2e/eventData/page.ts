@@ -51,7 +51,7 @@ async function readState(eventId: string) {
 async function install(id: string): Promise<string | null> {
   await getReleaseInformation({ eventId: id });
   await store.dispatch(installNewReleaseFromUrl({ event: { id, name: 'An event' } }));
-  return store.getState().eventConfiguration.errorMessage;
+  return store.getState().installations[id]?.error ?? null;
 }
 
 /** Saves a note, and a favourite when there is something to like. */

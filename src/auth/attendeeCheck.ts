@@ -43,14 +43,18 @@ const explainRefusal = ({ groupCanSign = '' }: AttendeeCheck) =>
     WARNINGS[groupCanSign] ?? AUTH_CONFIRMATION_CONTEXT.EVENT_INSTALLATION_ATTENDEE_RESTRICTION,
   );
 
-/** Tells the user of a no. Answers nothing when the backend does not answer by `time`. */
+/**
+ * Tells the user of a no, while `isWanted`. Answers nothing when the backend does not answer by
+ * `time`.
+ */
 export async function checkIfUserHasGroupPermissionNonAction(
   check: AttendeeCheck,
+  isWanted = () => true,
   time?: number,
 ): Promise<boolean | undefined> {
   const answer = isAttending(check).catch(() => undefined);
   const attends = await (time === undefined ? answer : answerBy(time, answer));
-  if (attends === false) explainRefusal(check);
+  if (attends === false && isWanted()) explainRefusal(check);
   return attends;
 }
 

@@ -237,7 +237,10 @@ function forgetRestrictions(state: AuthState) {
 }
 
 function gates(builder: Builder) {
-  const installed = (state: AuthState) => {
+  const installed = (state: AuthState, { payload }: { payload: { eventId: string } }) => {
+    const { id } = state.eventInstallContext;
+    // One that ends in the background says nothing about the event that waits for a sign-in.
+    if (id && id !== payload.eventId) return;
     forgetRestrictions(state);
     state.invited = INITIAL_AUTH_STATE.invited;
   };

@@ -22,18 +22,16 @@ import { setSnackbarMessage } from '../app/uiState';
 import { showAlert } from '../platform/dialogs/dialog';
 import { files } from '../platform/storage/files';
 import { DatabaseManager } from './DatabaseManager';
-import {
-  cancelInstallation,
-  resetErrorState,
-  resetTabStack,
-  UNINSTALL_EVENT,
-  updateError,
-  updateProgress,
-  updateStart,
-  type EventRecord,
-} from './eventConfigurationState';
-import { finalizeUpdate, finishUnseen } from './finishOpening';
+import { resetTabStack, UNINSTALL_EVENT, type EventRecord } from './eventConfigurationState';
+import { finalizeUpdate, finishUnseen, type Opening } from './finishOpening';
 import type { InstallationCallbacks, InstalledRelease } from './installing/installationRun';
+import {
+  getInstallation,
+  installationChanged,
+  installationEnded,
+  installationStarted,
+  type Installation as InstallationState,
+} from './installing/installationsState';
 import { installer } from './installing/Installer';
 import { leaveEvent } from './openEvent';
 
@@ -68,83 +66,76 @@ async function storeRelease(eventId: string, installed: InstalledRelease): Promi
 const callbacksFor =
   ({ event, internalUpdate }: Installation): AppThunk<InstallationCallbacks> =>
   (dispatch, getState) => {
-    const wasInstalled = isEventInstalled(getState(), event.id);
-    const opening = { event, internalUpdate, wasInstalled };
-    // A tap on another event ends the loading state.
-    const isWaitedFor = () => getState().eventConfiguration.loading;
+    const eventId = event.id;
+    const opening = { event, wasInstalled: isEventInstalled(getState(), eventId) };
+    const change = (changes: Partial<InstallationState>) =>
+      dispatch(installationChanged({ eventId, ...changes }));
     return {
-      onProgress: (percent, step) => dispatch(updateProgress(percent, step)),
-      resetError: () => dispatch(resetErrorState()),
-      onError: (key) => isWaitedFor() && dispatch(updateError(key)),
+      onStart: change,
+      onProgress: (progress, step) => change({ progress, step }),
+      onError: (error) => change({ error }),
       async onCancel({ release, hasStudioReleases }) {
-        dispatch(cancelInstallation());
+        dispatch(installationEnded({ eventId }));
         if (release > 0 && !internalUpdate)
           await dispatch(finalizeUpdate({ ...opening, hasStudioReleases }));
         else if (!IS_SINGLE_EVENT) NavigationService.goBack();
       },
       async finalize(installed) {
-        await storeRelease(event.id, installed);
+        await storeRelease(eventId, installed);
         const { hasStudioReleases } = installed;
-        if (isWaitedFor()) await dispatch(finalizeUpdate({ ...opening, hasStudioReleases }));
+        const isOpen = getCurrentEvent(getState()).id === eventId;
+        if (isOpen || getInstallation(getState(), eventId)?.isAwaited)
+          await dispatch(
+            finalizeUpdate({ ...opening, hasStudioReleases, internalUpdate: isOpen, isNew: true }),
+          );
         else dispatch(finishUnseen(opening));
       },
     };
   };
 
 /** The event that came with a single-event build, while it has never been installed. */
-async function findInitialData(skipDownload: boolean): Promise<string | undefined> {
-  if (!IS_SINGLE_EVENT || !skipDownload) return undefined;
-  if (await retrieveData(SINGLE_EVENT_LOCAL_DATA_INSTALLED)) return undefined;
-  return (await files.copyAsset(`custom/${INITIAL_DATA}`, INITIAL_DATA)) ? INITIAL_DATA : undefined;
+async function findInitialData() {
+  const skipDownload = true;
+  if (!IS_SINGLE_EVENT || (await retrieveData(SINGLE_EVENT_LOCAL_DATA_INSTALLED)))
+    return { skipDownload };
+  const isThere = await files.copyAsset(`custom/${INITIAL_DATA}`, INITIAL_DATA);
+  return { skipDownload, filePath: isThere ? INITIAL_DATA : undefined };
 }
-
-const install =
-  (installation: Installation): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const { event, canSkipDownload } = installation;
-    const callbacks = dispatch(callbacksFor(installation));
-    const skipDownload = Boolean(canSkipDownload) && !(await hasInternetConnection());
-    if (!isEventInstalled(getState(), event.id)) void addInstallationSample(event);
-    dispatch(updateStart());
-    const filePath = await findInitialData(skipDownload);
-    const { update } = getState().eventConfiguration;
-    Object.assign(installer, callbacks);
-    await installer.initialize({ ...update, event, skipDownload, filePath });
-    await installer.run();
-  };
-
-let underWay: { eventId: string; done: Promise<void> } | undefined;
 
 /** Installs or updates an event. Asked again for the same event, it waits for the first run. */
 export const installNewReleaseFromUrl =
   (installation: Installation): AppThunk<Promise<void>> =>
-  (dispatch) => {
-    const eventId = installation.event.id;
-    if (underWay?.eventId === eventId) return underWay.done;
-    if (installer.isRunning(eventId)) return installer.run();
-    const done = dispatch(install(installation)).finally(() => {
-      if (underWay?.done === done) underWay = undefined;
-    });
-    underWay = { eventId, done };
-    return done;
+  async (dispatch, getState) => {
+    const { event, canSkipDownload } = installation;
+    const underWay = installer.underWay(event.id);
+    if (underWay) return underWay;
+    const isUpdate = isEventInstalled(getState(), event.id);
+    dispatch(installationStarted({ eventId: event.id, isUpdate }));
+    const callbacks = dispatch(callbacksFor(installation));
+    if (!isUpdate) void addInstallationSample(event);
+    const { update } = getState().eventConfiguration;
+    const local = canSkipDownload && !(await hasInternetConnection());
+    const options = { ...update, event, ...(local && (await findInitialData())) };
+    return installer.run(options, callbacks);
   };
 
-type RealmOpening = { event: EventRecord; skipEventNavigation?: boolean };
+type RealmOpening = Pick<Opening, 'event' | 'skipEventNavigation' | 'isWanted'>;
 
 /** Opens an event from the device. */
 export const installEventFromRealm =
-  ({ event, skipEventNavigation = false }: RealmOpening): AppThunk<Promise<void>> =>
-  (dispatch) => {
-    const { hasStudioReleases } = event;
-    return dispatch(finalizeUpdate({ event, skipEventNavigation, hasStudioReleases }));
-  };
+  (opening: RealmOpening): AppThunk<Promise<void>> =>
+  (dispatch) =>
+    dispatch(finalizeUpdate({ ...opening, hasStudioReleases: opening.event.hasStudioReleases }));
 
 const removeEvent =
   (eventId: string, goToSociety?: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     dispatch(UNINSTALL_EVENT.REQUEST({ eventId }));
     try {
-      // First of all: an event that lost some of its content must not count as installed.
+      // An installation that ends later would bring the event back.
+      dispatch(installationEnded({ eventId }));
+      await installer.drop(eventId);
+      // Before its content: an event that lost some of its content must not count as installed.
       await removeCurrentRelease({ eventId });
       await removeStudioCurrentRelease({ eventId });
       await DatabaseManager.deleteEventRealm(eventId);

@@ -1,36 +1,21 @@
 import {
-  cancelInstallation,
-  installationReducer,
-  resetCurrentEvent,
+  eventConfigurationReducer,
   resetTabStack,
   setEventInfo,
   setUpdateInfo,
-  updateError,
   updateFinished,
-  updateProgress,
-  updateStart,
   type EventConfig,
   type TabBarNavItem,
 } from './eventConfigurationState';
 
-type Action = Parameters<typeof installationReducer>[1];
+type Action = Parameters<typeof eventConfigurationReducer>[1];
 
-const initial = installationReducer(undefined, { type: 'start' });
-const after = (...actions: Action[]) => actions.reduce(installationReducer, initial);
+const initial = eventConfigurationReducer(undefined, { type: 'start' });
+const after = (...actions: Action[]) => actions.reduce(eventConfigurationReducer, initial);
 const finished = (config: EventConfig, currentRelease = 3) =>
   updateFinished({ config, eventId: 'a', currentRelease });
 
 const tab = { iconLabel: 'Home', needsReset: true } as TabBarNavItem;
-
-test('follows a run that fails, is cancelled and succeeds', () => {
-  const failed = after(updateStart(), updateProgress(42, 1), updateError('installation_error'));
-  expect(failed).toMatchObject({ loading: true, progress: 42, errorMessage: 'installation_error' });
-  const cancelled = installationReducer(failed, cancelInstallation());
-  expect(cancelled).toMatchObject({ loading: false, progress: 0, progressState: 0 });
-  const done = installationReducer(cancelled, finished({ tabBarNav: [] }));
-  expect(done).toMatchObject({ ready: true, loading: false, tabBarNav: [] });
-  expect(installationReducer(done, resetCurrentEvent())).toEqual(initial);
-});
 
 test('lays an event over the build: colours whole, formats one by one', () => {
   const strings = { datetime: { default: { locale: 'en-GB' } } };
@@ -40,10 +25,13 @@ test('lays an event over the build: colours whole, formats one by one', () => {
   expect(state.colors).toEqual(colors);
   expect(state.dateTimeSettings).toEqual({ ...initial.dateTimeSettings, locale: 'en-GB' });
   expect(state).toMatchObject({ timeOffset: 60, networkingEnabled: false });
-  const next = installationReducer(state, finished({ tabBarNav: [], colors: { contrast: '#2' } }));
+  const next = eventConfigurationReducer(
+    state,
+    finished({ tabBarNav: [], colors: { contrast: '#2' } }),
+  );
   expect(next.colors).toEqual(colors);
-  expect(installationReducer(state, resetTabStack(0)).tabBarNav[0].needsReset).toBe(false);
-  expect(installationReducer(state, resetTabStack(7))).toBe(state);
+  expect(eventConfigurationReducer(state, resetTabStack(0)).tabBarNav[0].needsReset).toBe(false);
+  expect(eventConfigurationReducer(state, resetTabStack(7))).toBe(state);
 });
 
 test('knows a newer release only of the event that it is about', () => {

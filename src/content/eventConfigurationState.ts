@@ -1,5 +1,4 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
-import { REHYDRATE } from 'redux-persist';
 import { COLOR, DATE_TIME, NETWORKING_ENABLED } from '../app/build/properties';
 import { createRequestActions } from '../app/requests/requestActions';
 import { tabBarItemTooltip } from '../app/tooltipsState';
@@ -108,17 +107,11 @@ export type EventConfig = {
 };
 
 export type EventConfigurationState = {
-  loading: boolean;
   ready: boolean;
-  /** 0, or the installation step under way. */
-  progressState: number;
-  /** Percent of the whole run. */
-  progress: number;
   /** An empty `id`: no event is open. */
   currentEvent: CurrentEvent;
   /** About the event asked about last, which need not be the open one. */
   update: UpdateInfo;
-  errorMessage: string | null;
   tabBarNav: TabBarNavItem[];
   colors: EventColors;
   strings: EventStrings;
@@ -145,33 +138,16 @@ export const updateChatAccount =
   createAction<Partial<{ jid: string; jpassword: string }>>('UPDATE_USER_DATA');
 export const setEventInfo = createAction<EventRecord>('ACTION_TYPE_SET_CURRENT_EVENT');
 export const resetCurrentEvent = createAction('ACTION_TYPE_RESET_CURRENT_EVENT');
-export const updateStart = createAction('ACTION_TYPE_UPDATE_START');
-export const updateEnd = createAction('ACTION_TYPE_UPDATE_END');
-export const resetErrorState = createAction('ACTION_TYPE_RESET_ERROR_STATE');
-export const cancelInstallation = createAction('ACTION_TYPE_CANCEL_INSTALLATION');
 export const resetTabStack = createAction<number>('ACTION_TYPE_RESET_TAB_STACK');
 export const setUpdateInfo = createAction<Partial<UpdateInfo>>('ACTION_TYPE_SET_EVENT_UPDATE_INFO');
 export const updateFinished = createAction<Finished>('ACTION_TYPE_UPDATE_FINISHED');
-export const updateProgress = createAction(
-  'ACTION_TYPE_UPDATE_PROGRESS',
-  (progress: number, state: number) => ({
-    payload: { progress, state },
-  }),
-);
-export const updateError = createAction('ACTION_TYPE_UPDATE_ERROR', (error: string) => ({
-  payload: undefined,
-  error,
-}));
 export const setIntroPagesVisibility = createAction(
   'SET_INTRO_PAGES_VISIBILITY',
   (introPagesVisible: boolean) => ({ payload: { introPagesVisible } }),
 );
 
 const initialState: EventConfigurationState = {
-  loading: false,
   ready: false,
-  progressState: 0,
-  progress: 0,
   currentEvent: {
     id: '',
     name: '',
@@ -187,7 +163,6 @@ const initialState: EventConfigurationState = {
     type: 'json',
     needsUpdate: false,
   },
-  errorMessage: null,
   tabBarNav: [],
   colors: { ...COLOR },
   strings: {},
@@ -203,8 +178,6 @@ const initialState: EventConfigurationState = {
   networkingEnabled: String(NETWORKING_ENABLED) === 'true',
   signInBackground: '',
 };
-
-const idle = { loading: false, progress: 0, progressState: 0 };
 
 function applySettings(state: EventConfigurationState, settings: EventSettings) {
   state.timeOffset = settings.offsetTimezone || 0;
@@ -222,7 +195,6 @@ function applyRelease(state: EventConfigurationState, eventId: string, release: 
 
 function applyConfig(state: EventConfigurationState, payload: Finished) {
   const { config, eventId, currentRelease } = payload;
-  Object.assign(state, idle);
   if (!config.tabBarNav) return;
   state.ready = true;
   state.tabBarNav = config.tabBarNav;
@@ -237,25 +209,8 @@ function applyConfig(state: EventConfigurationState, payload: Finished) {
   if (config.banner) state.banner = config.banner;
 }
 
-export const installationReducer = createReducer(initialState, (builder) => {
+export const eventConfigurationReducer = createReducer(initialState, (builder) => {
   builder
-    .addCase(REHYDRATE, (state) => void Object.assign(state, idle, { errorMessage: null }))
-    .addCase(
-      updateStart,
-      (state) => void Object.assign(state, idle, { ready: false, loading: true }),
-    )
-    .addCase(updateProgress, (state, { payload }) => {
-      state.progress = payload.progress;
-      state.progressState = payload.state;
-    })
-    .addCase(updateError, (state, { error }) => void (state.errorMessage = error))
-    .addCase(resetErrorState, (state) => {
-      state.errorMessage = null;
-      state.progress = 0;
-      state.progressState = 0;
-    })
-    .addCase(cancelInstallation, (state) => void Object.assign(state, idle))
-    .addCase(updateEnd, (state) => void (state.loading = false))
     .addCase(updateFinished, (state, { payload }) => applyConfig(state, payload))
     .addCase(setEventInfo, (state, { payload }) => {
       state.ready = false;

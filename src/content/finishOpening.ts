@@ -3,7 +3,7 @@ import { ErrorService } from '../app/ErrorService';
 import { featureCalls } from '../app/featureCalls';
 import { NavigationService } from '../app/NavigationService';
 import { PushService } from '../app/analytics/PushService';
-import { getSocietySettings, isEventInstalled } from '../app/selectors';
+import { getCurrentEvent, getSocietySettings, isEventInstalled } from '../app/selectors';
 import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage/storage';
 import type { AppState, AppThunk } from '../app/store';
 import { setTimezoneDialogVisible } from '../app/dates/timezoneActions';
@@ -17,6 +17,7 @@ import {
   updateFinished,
   type EventRecord,
 } from './eventConfigurationState';
+import { installationEnded } from './installing/installationsState';
 import { enterEvent } from './openEvent';
 import { opensOnIntroPages } from './queries/introPages';
 import { readEventConfiguration } from './readEventConfiguration';
@@ -48,6 +49,10 @@ export type Opening = {
   skipEventNavigation?: boolean;
   wasInstalled?: boolean;
   hasStudioReleases?: boolean;
+  /** It ends an installation or update. */
+  isNew?: boolean;
+  /** False once the user has gone elsewhere. */
+  isWanted?: () => boolean;
 };
 
 function navigateToEvent({ event, internalUpdate, skipEventNavigation }: Opening): void {
@@ -65,6 +70,7 @@ export const finalizeUpdate =
   (opening: Opening): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { event, internalUpdate = false, wasInstalled = true, hasStudioReleases } = opening;
+    const { isNew = false, isWanted = () => true } = opening;
     const eventId = event.id;
     const isMember = getSocietySettings(getState()).pravikEnabled && getIsAuthenticated(getState());
     inBackground('Tag event', () => PushService.addEventTag(eventId));
@@ -73,7 +79,11 @@ export const finalizeUpdate =
     const readRelease = hasStudioReleases ? getStudioCurrentRelease : getCurrentRelease;
     const release = Number(await readRelease({ eventId })) || 0;
     const hasIntroPages = opensOnIntroPages(database, eventId);
+    if (!isWanted()) return;
     // Up to the event's screen nothing waits: the one that is left would be drawn in each pause.
+    if (isNew) dispatch(installationEnded({ eventId }));
+    const { id: openEvent } = getCurrentEvent(getState());
+    if (openEvent && openEvent !== eventId) NavigationService.navigate({ screenName: 'Society' });
     dispatch(enterEvent(event, config.strings));
     inBackground('Update reminders', () => featureCalls.rescheduleReminders());
     // First of all: the second action, too, makes the event count as installed.
@@ -100,6 +110,7 @@ export const finishUnseen =
   (dispatch) => {
     const eventId = event.id;
     inBackground('Tag event', () => PushService.addEventTag(eventId));
+    dispatch(installationEnded({ eventId }));
     dispatch(countAsInstalled(eventId));
     if (wasInstalled) return;
     const displayTimezoneDialog = TIMEZONE_DIALOG_VISIBILITY.NEVER;

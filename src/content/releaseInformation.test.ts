@@ -34,6 +34,17 @@ test('compares the release on the device with the latest one', async () => {
   expect(await probes()).toBe(1);
 });
 
+test('an answer that was on its way during an update knows of it', async () => {
+  const { latestRelease } = (await ask())!;
+  await demo.misbehave({ path: '/changes/', method: 'HEAD', delay: 300, times: 1 });
+  const late = ask();
+  await new Promise((resolve) => setTimeout(resolve, 150));
+  await storeCurrentRelease({ eventId: EVENT, value: String(latestRelease) });
+  const known = { currentRelease: latestRelease, needsUpdate: false };
+  expect(await late).toMatchObject(known);
+  expect(store.getState().eventConfiguration.update).toMatchObject(known);
+});
+
 test('waits for a change file that is still being made', async () => {
   await demo.misbehave({ path: '/changes/', how: 'status', status: 202 });
   const info = await ask();

@@ -33,6 +33,14 @@ function releaseNumber(rev: unknown): number {
 
 const installedNumber = (stored: unknown) => parseInt(String(stored), 10) || 0;
 
+/** By the two kinds of servers; an event moves from the one to the other at most once. */
+async function readInstalled(eventId: string) {
+  return {
+    configurator: installedNumber(await getCurrentRelease({ eventId })),
+    studio: installedNumber(await getStudioCurrentRelease({ eventId })),
+  };
+}
+
 async function ask(eventId: string, base: string, signal: AbortSignal): Promise<UpdateInfo> {
   const entry = getSocietyEventData(store.getState(), eventId);
   if (!entry) throw new Error(`The society has no event ${eventId}.`);
@@ -41,8 +49,7 @@ async function ask(eventId: string, base: string, signal: AbortSignal): Promise<
   const answer = await fetch(source.latest, { signal });
   if (!answer.ok) throw new Error(`The release server answered ${answer.status}.`);
   const latestRelease = releaseNumber((await answer.json()).rev);
-  const configurator = installedNumber(await getCurrentRelease({ eventId }));
-  const studio = installedNumber(await getStudioCurrentRelease({ eventId }));
+  const { configurator, studio } = await readInstalled(eventId);
   const currentRelease = hasStudioReleases ? studio : configurator;
   const url = source.changes(latestRelease, currentRelease);
   const isNewer = latestRelease > currentRelease;
@@ -68,6 +75,20 @@ function isStillMeant(eventId: string): boolean {
   return lastAskedAbout === eventId && (!openEvent || openEvent === eventId);
 }
 
+/** The event may have been updated while its server was thinking. */
+async function isOutdated({ hasStudioReleases, currentRelease }: UpdateInfo, eventId: string) {
+  const { configurator, studio } = await readInstalled(eventId);
+  return currentRelease !== (hasStudioReleases ? studio : configurator);
+}
+
+/** By event id: also those that came too late for an opening. The next one counts with them. */
+const lastAnswers = new Map<string, UpdateInfo>();
+
+export async function getLastReleaseInformation(eventId: string): Promise<UpdateInfo | undefined> {
+  const info = lastAnswers.get(eventId);
+  return info && !(await isOutdated(info, eventId)) ? info : undefined;
+}
+
 type Question = { eventId: string; configuratorUrl?: string };
 
 /** What of an event is on the device and what its server has. Nothing when that cannot be told. */
@@ -80,6 +101,9 @@ export async function getReleaseInformation({
   const timer = setTimeout(() => patience.abort(), PATIENCE);
   try {
     const info = await ask(eventId, configuratorUrl, patience.signal);
+    if (await isOutdated(info, eventId))
+      return await getReleaseInformation({ eventId, configuratorUrl });
+    lastAnswers.set(eventId, info);
     if (isStillMeant(eventId)) store.dispatch(setUpdateInfo(info));
     return info;
   } catch (error) {

@@ -1,5 +1,4 @@
-import { combineReducers, type Reducer, type UnknownAction } from '@reduxjs/toolkit';
-import { REHYDRATE } from 'redux-persist';
+import { combineReducers, type Reducer } from '@reduxjs/toolkit';
 
 import { networkReducer } from '../app/requests/networkState';
 import { IS_SINGLE_EVENT } from '../app/build/properties';
@@ -7,7 +6,8 @@ import { tooltipsReducer } from '../app/tooltipsState';
 import { uiReducer } from '../app/uiState';
 import { authReducer, loggedOut } from '../auth/authState';
 import { talkReducer } from '../chat/talkState';
-import { installationReducer } from '../content/eventConfigurationState';
+import { eventConfigurationReducer } from '../content/eventConfigurationState';
+import { installationsReducer } from '../content/installing/installationsState';
 import { carouselVisibilityReducer } from '../details/carouselState';
 import { virtualReducer } from '../live/virtualState';
 import { feedReducer } from '../news/feedState';
@@ -23,7 +23,8 @@ import { createPersistedReducer } from './createPersistedReducer';
 
 const slices = {
   auth: authReducer,
-  eventConfiguration: installationReducer,
+  eventConfiguration: eventConfigurationReducer,
+  installations: installationsReducer,
   tooltips: tooltipsReducer,
   society: societyReducer,
   feed: feedReducer,
@@ -78,15 +79,6 @@ const withoutUser = (state: RootState): RootState => ({
   ...Object.fromEntries(PER_USER.map((name) => [name, undefined])),
 });
 
-/** What was stored is laid over the reducer's answer: a run that ended with the app ends here. */
-function createSingleEventReducer() {
-  const stored = createPersistedReducer('installationReducer', [], installationReducer);
-  return (state: RootState['eventConfiguration'] | undefined, action: UnknownAction) => {
-    const next = stored(state, action);
-    return action.type === REHYDRATE ? installationReducer(next, action) : next;
-  };
-}
-
 /** A new one for each store: the stored parts remember how far their own restore has come. */
 export function createRootReducer(): Reducer<RootState> {
   const combined = combineReducers({
@@ -97,7 +89,9 @@ export function createRootReducer(): Reducer<RootState> {
       ['lastMessagesSeen', 'unreadMessagesCount'],
       talkReducer,
     ),
-    eventConfiguration: IS_SINGLE_EVENT ? createSingleEventReducer() : installationReducer,
+    eventConfiguration: IS_SINGLE_EVENT
+      ? createPersistedReducer('installationReducer', [], eventConfigurationReducer)
+      : eventConfigurationReducer,
   }) as unknown as Reducer<RootState>;
 
   const rootReducer: Reducer<RootState> = (state, action) =>

@@ -3,7 +3,7 @@ import { waitFor } from '@testing-library/react-native';
 import { buildConfig } from '../app/build/buildConfig';
 import { keyValueStore } from '../platform/storage/keyValueStore';
 
-test('the app of a single event starts with that event, but not with a run that ended with it', async () => {
+test('the app of a single event starts with that event', async () => {
   buildConfig.properties.app.isSingleConference = true;
   // Phones answer one key after the other, this one last.
   const { get } = keyValueStore;
@@ -14,9 +14,7 @@ test('the app of a single event starts with that event, but not with a run that 
   const { createStore } = await import('./createStore');
   const stored = {
     currentEvent: { id: 'a', name: 'Congress' },
-    loading: true,
-    progress: 40,
-    errorMessage: 'installation_error',
+    ready: true,
     _persist: { version: 1, rehydrated: true },
   };
   const fields = Object.entries(stored).map(([name, value]) => [name, JSON.stringify(value)]);
@@ -27,10 +25,6 @@ test('the app of a single event starts with that event, but not with a run that 
 
   const { store, persistor } = createStore();
   await waitFor(() => expect(persistor.getState().bootstrapped).toBe(true));
-  expect(store.getState().eventConfiguration).toMatchObject({
-    currentEvent: stored.currentEvent,
-    loading: false,
-    progress: 0,
-    errorMessage: null,
-  });
+  const { currentEvent, ready } = store.getState().eventConfiguration;
+  expect({ currentEvent, ready }).toEqual({ currentEvent: stored.currentEvent, ready: true });
 });

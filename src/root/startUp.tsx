@@ -60,9 +60,15 @@ async function onceMounted(persistor: Persistor): Promise<void> {
 
 /** The stored state is back, and the first screen comes up with it. */
 function onceRestored(store: AppStore): void {
+  whenIdle(() => void completeEvents(store));
   whenIdle(() => void checkAccounts(store));
   if (!GENERATING_SCREENSHOTS) whenIdle(() => void loadSignInSettings(store));
   syncInForeground(store);
+}
+
+async function completeEvents({ dispatch }: AppStore): Promise<void> {
+  const { completeInstalledEvents } = await import('../content/installedEvents');
+  await dispatch(completeInstalledEvents());
 }
 
 async function checkAccounts(store: AppStore): Promise<void> {

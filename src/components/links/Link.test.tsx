@@ -9,7 +9,7 @@ import { connectSampleStore, type AnalyticsSample } from '../../app/analytics/sa
 import { connectStore, type AppStore } from '../../app/store';
 import { removeSavedPasswords } from '../../app/storage/storage';
 import { authReducer } from '../../auth/authState';
-import { installationReducer, setEventInfo } from '../../content/eventConfigurationState';
+import { eventConfigurationReducer, setEventInfo } from '../../content/eventConfigurationState';
 import { DialogHost } from '../prompts/DialogHost';
 import { MediumText } from '../text/texts';
 import { ThemeProvider } from '../theme/ThemeProvider';
@@ -33,7 +33,7 @@ async function showLink(place: Place = {}) {
   const { url = URL, eventId = '12', route = 'tab1', signedIn = true, restricted = false } = place;
   const reducer = combineReducers({
     auth: authReducer,
-    eventConfiguration: installationReducer,
+    eventConfiguration: eventConfigurationReducer,
     network: networkReducer,
   });
   const state = reducer(undefined, setEventInfo({ id: eventId, name: 'Congress' }));

@@ -3,6 +3,10 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getCurrentEvent } from '../../app/selectors';
 import type { WithEventConfiguration } from '../../content/eventConfigurationState';
+import {
+  getInstallation,
+  type WithInstallations,
+} from '../../content/installing/installationsState';
 import { ScreenBox } from '../../platform/screen/ScreenBox';
 import { SystemBar } from '../../platform/screen/SystemBar';
 import { isDark } from '../theme/colorMath';
@@ -28,13 +32,14 @@ export const Container = memo(function ContainerWrapped(props: ContainerProps) {
   );
 });
 
-const getIsLoading = ({ eventConfiguration }: WithEventConfiguration) => eventConfiguration.loading;
+const getIsUpdating = (state: WithEventConfiguration & WithInstallations) =>
+  !!getInstallation(state, getCurrentEvent(state).id);
 
 function Frame({ children, style, navBarColor, backgroundColor }: ContainerProps) {
   const { colors } = useTheme();
   const event = useSelector(getCurrentEvent);
-  const isLoading = useSelector(getIsLoading);
-  const openColor = isLoading ? Palette.WHITE : colors.primary;
+  const isUpdating = useSelector(getIsUpdating);
+  const openColor = isUpdating ? Palette.WHITE : colors.primary;
   const barColor = navBarColor || (event.id ? openColor : colors.multiAppBar) || Palette.WHITE;
   return (
     <ScreenBox style={[styles.fill, !!backgroundColor && { backgroundColor }, style]}>

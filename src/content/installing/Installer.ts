@@ -12,13 +12,10 @@ import {
 import { INSTALLATION_ERRORS, INSTALLATION_STEPS } from './installationSteps';
 import { timing, WORK } from './installationWork';
 
-const { DOWNLOAD, DOWNLOAD_IMAGES } = INSTALLATION_STEPS;
+const { DOWNLOAD, IMPORT, DOWNLOAD_IMAGES } = INSTALLATION_STEPS;
 
 /** A failure that the user is told about: its message is the key of a text. */
 class InstallationError extends Error {}
-
-const nothing = () => undefined;
-const nothingLater = () => Promise.resolve();
 
 /** What is read from the app itself must stay until it has been installed. */
 async function removeFiles({ file }: InstallationRun): Promise<void> {
@@ -27,26 +24,30 @@ async function removeFiles({ file }: InstallationRun): Promise<void> {
   await files.remove(file).catch(() => undefined);
 }
 
-const stayingRelease = ({ from, hasStudioReleases }: InstallationRun) => ({
-  release: from,
-  hasStudioReleases,
-  skipDownload: false,
-});
+let lastImport: Promise<unknown> = Promise.resolve();
+
+/** Several events load side by side, but an import keeps the whole device busy. */
+function inTurn(importEvent: () => Promise<void>): Promise<void> {
+  const done = lastImport.then(importEvent);
+  lastImport = done.catch(() => undefined);
+  return done;
+}
 
 async function work(run: InstallationRun): Promise<void> {
-  for (const step of run.steps.filter((candidate) => candidate >= run.currentStep)) {
-    // Once the content is in, the event is there: only its pictures are missing.
-    if (step !== DOWNLOAD_IMAGES) run.cancel.signal.throwIfAborted();
-    run.currentStep = step;
-    try {
-      await WORK[step].work(run);
-    } catch (cause) {
-      throw new InstallationError(WORK[step].failure, { cause });
-    }
+  for (const step of run.steps) {
+    const perform = async () => {
+      // Once the content is in, the event is there: only its pictures are missing.
+      if (step !== DOWNLOAD_IMAGES) run.cancel.throwIfAborted();
+      run.currentStep = step;
+      await WORK[step].work(run).catch((cause) => {
+        throw new InstallationError(WORK[step].failure, { cause });
+      });
+    };
+    await (step === IMPORT ? inTurn(perform) : perform());
   }
 }
 
-const waitFor = (ms: number, { signal }: AbortController) =>
+const waitFor = (ms: number, signal: AbortSignal) =>
   new Promise<void>((resolve) => {
     const timer = setTimeout(resolve, ms);
     signal.addEventListener('abort', () => {
@@ -55,121 +56,132 @@ const waitFor = (ms: number, { signal }: AbortController) =>
     });
   });
 
-/** One installation or update at a time: download, import, pictures, and then `finalize`. */
-class Installer implements InstallationCallbacks {
-  onProgress: InstallationCallbacks['onProgress'] = nothing;
-  onError: InstallationCallbacks['onError'] = nothing;
-  resetError: InstallationCallbacks['resetError'] = nothing;
-  onCancel: InstallationCallbacks['onCancel'] = nothing;
-  finalize: InstallationCallbacks['finalize'] = nothingLater;
+type Installation = {
+  options: InstallationOptions;
+  callbacks: InstallationCallbacks;
+  cancel: AbortController;
+  dropped: AbortController;
+  /** Once it is known what to load. */
+  run?: InstallationRun;
+  hasFailed: boolean;
+  /** Whatever the outcome, which goes to the callbacks. */
+  done: Promise<void>;
+};
 
-  private next: InstallationRun | undefined;
-  private running: { run: InstallationRun; done: Promise<void> } | undefined;
-  /** The failure that the user has not answered yet. */
-  private error: string | undefined;
+/** Downloads events and their updates, imports them, loads their pictures, and then `finalize`s. */
+class Installer {
+  /** By event id. A failed one stays until the user tries again or gives up. */
+  private readonly installations = new Map<string, Installation>();
 
-  isRunning(eventId: string): boolean {
-    const run = this.running?.run;
-    return run?.eventId === eventId && !run.cancel.signal.aborted;
+  /** Ends when the event's installation does; nothing when there is none. */
+  underWay(eventId: string): Promise<void> | undefined {
+    const installation = this.installations.get(eventId);
+    const isOver = installation?.hasFailed || installation?.cancel.signal.aborted;
+    return isOver ? undefined : installation?.done;
   }
 
-  /** Prepares a run. While the event's run is under way, that one goes on. */
-  async initialize(options: InstallationOptions): Promise<void> {
+  /** Ends when the installation does. Asked again for an event, it waits for the first one. */
+  run(options: InstallationOptions, callbacks: InstallationCallbacks): Promise<void> {
     const { id } = options.event;
-    const { onProgress, onError, resetError, onCancel, finalize } = this;
-    await this.stopOthers(id);
-    if (this.isRunning(id)) return;
-    const callbacks = { onProgress, onError, resetError, onCancel, finalize };
-    const run = await prepareRun(options, callbacks);
-    if (this.isRunning(id)) return;
-    this.error = undefined;
-    this.next = run;
-    run.report(0.01, run.skipDownload ? 0 : DOWNLOAD);
+    const underWay = this.underWay(id);
+    if (underWay) return underWay;
+    const before = this.installations.get(id);
+    const installation: Installation = {
+      options,
+      callbacks,
+      cancel: new AbortController(),
+      dropped: new AbortController(),
+      hasFailed: false,
+      done: Promise.resolve(before?.done)
+        .then(() => this.perform(installation))
+        .finally(() => !installation.hasFailed && this.forget(installation)),
+    };
+    this.installations.set(id, installation);
+    return installation.done;
   }
 
-  /** Ends when the run does; its outcome goes to the callbacks. */
-  async run(): Promise<void> {
-    const run = this.next;
-    if (!run) return;
-    await this.stopOthers(run.eventId);
-    if (!this.running) {
-      const done = this.perform(run).finally(() => (this.running = undefined));
-      this.running = { run, done };
-    }
-    await this.running.done;
+  /** Starts again from the download, of what the server has by now. */
+  async retry(eventId: string): Promise<void> {
+    const failed = this.installations.get(eventId);
+    if (failed) await this.run({ event: failed.options.event }, failed.callbacks);
   }
 
-  async cancel(): Promise<void> {
-    const run = this.running?.run ?? this.next;
-    if (!run) return;
-    const isDownloading = this.running && run.currentStep === DOWNLOAD;
-    run.cancel.abort();
-    const { error } = this;
-    this.error = undefined;
-    if (!isDownloading && !error) return;
-    const cancelled = run.callbacks.onCancel(stayingRelease(run));
-    if (error) run.callbacks.resetError();
-    await cancelled;
+  async cancel(eventId: string): Promise<void> {
+    const installation = this.installations.get(eventId);
+    if (!installation) return;
+    installation.cancel.abort();
+    const { hasFailed, run } = installation;
+    if (hasFailed) this.forget(installation);
+    if (hasFailed || run?.currentStep === DOWNLOAD) await this.answerCancel(installation);
   }
 
-  /** Goes on with the step that failed. */
-  async retry(): Promise<void> {
-    const run = this.next;
-    if (run && !this.isRunning(run.eventId)) {
-      run.cancel = new AbortController();
-      this.error = undefined;
-      run.callbacks.resetError();
-    }
-    await this.run();
+  /** For an event that leaves the device: its installation ends without a word. */
+  async drop(eventId: string): Promise<void> {
+    const installation = this.installations.get(eventId);
+    if (!installation) return;
+    installation.dropped.abort();
+    installation.cancel.abort();
+    await installation.done;
+    this.forget(installation);
   }
 
-  /** Two runs would write into each other's event. The one that gives way ends without a word. */
-  private async stopOthers(eventId: string): Promise<void> {
-    while (this.running && !this.isRunning(eventId)) {
-      const { run, done } = this.running;
-      if (run.eventId !== eventId) run.replaced.abort();
-      run.cancel.abort();
-      await done;
-    }
+  private forget(installation: Installation): void {
+    const { id } = installation.options.event;
+    if (this.installations.get(id) === installation) this.installations.delete(id);
   }
 
-  private async perform(run: InstallationRun): Promise<void> {
+  private answerCancel({ callbacks, options, run }: Installation) {
+    return callbacks.onCancel({
+      release: run?.from ?? 0,
+      hasStudioReleases: run?.hasStudioReleases ?? options.event.hasStudioReleases ?? false,
+      skipDownload: false,
+    });
+  }
+
+  private async perform(installation: Installation): Promise<void> {
+    const { callbacks, cancel, dropped, options } = installation;
     try {
+      const signals = { cancel: cancel.signal, dropped: dropped.signal };
+      const run = await prepareRun(options, callbacks, signals);
+      installation.run = run;
+      callbacks.onStart({ isUpdate: run.from > 0, size: run.size });
+      run.report(0.01, run.skipDownload ? 0 : DOWNLOAD);
       if (!run.skipDownload && (await networkState.read()).isConnected === false)
         throw new InstallationError(INSTALLATION_ERRORS.NO_INTERNET);
       await work(run);
-      await this.finish(run);
+      await this.finish(run, callbacks);
     } catch (error) {
-      await this.fail(run, error);
+      await this.fail(installation, error);
     }
   }
 
-  private async finish(run: InstallationRun): Promise<void> {
+  private async finish(run: InstallationRun, callbacks: InstallationCallbacks): Promise<void> {
     await removeFiles(run);
     const rest = run.startTime + timing.shortestRun - Date.now();
-    if (rest > 0) await waitFor(rest, run.replaced);
-    if (run.replaced.signal.aborted) return;
+    if (rest > 0) await waitFor(rest, run.dropped);
+    if (run.dropped.aborted) return;
     const { to: release, hasStudioReleases, skipDownload } = run;
-    await run.callbacks.finalize({ release, hasStudioReleases, skipDownload });
-    if (this.next === run) this.next = undefined;
+    await callbacks.finalize({ release, hasStudioReleases, skipDownload });
   }
 
-  private async fail(run: InstallationRun, error: unknown): Promise<void> {
-    if (run.replaced.signal.aborted) return;
+  private async fail(installation: Installation, error: unknown): Promise<void> {
+    const { callbacks, cancel, dropped, run } = installation;
+    if (dropped.signal.aborted) return;
     // A cancel that comes after the content does not count.
-    if (run.cancel.signal.aborted && run.currentStep !== DOWNLOAD_IMAGES) {
+    if (cancel.signal.aborted && run?.currentStep !== DOWNLOAD_IMAGES) {
       // A cancelled download has been answered already.
-      if (run.currentStep === DOWNLOAD) return;
-      await removeFiles(run);
-      await run.callbacks.onCancel(stayingRelease(run));
+      if (run?.currentStep === DOWNLOAD) return;
+      if (run) await removeFiles(run);
+      await this.answerCancel(installation);
       return;
     }
     if (!(error instanceof InstallationError))
       ErrorService.sendCrashReport({ error, context: 'Finish installation' });
-    this.error = error instanceof InstallationError ? error.message : INSTALLATION_ERRORS.GENERAL;
-    run.callbacks.onError(this.error);
+    installation.hasFailed = true;
+    callbacks.onError(
+      error instanceof InstallationError ? error.message : INSTALLATION_ERRORS.GENERAL,
+    );
   }
 }
 
 export const installer = new Installer();
-export default installer;

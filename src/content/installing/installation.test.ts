@@ -18,13 +18,14 @@ import {
 import { dialogQueue } from '../../platform/dialogs/dialogQueue';
 import { files } from '../../platform/storage/files';
 import { deleteDatabase, openDatabase } from '../../platform/objectDatabase/objectDatabase';
+import { retryInstallation } from '../../installing/details/retryInstallation';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { loadSocietyData } from '../../society/societyActions';
 import { readChangeFile } from './readChangeFile';
 import { DatabaseManager } from '../DatabaseManager';
 import { installEventFromRealm, installNewReleaseFromUrl, uninstallEvent } from '../eventActions';
-import { resetCurrentEvent } from '../eventConfigurationState';
+import { getInstallation, installationChanged } from './installationsState';
 import { installer } from './Installer';
 import { timing } from './installationWork';
 import { saveItem } from '../queries/queries';
@@ -34,7 +35,8 @@ import { EVENT_SCHEMAS } from '../schemas';
 import { contentOf } from '../testing/contentOf';
 
 const EVENT = '6a11c0a57e00000000000002';
-const BIG = '6a11c0a57e00000000000001';
+/** Its file is opened by one test alone. */
+const UNOPENED = '6a11c0a57e00000000000006';
 const OTHER = '6a11c0a57e00000000000008';
 const STUDIO = '6a11c0a57e00000000000003';
 const CHANGES = '/releases/changes/';
@@ -46,6 +48,7 @@ process.env.DATABASE_FOLDER = folder;
 let store = createTestStore();
 
 const state = () => store.getState().eventConfiguration;
+const installation = (id = EVENT) => getInstallation(store.getState(), id);
 const read = async (id: string) => contentOf(await DatabaseManager.getInstanceByEventId(id));
 
 async function install(id: string) {
@@ -54,10 +57,9 @@ async function install(id: string) {
 }
 
 /** What the retry button does. */
-async function retry(id: string) {
+function retry(id: string) {
   timing.download = 30_000;
-  await installer.initialize({ event: { id } });
-  await installer.retry();
+  return store.dispatch(retryInstallation(id));
 }
 
 /** The latest release on a device that never had another one. */
@@ -120,7 +122,7 @@ test.each(Object.entries(badAnswers))('survives %s', async (_, [rule, message]) 
   };
   await fail();
   await install(EVENT);
-  expect(state().errorMessage).toBe(message);
+  expect(installation()?.error).toBe(message);
   expect(isEventInstalled(store.getState(), EVENT)).toBe(false);
   expect(await getCurrentRelease({ eventId: EVENT })).toBeNull();
   await retry(EVENT);
@@ -130,7 +132,7 @@ test.each(Object.entries(badAnswers))('survives %s', async (_, [rule, message]) 
   await demo.release(EVENT);
   await fail();
   await install(EVENT);
-  expect(state().errorMessage).toBe(message);
+  expect(installation()?.error).toBe(message);
   expect(await read(EVENT)).toEqual(before.content);
   expect(await getCurrentRelease({ eventId: EVENT })).toBe(before.rev);
 
@@ -140,7 +142,8 @@ test.each(Object.entries(badAnswers))('survives %s', async (_, [rule, message]) 
   expect(after.content).not.toEqual(before.content);
   expect(await read(EVENT)).toEqual(after.content);
   expect(await getCurrentRelease({ eventId: EVENT })).toBe(after.rev);
-  expect(state()).toMatchObject({ errorMessage: null, loading: false, ready: true });
+  expect(installation()).toBeUndefined();
+  expect(state().ready).toBe(true);
 });
 
 test('skips lines of a class that this version does not know', async () => {
@@ -148,14 +151,14 @@ test('skips lines of a class that this version does not know', async () => {
   await install(EVENT);
   await demo.reset();
   expect(await read(EVENT)).toEqual((await readLatest(EVENT)).content);
-  expect(state().errorMessage).toBeNull();
+  expect(installation()).toBeUndefined();
 });
 
 test('records no release that the disk did not take', async () => {
   const other = new DatabaseSync(path.join(folder, `${EVENT}.realm`));
   other.exec('BEGIN EXCLUSIVE');
   await install(EVENT);
-  expect(state().errorMessage).toBe(DATA);
+  expect(installation()?.error).toBe(DATA);
   expect(await getCurrentRelease({ eventId: EVENT })).toBeNull();
   other.exec('ROLLBACK');
   other.close();
@@ -167,38 +170,46 @@ test('records no release that the disk did not take', async () => {
 
 test('can be tried again when the event’s file could not be opened', async () => {
   process.env.DATABASE_FOLDER = '/dev/null/nowhere';
-  await install(BIG);
+  await install(UNOPENED);
   process.env.DATABASE_FOLDER = folder;
-  expect(state()).toMatchObject({ errorMessage: DATA, loading: true });
-  await installer.cancel();
-  expect(state()).toMatchObject({ errorMessage: null, loading: false });
+  expect(installation(UNOPENED)?.error).toBe(DATA);
+  await installer.cancel(UNOPENED);
+  expect(installation(UNOPENED)).toBeUndefined();
 });
 
-/** Calls back once, as soon as an event's lines are being read. */
-const whileImporting = (work: () => void) => {
+/** Calls back once, as soon as the event's installation has come to the step. */
+const once = (id: string, step: number, work: () => void) => {
   const stop = store.subscribe(() => {
-    if (state().progressState !== 2) return;
+    if (installation(id)?.step !== step) return;
     stop();
     work();
   });
 };
 
-test('gives way to another event, and never mixes the two', async () => {
+test.each([
+  ['loads', 1],
+  ['is imported', 2],
+])('goes on while another event %s, and opens only for who waits', async (_, step) => {
   let second: Promise<void> | undefined;
-  whileImporting(() => (second = install(OTHER)));
-  await install(BIG);
+  once(EVENT, step, () => {
+    store.dispatch(installationChanged({ eventId: EVENT, isAwaited: false }));
+    second = install(OTHER);
+  });
+  await install(EVENT);
   await second;
-  expect(await read(OTHER)).toEqual((await readLatest(OTHER)).content);
-  expect(state()).toMatchObject({ currentEvent: { id: OTHER }, ready: true, loading: false });
-  expect(isEventInstalled(store.getState(), BIG)).toBe(false);
+  for (const id of [EVENT, OTHER]) {
+    expect(await read(id)).toEqual((await readLatest(id)).content);
+    expect([isEventInstalled(store.getState(), id), installation(id)]).toEqual([true, undefined]);
+  }
+  expect(state().currentEvent.id).toBe(OTHER);
 });
 
 test('leaves a user alone who has opened another event meanwhile', async () => {
   await install(OTHER);
   const event = { id: OTHER, name: 'Another event' };
   let opening: Promise<unknown> | undefined;
-  whileImporting(() => {
-    store.dispatch(resetCurrentEvent());
+  once(EVENT, 2, () => {
+    store.dispatch(installationChanged({ eventId: EVENT, isAwaited: false }));
     opening = store.dispatch(installEventFromRealm({ event }));
   });
   await install(EVENT);
@@ -226,14 +237,10 @@ test('opens the installed release when the download of an update is cancelled', 
   const before = await read(EVENT);
   await demo.release(EVENT);
   await demo.misbehave({ path: CHANGES, how: 'stall', method: 'GET' });
-  const stop = store.subscribe(() => {
-    if (state().progressState !== 1) return;
-    stop();
-    void installer.cancel();
-  });
+  once(EVENT, 1, () => void installer.cancel(EVENT));
   await install(EVENT);
   await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(state()).toMatchObject({ loading: false, ready: true, errorMessage: null });
+  expect([installation(), state().ready]).toEqual([undefined, true]);
   expect(await getCurrentRelease({ eventId: EVENT })).toBe(release);
   expect(await read(EVENT)).toEqual(before);
 });
@@ -257,19 +264,38 @@ test('moves an event to studio releases with what the user saved', async () => {
   expect(await getStudioCurrentRelease({ eventId: STUDIO })).toBe(state().update.latestRelease);
 });
 
-test('uninstalls an event so that it can come back whole', async () => {
-  await install(EVENT);
-  const before = await read(EVENT);
-  store.dispatch(uninstallEvent(EVENT));
+async function uninstall(id: string) {
+  store.dispatch(uninstallEvent(id));
   const prompt = dialogQueue.first();
   if (prompt?.kind !== 'alert') throw new Error('Nobody was asked');
   prompt.buttons.find(({ text }) => text === 'Uninstall')?.onPress?.();
-  await waitFor(() => expect(isEventInstalled(store.getState(), EVENT)).toBe(false));
+  await waitFor(() => expect(isEventInstalled(store.getState(), id)).toBe(false));
+}
+
+test('uninstalls an event so that it can come back whole', async () => {
+  await install(EVENT);
+  const before = await read(EVENT);
+  await uninstall(EVENT);
   expect(await getCurrentRelease({ eventId: EVENT })).toBeNull();
   expect(Object.values(await read(EVENT)).flat()).toEqual([]);
   await install(EVENT);
   expect(await read(EVENT)).toEqual(before);
 });
+
+test.each([1, 2, 3])(
+  'an event that is uninstalled in step %i of its update stays away',
+  async (step) => {
+    await install(EVENT);
+    await demo.release(EVENT);
+    let removal: Promise<void> | undefined;
+    once(EVENT, step, () => (removal = uninstall(EVENT)));
+    await install(EVENT);
+    await removal;
+    expect(await getCurrentRelease({ eventId: EVENT })).toBeNull();
+    expect(Object.values(await read(EVENT)).flat()).toEqual([]);
+    expect([installation(), state().currentEvent.id]).toEqual([undefined, '']);
+  },
+);
 
 test('installs without a network only what came with the app', async () => {
   const { rev, content } = await readLatest(EVENT);
@@ -277,11 +303,19 @@ test('installs without a network only what came with the app', async () => {
   const { setNetworkState } = Network as unknown as { setNetworkState(state: object): void };
   setNetworkState({ isConnected: false, isInternetReachable: false });
   await install(EVENT);
-  expect(state().errorMessage).toBe('installation_error_internet');
+  expect(installation()?.error).toBe('installation_error_internet');
   const installed: object[] = [];
-  installer.finalize = async (release) => void installed.push(release);
-  await installer.initialize({ event: { id: EVENT }, skipDownload: true, filePath: 'bundled' });
-  await installer.run();
+  const nothing = () => undefined;
+  await installer.run(
+    { event: { id: EVENT }, skipDownload: true, filePath: 'bundled' },
+    {
+      onStart: nothing,
+      onProgress: nothing,
+      onError: nothing,
+      onCancel: nothing,
+      finalize: async (release) => void installed.push(release),
+    },
+  );
   setNetworkState({ isConnected: true, isInternetReachable: true });
   expect(installed).toEqual([{ release: 0, hasStudioReleases: false, skipDownload: true }]);
   expect(await read(EVENT)).toEqual(content);

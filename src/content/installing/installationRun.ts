@@ -1,7 +1,7 @@
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import type { UpdateInfo } from '../eventConfigurationState';
-import { INSTALLATION_STEPS, type InstallationStep } from './installationSteps';
 import { getReleaseInformation } from '../releaseInformation';
+import { INSTALLATION_STEPS, type InstallationStep } from './installationSteps';
 
 /** What an installation brought to the device. */
 export type InstalledRelease = {
@@ -12,11 +12,12 @@ export type InstalledRelease = {
 };
 
 export type InstallationCallbacks = {
+  /** Once it is known what will be loaded. */
+  onStart(what: { isUpdate: boolean; size: number }): void;
   /** Percent of the whole run. */
   onProgress(percent: number, step: InstallationStep | 0): void;
   /** The key of a text. */
   onError(key: string): void;
-  resetError(): void;
   /** With the release that stays; 0 when the event was not there before. */
   onCancel(staying: InstalledRelease): unknown;
   finalize(installed: InstalledRelease): Promise<unknown>;
@@ -29,7 +30,7 @@ export type InstallationOptions = Partial<UpdateInfo> & {
   filePath?: string | null;
 };
 
-/** One installation or update. Each keeps its own values, whatever starts after it. */
+/** One installation or update. Each keeps its own values, whatever runs beside it. */
 export type InstallationRun = {
   eventId: string;
   /** The installed release; 0 for none. */
@@ -49,11 +50,10 @@ export type InstallationRun = {
   offlineImages: string[];
   onlineImages: string[];
   /** By the user. */
-  cancel: AbortController;
-  /** Another event took its place: nobody waits for the end of this run any more. */
-  replaced: AbortController;
+  cancel: AbortSignal;
+  /** The event leaves the device: nobody hears of the run any more. */
+  dropped: AbortSignal;
   report(fraction: number, step: InstallationStep | 0): void;
-  callbacks: InstallationCallbacks;
 };
 
 const { DOWNLOAD, IMPORT, DOWNLOAD_IMAGES } = INSTALLATION_STEPS;
@@ -68,13 +68,13 @@ const SHARES = {
 /** Tells each percent once: every report draws the screen anew. */
 function reporter(
   { onProgress }: InstallationCallbacks,
-  { signal }: AbortController,
+  dropped: AbortSignal,
 ): InstallationRun['report'] {
   let last = '';
   return (fraction, step) => {
     const [low, high] = SHARES[step];
     const percent = Math.trunc((low + fraction * (high - low)) * 100);
-    if (signal.aborted || last === `${step} ${percent}`) return;
+    if (dropped.aborted || last === `${step} ${percent}`) return;
     last = `${step} ${percent}`;
     onProgress(percent, step);
   };
@@ -90,15 +90,17 @@ async function findRelease(options: InstallationOptions): Promise<Partial<Update
   return asked ?? (isAboutEvent ? options : {});
 }
 
+type Signals = Pick<InstallationRun, 'cancel' | 'dropped'>;
+
 export async function prepareRun(
   options: InstallationOptions,
   callbacks: InstallationCallbacks,
+  signals: Signals,
 ): Promise<InstallationRun> {
   const startTime = Date.now();
   const { event, skipDownload = false, filePath } = options;
   const info = await findRelease(options);
   const { currentRelease: from = 0, latestRelease: to = 0, type = 'json' } = info;
-  const replaced = new AbortController();
   return {
     eventId: event.id,
     from,
@@ -108,16 +110,14 @@ export async function prepareRun(
     skipDownload,
     url: info.url ?? '',
     size: Number(info.size) || 0,
-    file: filePath || `${from}to${to}.${type}`,
+    file: filePath || `${event.id} ${from}to${to}.${type}`,
     chunkSize: GENERATING_SCREENSHOTS ? 500_000 : undefined,
     steps: skipDownload ? [IMPORT, DOWNLOAD_IMAGES] : [DOWNLOAD, IMPORT, DOWNLOAD_IMAGES],
     currentStep: 0,
     startTime,
     offlineImages: [],
     onlineImages: [],
-    cancel: new AbortController(),
-    replaced,
-    report: reporter(callbacks, replaced),
-    callbacks,
+    ...signals,
+    report: reporter(callbacks, signals.dropped),
   };
 }

@@ -41,7 +41,7 @@ async function downloadData({ url, file, size, cancel, report }: InstallationRun
   const transfer = new AbortController();
   const stop = () => transfer.abort();
   const watch = watchdog(stop, timing.download);
-  cancel.signal.addEventListener('abort', stop);
+  cancel.addEventListener('abort', stop);
   const onProgress = (received: number, total: number) => {
     watch.goesOn();
     const expected = total > 0 ? total : size;
@@ -57,7 +57,7 @@ async function downloadData({ url, file, size, cancel, report }: InstallationRun
     report(0.99, DOWNLOAD);
   } finally {
     watch.end();
-    cancel.signal.removeEventListener('abort', stop);
+    cancel.removeEventListener('abort', stop);
   }
 }
 
@@ -71,7 +71,7 @@ async function installData(run: InstallationRun): Promise<void> {
     database,
     file,
     chunkSize: run.chunkSize,
-    signal: run.cancel.signal,
+    signal: run.cancel,
     onProgress: (read) => size && report(Math.min(read / size, 1), IMPORT),
   });
   changes.apply(from === 0 || needsMigration || skipDownload);
@@ -83,11 +83,11 @@ async function installData(run: InstallationRun): Promise<void> {
 
 /** Waits for the pictures that are needed offline, but not for those that don't come. */
 async function downloadImages(run: InstallationRun): Promise<void> {
-  const { offlineImages, onlineImages, replaced, report } = run;
+  const { offlineImages, onlineImages, dropped, report } = run;
   report(0.01, DOWNLOAD_IMAGES);
   if (offlineImages.length > 0)
     await new Promise<void>((resolve, reject) => {
-      replaced.signal.addEventListener('abort', () => resolve());
+      dropped.addEventListener('abort', () => resolve());
       const watch = watchdog(resolve, timing.images);
       const onProgress = (loaded: number, total: number) => {
         watch.goesOn();

@@ -3,12 +3,13 @@ import { useSelector } from 'react-redux';
 
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { IS_SINGLE_EVENT } from '../../app/build/properties';
-import { getConfiguration, isEventInstalled } from '../../app/selectors';
+import { isEventInstalled } from '../../app/selectors';
 import type { AppState } from '../../app/store';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { uninstallEvent } from '../../content/eventActions';
+import { getInstallation } from '../../content/installing/installationsState';
 import type { SocietyGridEntry } from '../../society/societyState';
 import { InstallButton, InstalledButtons } from './EventButtons';
 import { EventDetails } from './EventDetails';
@@ -34,19 +35,13 @@ function useSample() {
   useEffect(() => take(), []);
 }
 
-/** Another event may be open, and busy, behind the details. */
-const getIsUpdating = (state: AppState, eventId: string) => {
-  const { loading, currentEvent } = getConfiguration(state);
-  return loading && (!currentEvent.id || currentEvent.id === eventId);
-};
-
 export function EventDetailsContainer(props: EventDetailsContainerProps) {
   const { displayInfo = false, disableGoToEvent = false, isComingSoon = false } = props;
   const event = { ...props.event, id: props.event.id ?? '' };
   const dispatch = useAppDispatch();
   const color = useTheme().colors.mutiActionBarBtn;
   const isInstalled = useSelector((state: AppState) => isEventInstalled(state, event.id));
-  const isUpdating = useSelector((state: AppState) => getIsUpdating(state, event.id));
+  const isUpdating = useSelector((state: AppState) => !!getInstallation(state, event.id));
   const size = useSelector((state: AppState) => getRelease(state, event.id).size);
   const { ask, prompts } = useGatePrompts(event, color);
   const { isBusy, install, open } = useInstallation(event, ask, displayInfo);

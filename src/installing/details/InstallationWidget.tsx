@@ -1,9 +1,11 @@
+import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { getConfiguration } from '../../app/selectors';
-import { translate } from '../../app/texts/TranslationService';
+import { getCurrentEvent } from '../../app/selectors';
+import type { AppState } from '../../app/store';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -13,38 +15,48 @@ import {
   textStyles,
 } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import type { EventConfigurationState, EventRecord } from '../../content/eventConfigurationState';
+import type { EventRecord } from '../../content/eventConfigurationState';
+import {
+  getInstallation,
+  installationChanged,
+  type Installation,
+} from '../../content/installing/installationsState';
 import { INSTALLATION_STEPS } from '../../content/installing/installationSteps';
 import { installer } from '../../content/installing/Installer';
 import { downloadLine } from './downloadLine';
+import { stepTitle } from '../stepTitle';
 import { ProgressCircle } from './ProgressCircle';
 import { retryInstallation } from './retryInstallation';
 
-const { DOWNLOAD, IMPORT, DOWNLOAD_IMAGES } = INSTALLATION_STEPS;
+const { DOWNLOAD } = INSTALLATION_STEPS;
 
-function stepTitle(step: number, isUpdate: boolean): string {
-  if (step === DOWNLOAD)
-    return translate(isUpdate ? 'installationStepDownloadUpdate' : 'installationStepDownload');
-  if (step === IMPORT) return translate('installationStepInstalling');
-  return step === DOWNLOAD_IMAGES ? translate('downloading_resources') : '';
-}
+type StepProps = { installation: Installation; color: string };
 
-type StepProps = { state: EventConfigurationState; isUpdate: boolean; color: string };
-
-function Step({ state: { progress, progressState, update }, isUpdate, color }: StepProps) {
+function Step({ installation, color }: StepProps) {
+  const { progress, size, step } = installation;
   return (
     <View style={styles.step}>
       <ProgressCircle value={Math.trunc(progress) || 100} color={color} />
       <View style={styles.texts}>
         <Text style={styles.title} aria-live="polite">
-          {stepTitle(progressState, isUpdate)}
+          {stepTitle(installation)}
         </Text>
-        {progressState === DOWNLOAD && (
-          <Text style={styles.download}>{downloadLine(progress, update.size)}</Text>
-        )}
+        {step === DOWNLOAD && <Text style={styles.download}>{downloadLine(progress, size)}</Text>}
       </View>
     </View>
   );
+}
+
+/** The event opens by itself only for someone who still looks at its progress. */
+function useAwaited(eventId: string) {
+  const { id: openEvent } = useSelector(getCurrentEvent);
+  const dispatch = useAppDispatch();
+  const canOpen = !openEvent || openEvent === eventId;
+  useEffect(() => {
+    if (!canOpen) return;
+    dispatch(installationChanged({ eventId, isAwaited: true }));
+    return () => void dispatch(installationChanged({ eventId, isAwaited: false }));
+  }, [dispatch, eventId, canOpen]);
 }
 
 type InstallationWidgetProps = {
@@ -57,32 +69,34 @@ type InstallationWidgetProps = {
 /** How far an installation or update is, with what can be done about it. */
 export function InstallationWidget(props: InstallationWidgetProps) {
   const { event, onUpdateCancel, hideCancelInstallButton = false } = props;
-  const state = useSelector(getConfiguration);
+  const installation = useSelector((state: AppState) => getInstallation(state, event.id));
+  const { id: openEvent } = useSelector(getCurrentEvent);
   const { colors } = useTheme();
   const dispatch = useAppDispatch();
-  const { errorMessage, progressState, currentEvent } = state;
-  const isUpdate = state.update.currentRelease > 0;
-  const color = (currentEvent.id && colors.primary) || colors.mutiActionBarBtn;
+  useAwaited(event.id);
+  if (!installation) return null;
+  const { error, isUpdate, step } = installation;
+  const color = (openEvent && colors.primary) || colors.mutiActionBarBtn;
   const cancel = async () => {
-    await installer.cancel();
+    await installer.cancel(event.id);
     if (isUpdate) onUpdateCancel?.();
   };
   return (
     <View style={styles.widget}>
-      {errorMessage ? (
+      {error ? (
         <Text role="alert" style={styles.error}>
-          {translate(errorMessage)}
+          {translate(error)}
         </Text>
       ) : (
-        <Step state={state} isUpdate={isUpdate} color={color} />
+        <Step installation={installation} color={color} />
       )}
       <View style={styles.buttons}>
-        {!!errorMessage && (
+        {!!error && (
           <DefaultButton
             filled
             tintColor={color}
             title={translate('retry')}
-            onPress={() => void dispatch(retryInstallation(event))}
+            onPress={() => void dispatch(retryInstallation(event.id))}
           />
         )}
         {!hideCancelInstallButton && (
@@ -91,7 +105,7 @@ export function InstallationWidget(props: InstallationWidgetProps) {
             noBorder
             tintColor={Palette.GRAY0_1}
             titleStyle={styles.cancelTitle}
-            disabled={!errorMessage && progressState !== DOWNLOAD}
+            disabled={!error && step !== DOWNLOAD}
             title={translate(isUpdate ? 'cancelUpdate' : 'cancelInstallationTitle')}
             onPress={() => void cancel()}
           />

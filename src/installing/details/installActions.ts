@@ -14,11 +14,8 @@ import {
 } from '../../auth/authState';
 import { setEventInstallContext } from '../../auth/gateActions';
 import { installEventFromRealm, installNewReleaseFromUrl } from '../../content/eventActions';
-import {
-  cancelInstallation,
-  updateStart,
-  type EventRecord,
-} from '../../content/eventConfigurationState';
+import type { EventRecord } from '../../content/eventConfigurationState';
+import { installationEnded } from '../../content/installing/installationsState';
 import { toEventRecord, type KnownEvent } from '../opening/eventEntry';
 import { isRefusedByGroup, showMigrationAlert } from '../opening/refusals';
 import { getRelease } from './release';
@@ -27,29 +24,30 @@ import { getRelease } from './release';
 const startInstallation =
   (event: EventRecord): AppThunk =>
   (dispatch) => {
-    // The progress shows with the tap, not with the first byte.
-    dispatch(updateStart());
     dispatch(installNewReleaseFromUrl({ event })).catch((error: unknown) => {
-      dispatch(cancelInstallation());
+      dispatch(installationEnded({ eventId: event.id }));
       ErrorService.showErrorAlert({ error, context: 'Install event' });
     });
   };
 
-/** Installs or updates an event, or opens the one that is on the device. */
+/**
+ * Installs or updates an event, or opens the one that is on the device, unless `isWanted` says that
+ * the user has gone elsewhere meanwhile.
+ */
 export const installOrOpen =
-  (entry: KnownEvent): AppThunk<Promise<void>> =>
+  (entry: KnownEvent, isWanted = () => true): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { needsUpdate, needsMigration } = getRelease(getState(), entry.id);
     if (!needsUpdate && needsMigration) {
       showMigrationAlert();
       return;
     }
-    if (await isRefusedByGroup(entry)) return;
+    if ((await isRefusedByGroup(entry, isWanted)) || !isWanted()) return;
     const event = toEventRecord(entry);
     const isOffline = getNetworkInfo(getState()).isConnected === false;
     const mustStay = isOffline && isEventInstalled(getState(), entry.id);
     if (needsUpdate && !mustStay) dispatch(startInstallation(event));
-    else await dispatch(installEventFromRealm({ event }));
+    else await dispatch(installEventFromRealm({ event, isWanted }));
   };
 
 /** Lets the profile or the welcome follow the first opening. */

@@ -1,24 +1,12 @@
-import { ErrorService } from '../../app/ErrorService';
 import type { AppThunk } from '../../app/store';
-import {
-  resetErrorState,
-  updateError,
-  type EventRecord,
-} from '../../content/eventConfigurationState';
-import { INSTALLATION_ERRORS } from '../../content/installing/installationSteps';
+import { installationChanged } from '../../content/installing/installationsState';
 import { installer } from '../../content/installing/Installer';
 
 /** Starts again from the download, of what the server has by now. */
 export const retryInstallation =
-  (event: EventRecord): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  (eventId: string): AppThunk<Promise<void>> =>
+  (dispatch) => {
     // The answer to the tap: the server may take its time.
-    dispatch(resetErrorState());
-    try {
-      await installer.initialize({ event });
-      await installer.retry();
-    } catch (error) {
-      ErrorService.sendCrashReport({ error, context: 'Retry installation' });
-      dispatch(updateError(INSTALLATION_ERRORS.GENERAL));
-    }
+    dispatch(installationChanged({ eventId, error: null, step: 0, progress: 0 }));
+    return installer.retry(eventId);
   };

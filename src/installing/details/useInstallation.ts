@@ -12,26 +12,13 @@ import {
   getIsAuthenticated,
   resetRestrictions,
 } from '../../auth/authState';
-import {
-  updateProgress,
-  updateStart,
-  type EventConfigurationState,
-} from '../../content/eventConfigurationState';
-import { installer } from '../../content/installing/Installer';
+import { getInstallation } from '../../content/installing/installationsState';
 import type { KnownEvent } from '../opening/eventEntry';
 import { checkAttendance, installFirstTime, installOrOpen, signInFirst } from './installActions';
 import { getRelease } from './release';
 import { needsTerms } from './useGatePrompts';
 
 type Ask = (gate: 'password' | 'terms') => Promise<boolean>;
-
-/** The store forgets the installation when another event, or the same one, is tapped. */
-let lastSeen: Pick<EventConfigurationState, 'progress' | 'progressState'>;
-
-const showProgressAgain: AppThunk = (dispatch) => {
-  dispatch(updateStart());
-  dispatch(updateProgress(lastSeen.progress, lastSeen.progressState));
-};
 
 /** Leads past the event's gates, one after the other, and installs or opens it. */
 export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolean) {
@@ -49,13 +36,14 @@ export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolea
     await attempt(work);
     setIsBusy(false);
   };
+  const open = installOrOpen(event, () => isShown.current);
   const installAsAttendee = () =>
     run(async () => {
       const mayInstall = await dispatch(checkAttendance(event));
       if (mayInstall && isShown.current) await dispatch(installFirstTime(event));
     });
   const install = async () => {
-    if (GENERATING_SCREENSHOTS) return run(installOrOpen(event));
+    if (GENERATING_SCREENSHOTS) return run(open);
     if (event.hiddenPassword && !(await ask('password'))) return undefined;
     if (needsTerms(event)) {
       if (await ask('terms')) hasAcceptedTerms.current = true;
@@ -69,9 +57,8 @@ export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolea
   const begin = useEffectEvent(() => {
     const needsUpdate =
       isEventInstalled(getState(), event.id) && getRelease(getState(), event.id).needsUpdate;
-    // Someone who left and came back sees how far the installation is.
-    if (installer.isRunning(event.id)) dispatch(showProgressAgain);
-    else if (!displayInfo && needsUpdate) void attempt(installOrOpen(event));
+    const isUnderWay = !!getInstallation(getState(), event.id);
+    if (!isUnderWay && !displayInfo && needsUpdate) void attempt(open);
     dispatch(resetRestrictions());
   });
   useLayoutEffect(() => {
@@ -79,12 +66,11 @@ export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolea
     begin();
     return () => {
       isShown.current = false;
-      lastSeen = getState().eventConfiguration;
       dispatch(resetRestrictions());
     };
   }, [dispatch, getState]);
 
-  return { isBusy, install, open: () => run(installOrOpen(event)) };
+  return { isBusy, install, open: () => run(open) };
 }
 
 /** Goes on where the sign-in came between. */

@@ -2,7 +2,7 @@ import { demo, runDemoServer } from '../../app/testing/demoServer';
 
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { render, waitFor } from '@testing-library/react-native';
+import { act, render, waitFor } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 
 import { navigationRef, NavigationService } from '../../app/NavigationService';
@@ -18,6 +18,7 @@ import { store } from '../../app/store';
 import { PRAVIK_LOGIN } from '../../auth/authState';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { INSTALL_EVENT } from '../../content/eventConfigurationState';
+import { completeInstalledEvents } from '../../content/installedEvents';
 import { removeNewReleaseInterval } from '../../content/releasePoller';
 import { dialogQueue } from '../../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../../root/connectFeatures';
@@ -26,6 +27,7 @@ import { signIn } from '../../root/testing/signIn';
 import { loadSocietyData } from '../../society/societyActions';
 import type { EventEntry } from './eventEntry';
 import { handleEventInstallation } from './handleEventInstallation';
+import { openWhileHere } from './openWhileHere';
 
 runDemoServer();
 
@@ -41,7 +43,7 @@ const Stack = createNativeStackNavigator();
 const Routes = () => (
   <NavigationContainer ref={navigationRef}>
     <Stack.Navigator>
-      {['Society', 'Event', 'CommonModalStack'].map((name) => (
+      {['Society', 'EventList', 'Event', 'CommonModalStack'].map((name) => (
         <Stack.Screen key={name} name={name}>
           {() => null}
         </Stack.Screen>
@@ -64,14 +66,15 @@ type Case = {
   release?: number;
   studioRelease?: number;
   offline?: boolean;
+  /** Right after the start. */
+  beforeReport?: boolean;
   server?: { how?: string; status?: number; delay?: number; times?: number };
   entry?: Partial<EventEntry>;
 };
 
 async function prepare({ eventId = WORKSHOP, installed, offline, server, ...stored }: Case) {
-  store.dispatch(
-    setNetworkInfo({ type: 'WIFI', isConnected: !offline, isInternetReachable: !offline }),
-  );
+  const network = { type: 'WIFI', isConnected: !offline, isInternetReachable: !offline };
+  if (!stored.beforeReport) store.dispatch(setNetworkInfo(network));
   if (installed) store.dispatch(INSTALL_EVENT.SUCCESS({ eventId }));
   const { release, studioRelease } = stored;
   await removeCurrentRelease({ eventId });
@@ -86,7 +89,8 @@ async function open(given: Case) {
   await prepare(given);
   const { eventId = WORKSHOP, entry } = given;
   const before = (await demo.requests()).length;
-  await handleEventInstallation({ ...getSocietyEventData(store.getState(), eventId), ...entry });
+  const event = { ...getSocietyEventData(store.getState(), eventId), ...entry };
+  await act(async () => void (await handleEventInstallation(event)));
   const asked = (await demo.requests()).slice(before);
   const requests = asked.filter(({ path }) => path.includes('/release')).length;
   if (dialogQueue.first()) return [dialogQueue.first()?.title, requests];
@@ -116,15 +120,18 @@ afterEach(async () => {
 
 const refusal = { how: 'status', status: 500 };
 const soon = { available: false };
+const outdated = { installed: true, release: 2 };
 const oldFormat = { eventId: FORUM, installed: true, release: 1 };
 
 test.each<[string, Case, [string, number]]>([
   ['installed and up to date', { installed: true, release: 3 }, ['event', 1]],
-  ['installed, with an update', { installed: true, release: 2 }, ['details', 2]],
+  ['installed, with an update', outdated, ['details', 2]],
   ['installed, no answer', { installed: true, release: 2, server: refusal }, ['event', 1]],
   ['installed, coming soon', { installed: true, release: 3, entry: soon }, ['event', 0]],
   ['installed, offline', { installed: true, release: 2, offline: true }, ['event', 0]],
+  ['installed, before the network is known', { ...outdated, beforeReport: true }, ['details', 2]],
   ['on the device but not listed', { release: 2 }, ['event', 2]],
+  ['on the device but not listed, offline', { release: 2, offline: true }, ['event', 0]],
   ['new', {}, ['details', 2]],
   ['new, no answer', { server: refusal }, ['details', 1]],
   ['new, coming soon', { entry: soon }, ['coming soon', 0]],
@@ -160,14 +167,36 @@ test('an answer about the event tapped before is none about the one that is open
   expect([currentEvent.id, update.eventId]).toEqual([FORUM, FORUM]);
 });
 
-test('a slow server keeps nobody out of an installed event, and its answer still counts', async () => {
-  const slow = { delay: 4000 };
-  expect(await open({ installed: true, release: 2, server: slow })).toEqual(['event', 1]);
-  const { update } = store.getState().eventConfiguration;
-  expect(update.needsUpdate).toBe(false);
+test('slow servers keep a member a second from an installed event; the next opening has their answer', async () => {
+  await signIn(GUEST.id);
+  store.dispatch(PRAVIK_LOGIN.SUCCESS({ data: GUEST }));
+  await demo.misbehave({ path: '/getAccountWithEmail', delay: 2000 });
+  const slow = { installed: true, release: 1, server: { delay: 1500 } };
+  const start = Date.now();
+  expect(await open({ ...slow, entry: { groupCanSignOnly: 12 } })).toEqual(['event', 1]);
+  expect(Date.now() - start).toBeLessThan(1500);
+  const { needsUpdate } = store.getState().eventConfiguration.update;
+  expect(needsUpdate).toBe(false);
   await waitFor(() => expect(store.getState().eventConfiguration.update.needsUpdate).toBe(true), {
     timeout: 3000,
   });
+  expect(await open(slow)).toEqual(['details', 1]);
+});
+
+test('an event stays closed for a member who has gone back meanwhile', async () => {
+  await prepare({ installed: true, release: 3, server: { delay: 500 } });
+  await act(() => NavigationService.navigate({ screenName: 'EventList' }));
+  const opening = openWhileHere(getSocietyEventData(store.getState(), WORKSHOP)!);
+  await act(() => NavigationService.goBack());
+  await opening;
+  expect(NavigationService.getCurrentRouteName()).toBe('Society');
+  expect(getCurrentEvent(store.getState()).id).toBe('');
+});
+
+test('an event that is on the device comes back into the list', async () => {
+  await prepare({ release: 2 });
+  await store.dispatch(completeInstalledEvents());
+  expect(isEventInstalled(store.getState(), WORKSHOP)).toBe(true);
 });
 
 test('a link out of an event leaves it once the other one has something to show', async () => {

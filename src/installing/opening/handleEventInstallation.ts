@@ -3,18 +3,19 @@ import { createElement } from 'react';
 import { answerBy } from '../../app/requests/answerBy';
 import { ErrorService } from '../../app/ErrorService';
 import { NavigationService } from '../../app/NavigationService';
-import { getNetworkInfo } from '../../app/requests/networkState';
 import { CONFIGURATOR_URL, IS_SINGLE_EVENT } from '../../app/build/properties';
 import { getIsEventLevel, isEventInstalled } from '../../app/selectors';
 import { store } from '../../app/store';
 import { installEventFromRealm, installNewReleaseFromUrl } from '../../content/eventActions';
-import { setUpdateInfo, updateStart, type UpdateInfo } from '../../content/eventConfigurationState';
+import { setUpdateInfo, type UpdateInfo } from '../../content/eventConfigurationState';
+import { isOnDevice } from '../../content/installedEvents';
+import { getInstallation } from '../../content/installing/installationsState';
 import { leaveEvent } from '../../content/openEvent';
-import { getReleaseInformation } from '../../content/releaseInformation';
+import { getLastReleaseInformation, getReleaseInformation } from '../../content/releaseInformation';
 import { hideSplash } from '../../platform/device/device';
 import { InstallableEvent } from '../details/InstallableEvent';
 import { isComingSoon, toEventRecord, type EventEntry, type KnownEvent } from './eventEntry';
-import { isRefusedByGroup, openingTime, showMigrationAlert } from './refusals';
+import { isOnline, isRefusedByGroup, openingTime, showMigrationAlert } from './refusals';
 
 /** null: not asked for; undefined: no answer. */
 type Release = UpdateInfo | null | undefined;
@@ -36,27 +37,36 @@ function showDetails(entry: KnownEvent, { displayInfo = true, disableGoToEvent =
   });
 }
 
-/** A late answer still reaches the store, and the details or the event that show by then. */
+/** A late answer still reaches the store, the details or the event that show by then, and the next opening. */
 async function askForRelease(entry: KnownEvent, time: number, isInstalled: boolean) {
   const isSingleUpdate = IS_SINGLE_EVENT && !entry.canSkipDownload;
   if (isComingSoon(entry) && !entry.hiddenKey && !isSingleUpdate) return null;
-  const answer = getReleaseInformation({ eventId: entry.id, configuratorUrl: CONFIGURATOR_URL });
-  return IS_SINGLE_EVENT && !isInstalled ? answer : answerBy(time, answer);
+  const question = { eventId: entry.id, configuratorUrl: CONFIGURATOR_URL };
+  let isLate = true;
+  const answer = getReleaseInformation(question).finally(() => (isLate = false));
+  if (IS_SINGLE_EVENT && !isInstalled) return answer;
+  const inTime = await answerBy(time, answer);
+  return isLate ? getLastReleaseInformation(entry.id) : inTime;
 }
 
-const openFromDatabase = (entry: KnownEvent, skipEventNavigation = false) =>
-  store.dispatch(installEventFromRealm({ event: toEventRecord(entry), skipEventNavigation }));
+type Wish = () => boolean;
+
+const openFromDatabase = (entry: KnownEvent, isWanted: Wish, skipEventNavigation = false) =>
+  store.dispatch(
+    installEventFromRealm({ event: toEventRecord(entry), skipEventNavigation, isWanted }),
+  );
 
 /** Opens what is there; the event's own screen then runs the update. */
-async function installOrUpdateSingleEvent(entry: KnownEvent) {
+async function installOrUpdateSingleEvent(entry: KnownEvent, release: Release, isWanted: Wish) {
   const event = toEventRecord(entry);
   if (entry.canSkipDownload) {
     void store.dispatch(installNewReleaseFromUrl({ event, canSkipDownload: true }));
     await hideSplash();
     return;
   }
-  await openFromDatabase(entry, true);
-  store.dispatch(updateStart());
+  await openFromDatabase(entry, isWanted, true);
+  if (release?.needsUpdate)
+    void store.dispatch(installNewReleaseFromUrl({ event, internalUpdate: true }));
   NavigationService.navigate({
     screenName: event.legacyMenu ? 'EventLegacy' : 'Event',
     params: event,
@@ -65,21 +75,25 @@ async function installOrUpdateSingleEvent(entry: KnownEvent) {
   await hideSplash();
 }
 
-async function openOrShowDetails(entry: KnownEvent, release: Release, isInstalled: boolean) {
+type Known = { release: Release; isInstalled: boolean; isWanted: Wish };
+
+async function openOrShowDetails(entry: KnownEvent, { release, isInstalled, isWanted }: Known) {
   const hasDatabase = isInstalled ? !release : (release?.currentRelease ?? 0) > 0;
   const needsDetails = !release || release.needsUpdate || !isInstalled || entry.displayInfo;
   if ((!IS_SINGLE_EVENT && hasDatabase) || !needsDetails) {
-    await openFromDatabase(entry);
+    await openFromDatabase(entry, isWanted);
     if (!IS_SINGLE_EVENT) return;
     await wait(SPLASH_DELAY);
     await hideSplash();
-  } else if (IS_SINGLE_EVENT) await installOrUpdateSingleEvent(entry);
-  else showDetails(entry, { displayInfo: entry.displayInfo ?? false });
+  } else if (IS_SINGLE_EVENT) await installOrUpdateSingleEvent(entry, release, isWanted);
+  else {
+    leaveOpenEvent(release);
+    showDetails(entry, { displayInfo: entry.displayInfo ?? false });
+  }
 }
 
 /** Whoever follows a link out of an event keeps it until the other one has something to show. */
 function leaveOpenEvent(release?: Release) {
-  if (IS_SINGLE_EVENT) return;
   if (getIsEventLevel(store.getState())) {
     store.dispatch(leaveEvent());
     NavigationService.navigate({ screenName: 'Society' });
@@ -90,45 +104,50 @@ function leaveOpenEvent(release?: Release) {
 /** The newest call: an older one that still waits for its server must not open its event later. */
 let latestOpening = 0;
 
-async function openEvent(entry: KnownEvent): Promise<Release | false> {
+async function openEvent(entry: KnownEvent, isStillWanted: Wish): Promise<Release | false> {
   const opening = ++latestOpening;
-  if (!IS_SINGLE_EVENT && !getIsEventLevel(store.getState())) store.dispatch(leaveEvent());
-  const state = store.getState();
-  const isInstalled = isEventInstalled(state, entry.id);
-  if (isInstalled && !getNetworkInfo(state).isConnected) {
+  const isWanted = () => opening === latestOpening && isStillWanted();
+  const isInstalled = isEventInstalled(store.getState(), entry.id);
+  if (!IS_SINGLE_EVENT && getInstallation(store.getState(), entry.id)) {
+    // They tell how far it is, and open the event when it is ready.
     leaveOpenEvent();
-    await openFromDatabase(entry);
+    showDetails(entry, { displayInfo: false });
+    return undefined;
+  }
+  if (!(await isOnline()) && (isInstalled || (await isOnDevice(entry.id)))) {
+    await openFromDatabase(entry, isWanted);
     return undefined;
   }
   const time = openingTime();
+  // Both have this time together.
+  const isRefused =
+    isInstalled && !entry.forceDisplayInfo && isRefusedByGroup(entry, isWanted, time);
   const release = await askForRelease(entry, time, isInstalled);
-  if (opening !== latestOpening) return false;
+  if ((await isRefused) || !isWanted()) return release ?? false;
   if (entry.forceDisplayInfo) {
     leaveOpenEvent(release);
     showDetails(entry, {});
-  } else if (release?.needsMigration && !release.needsUpdate) {
-    showMigrationAlert();
-    return undefined;
-  } else if (!isInstalled || !(await isRefusedByGroup(entry, time))) {
-    if (opening !== latestOpening) return false;
-    leaveOpenEvent(release);
-    await openOrShowDetails(entry, release, isInstalled);
-  }
+  } else if (release?.needsMigration && !release.needsUpdate) showMigrationAlert();
+  else await openOrShowDetails(entry, { release, isInstalled, isWanted });
   return release;
 }
 
 /**
  * The one way into an event: opens it from its database, or shows its details with what can be
  * done there, or tells why it cannot be opened. A single-event build installs and updates at once.
+ * `isStillWanted` says whether the user still waits for it.
  */
-export async function handleEventInstallation(entry: EventEntry): Promise<Release | false> {
+export async function handleEventInstallation(
+  entry: EventEntry,
+  isStillWanted: Wish = () => true,
+): Promise<Release | false> {
   try {
     if (!entry?.id) {
       if (IS_SINGLE_EVENT) await hideSplash();
       return false;
     }
     const event = { ...entry, id: entry.id };
-    if (!entry.stickToInfo) return await openEvent(event);
+    if (!entry.stickToInfo) return await openEvent(event, isStillWanted);
     showDetails(event, { disableGoToEvent: true });
     return false;
   } catch (error) {

@@ -1,3 +1,4 @@
+import { hasInternetConnection } from '../../app/requests/callApi';
 import { getNetworkInfo } from '../../app/requests/networkState';
 import { isEventInstalled } from '../../app/selectors';
 import { store } from '../../app/store';
@@ -17,14 +18,19 @@ export function showMigrationAlert(): void {
 }
 
 /** What is on the device opens soon, whatever the servers do. */
-export const openingTime = () => Date.now() + 3000;
+export const openingTime = () => Date.now() + 1000;
+
+/** Right after the start nothing has been reported yet: then the device itself is asked. */
+export const isOnline = async (): Promise<boolean> =>
+  getNetworkInfo(store.getState()).isConnected ?? hasInternetConnection();
 
 /**
- * Signed-in users may have to belong to a group; the check itself tells them. Only a clear no keeps
- * a member out of an event that is on the device.
+ * Signed-in users may have to belong to a group; the check itself tells them, while `isWanted`. Only
+ * a clear no keeps a member out of an event that is on the device.
  */
 export async function isRefusedByGroup(
   { id, groupCanSignOnly }: KnownEvent,
+  isWanted: () => boolean,
   time = openingTime(),
 ): Promise<boolean> {
   const state = store.getState();
@@ -35,7 +41,8 @@ export async function isRefusedByGroup(
     groupCanSign: 'installation',
     groupId: groupCanSignOnly,
   };
-  if (!isEventInstalled(state, id)) return !(await checkIfUserHasGroupPermissionNonAction(check));
-  if (!getNetworkInfo(state).isConnected) return false;
-  return (await checkIfUserHasGroupPermissionNonAction(check, time)) === false;
+  if (!isEventInstalled(state, id))
+    return !(await checkIfUserHasGroupPermissionNonAction(check, isWanted));
+  if (!(await isOnline())) return false;
+  return (await checkIfUserHasGroupPermissionNonAction(check, isWanted, time)) === false;
 }

@@ -2,9 +2,11 @@ import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 
 import { getConfiguration } from '../../app/selectors';
+import type { AppState } from '../../app/store';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { installNewReleaseFromUrl } from '../../content/eventActions';
-import { updateEnd, type EventRecord } from '../../content/eventConfigurationState';
+import type { EventRecord } from '../../content/eventConfigurationState';
+import { getInstallation } from '../../content/installing/installationsState';
 import { Overlay } from '../../platform/dialogs/Overlay';
 import { UpdateCard } from './UpdateCard';
 
@@ -17,16 +19,16 @@ type UpdateComponentProps = {
 /** Installs a newer release of the open event while the user waits. */
 export function UpdateComponent({ event, visible = false, onUpdateCancel }: UpdateComponentProps) {
   const { needsUpdate } = useSelector(getConfiguration).update;
+  const isUnderWay = useSelector((state: AppState) => !!getInstallation(state, event.id));
   const dispatch = useAppDispatch();
   const start = useEffectEvent(() => {
-    // A run that is under way goes on: this one joins it.
-    if (needsUpdate) void dispatch(installNewReleaseFromUrl({ event, internalUpdate: true }));
-    else dispatch(updateEnd());
+    if (needsUpdate && !isUnderWay)
+      void dispatch(installNewReleaseFromUrl({ event, internalUpdate: true }));
   });
   useEffect(() => start(), [needsUpdate]);
   return (
     <Overlay visible={visible} keepsOutsideTaps label="Update">
-      {needsUpdate && <UpdateCard event={event} onUpdateCancel={onUpdateCancel} />}
+      {isUnderWay && <UpdateCard event={event} onUpdateCancel={onUpdateCancel} />}
     </Overlay>
   );
 }

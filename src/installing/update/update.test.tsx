@@ -6,7 +6,8 @@ import { Provider } from 'react-redux';
 import { getAppColors } from '../../app/selectors';
 import { ThemeProvider } from '../../components/theme/ThemeProvider';
 import { installNewReleaseFromUrl } from '../../content/eventActions';
-import { updateStart, type CurrentEvent } from '../../content/eventConfigurationState';
+import type { CurrentEvent } from '../../content/eventConfigurationState';
+import { getInstallation } from '../../content/installing/installationsState';
 import { timing } from '../../content/installing/installationWork';
 import { getReleaseInformation } from '../../content/releaseInformation';
 import { removeNewReleaseInterval } from '../../content/releasePoller';
@@ -53,12 +54,7 @@ test('two prompts for one release install it once', async () => {
     </>,
   );
   await waitFor(() => expect(configuration().update.currentRelease).toBe(currentRelease + 1));
-  expect(configuration()).toMatchObject({ loading: false, update: { needsUpdate: false } });
+  expect(configuration().update.needsUpdate).toBe(false);
+  expect(getInstallation(store.getState(), event.id)).toBeUndefined();
   expect((await count('/changes/')) - before).toBe(1);
-});
-
-test('a prompt without a newer release ends at once', async () => {
-  store.dispatch(updateStart());
-  await show(<UpdateComponent event={event} visible />);
-  expect(configuration().loading).toBe(false);
 });

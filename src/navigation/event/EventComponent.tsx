@@ -7,7 +7,7 @@ import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { NavigationService } from '../../app/NavigationService';
 import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getConfiguration } from '../../app/selectors';
-import { store } from '../../app/store';
+import { store, type AppState } from '../../app/store';
 import { askForPendingTimezone } from '../../app/dates/timezoneActions';
 import { useTimeout } from '../../app/hooks/useTimeout';
 import { loadIconNames } from '../../components/icons/IconGlyph';
@@ -15,6 +15,7 @@ import { Carousel } from '../../components/images/ImageCarousel';
 import { Palette } from '../../components/theme/palette';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { setIntroPagesVisibility, type TabBarNavItem } from '../../content/eventConfigurationState';
+import { getInstallation } from '../../content/installing/installationsState';
 import { useBackKeyLeavesEvent } from '../../details/home/useBackKeyLeavesEvent';
 import { IntroContainer } from '../../details/intro/IntroContainer';
 import { UpdateComponent } from '../../installing/update/UpdateComponent';
@@ -69,9 +70,10 @@ function usePreloadedTabs(tabs: TabBarNavItem[]) {
 
 /** An open event: its tabs, with the intro pages and the update over them. */
 export function EventComponent() {
-  const { introPagesVisible, currentEvent, loading, tabBarNav } = useSelector(getConfiguration);
+  const { introPagesVisible, currentEvent, tabBarNav } = useSelector(getConfiguration);
+  const installation = useSelector((state: AppState) => getInstallation(state, currentEvent.id));
   const showsIntro = introPagesVisible && !GENERATING_SCREENSHOTS;
-  const updates = loading && !GENERATING_SCREENSHOTS;
+  const updates = !!installation && !GENERATING_SCREENSHOTS;
   const hasTabs = useHasTabs(showsIntro);
   const around = useNavigation().getParent();
   useBackKeyLeavesEvent('Event');

@@ -6,7 +6,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { getItemByIdWithoutSchema } from '../../content/queries/queries';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { openUrl } from '../../platform/pages/openUrl';
-import { handleEventInstallation } from '../../installing/opening/handleEventInstallation';
+import { openWhileHere } from '../../installing/opening/openWhileHere';
 import { targetOf, type LinkTarget } from './linkTarget';
 import { navigateToObject } from './navigateToObject';
 import { navigateToScreen } from './navigateToScreen';
@@ -40,7 +40,7 @@ async function openObject(id: string) {
     .getState()
     .society.data.find((entry) => entry.kind === TILE_KIND.EVENT && entry.id === id);
   if (event) {
-    await handleEventInstallation(event);
+    await openWhileHere(event);
     return;
   }
   const item = await getItemByIdWithoutSchema(id).catch(() => null);

@@ -14,7 +14,7 @@ import { useNavigationScreenOptions } from '../../../components/header/useNaviga
 import { MediumText } from '../../../components/text/texts';
 import { CONTENT_WIDTH, spacing } from '../../../components/theme/layout';
 import { Palette } from '../../../components/theme/palette';
-import { handleEventInstallation } from '../../../installing/opening/handleEventInstallation';
+import { openWhileHere } from '../../../installing/opening/openWhileHere';
 import { loadEventListData } from '../../societyActions';
 import type { EventListEntry } from '../../societyState';
 import { BusyOverlay } from '../BusyOverlay';
@@ -73,7 +73,7 @@ export function EventListScreen() {
     setIsBusy(true);
     // The home need not list the event.
     const entry = { ...event, id: event.id ?? event._id };
-    void handleEventInstallation(entry).finally(() => setIsBusy(false));
+    void openWhileHere(entry).finally(() => setIsBusy(false));
   };
 
   if (isUnknown) return <NothingYet isLoading={isLoading} onRefresh={load} />;

@@ -33,9 +33,8 @@ export function EventOptionsButton(props: EventOptionsButtonProps) {
 
   const act = async (index: number) => {
     if (index === OPEN || index === INFO) {
-      const { handleEventInstallation } =
-        await import('../../../installing/opening/handleEventInstallation');
-      await handleEventInstallation(index === INFO ? { ...data, forceDisplayInfo: true } : data);
+      const { openWhileHere } = await import('../../../installing/opening/openWhileHere');
+      await openWhileHere(index === INFO ? { ...data, forceDisplayInfo: true } : data);
     } else if (index === UNINSTALL && data.id) {
       const { uninstallEvent } = await import('../../../content/eventActions');
       dispatch(uninstallEvent(data.id));

@@ -15,8 +15,10 @@ import { radii, spacing, TOUCH_TARGET } from '../../../components/theme/layout';
 import { Palette } from '../../../components/theme/palette';
 import { FONT_FAMILY_CABIN_MEDIUM } from '../../../components/theme/textStyles';
 import { makeStyles, useTheme } from '../../../components/theme/ThemeProvider';
+import { getInstallation } from '../../../content/installing/installationsState';
 import type { SocietyGridEntry } from '../../societyState';
 import { EventOptionsButton } from './EventOptionsButton';
+import { InstallationStatus } from './InstallationStatus';
 import { pictureOf } from './tileLayout';
 
 type TileProps = {
@@ -105,7 +107,9 @@ type StripProps = { data: SocietyGridEntry; minHeight: number; hasMenu: boolean 
 
 function Strip({ data, minHeight, hasMenu }: StripProps) {
   const styles = useStyles();
+  const installation = useSelector((state: AppState) => getInstallation(state, data.id));
   const isRoomy = minHeight >= ROOMY;
+  const subtitleStyle = [styles.subtitle, isRoomy && styles.largeSubtitle];
   return (
     <View
       style={[
@@ -120,12 +124,12 @@ function Strip({ data, minHeight, hasMenu }: StripProps) {
         numberOfLines={2}
         style={[styles.name, isRoomy && styles.largeName]}
       />
-      {!!data.subtitle && (
-        <SmallText
-          text={data.subtitle}
-          numberOfLines={1}
-          style={[styles.subtitle, isRoomy && styles.largeSubtitle]}
-        />
+      {installation && !installation.isAwaited ? (
+        <InstallationStatus installation={installation} style={subtitleStyle} />
+      ) : (
+        !!data.subtitle && (
+          <SmallText text={data.subtitle} numberOfLines={1} style={subtitleStyle} />
+        )
       )}
     </View>
   );

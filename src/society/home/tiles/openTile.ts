@@ -10,7 +10,7 @@ import { translate } from '../../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../../app/uiState';
 import { getColors } from '../../../components/theme/colors';
 import { navigateToUrl } from '../../links/navigateToUrl';
-import { handleEventInstallation } from '../../../installing/opening/handleEventInstallation';
+import { openWhileHere } from '../../../installing/opening/openWhileHere';
 import { userHasAccessToPage } from '../../pageAccess';
 import type { SocietyGridEntry } from '../../societyState';
 
@@ -72,7 +72,7 @@ const OPENERS: Record<string, (tile: SocietyGridEntry) => void | Promise<void>> 
 /** Answers once what the tile stands for is open, or the user knows why it isn't. */
 export async function openTile(tile: SocietyGridEntry): Promise<void> {
   const { type = '', accessRestrictions } = tile;
-  if (type === TILE_TYPE.EVENT) await handleEventInstallation(tile);
+  if (type === TILE_TYPE.EVENT) await openWhileHere(tile);
   else {
     const open = ownMember(OPENERS, type);
     if (open && userHasAccessToPage({ accessRestrictions })) await open(tile);

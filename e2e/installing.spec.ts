@@ -1,0 +1,56 @@
+import { expect, openApp, test, type Page } from './app';
+
+const WORKSHOP = '6a11c0a57e00000000000002';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const workshop = (page: Page) => button(page, /Tidal Wetlands Workshop/).first();
+const install = (page: Page) => page.getByRole('button', { name: 'Install', exact: true });
+const inEvent = (page: Page) => page.getByRole('tab', { name: 'News' });
+
+/** The next download of a change file. */
+const slowly = (delay: number) => ({ path: '/changes/', method: 'GET', delay, times: 1 });
+
+test('installations go on side by side, and each tile shows how far its event is', async ({
+  demo,
+  page,
+}) => {
+  await openApp(page);
+  const tiles = [workshop(page), button(page, /Open Sea Forum/).first()];
+  await demo.misbehave(slowly(8000));
+  for (const tile of tiles) {
+    await tile.tap();
+    await install(page).tap();
+    await expect(page.getByRole('progressbar')).toBeVisible();
+    await page.goBack();
+    await expect(tile).toContainText('%');
+  }
+  for (const tile of tiles) await expect(tile).not.toContainText('%', { timeout: 20_000 });
+  // Nothing opens by itself for someone who has left; what is ready opens at once.
+  await expect(inEvent(page)).toBeHidden();
+  await workshop(page).tap();
+  await expect(inEvent(page)).toBeVisible();
+});
+
+test('an event that is uninstalled during its update stays away', async ({ demo, page }) => {
+  await openApp(page);
+  await workshop(page).tap();
+  await install(page).tap();
+  await expect(inEvent(page)).toBeVisible({ timeout: 20_000 });
+  await button(page, 'Society').tap();
+  await demo.release(WORKSHOP);
+  await demo.misbehave(slowly(6000));
+  await workshop(page).tap();
+  await expect(page.getByText('Downloading event data update...')).toBeVisible();
+  await page.goBack();
+
+  await page.getByRole('button', { name: 'Tidal Wetlands Workshop', exact: true }).tap();
+  await button(page, 'Uninstall').tap();
+  await page.getByRole('dialog').getByRole('button', { name: 'Uninstall' }).tap();
+  await expect(workshop(page)).not.toContainText('%');
+  // Longer than the download would have taken.
+  await page.waitForTimeout(7000);
+  await expect(inEvent(page)).toBeHidden();
+  await page.reload();
+  await workshop(page).tap();
+  await expect(install(page)).toBeEnabled();
+});
