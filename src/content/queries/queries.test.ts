@@ -144,7 +144,7 @@ test('chooses the picture file for the device, else the first', () => {
 });
 
 test('shows intro pages or the carousel first, until the user hides it', async () => {
-  await hold();
+  await hold(line('Webpage', 'imprint'));
   const database = await DatabaseManager.getInstance();
   expect(opensOnIntroPages(database, event)).toBe(false);
   expect(await getIntroPagesData()).toEqual({ nextPage: { name: 'carrousel' } });
