@@ -1,4 +1,5 @@
 import type { Screens } from '../app/routes';
+import { later } from '../components/later';
 import type { PageScreens } from '../content/pageScreens';
 
 /** Opened from the personal area's own stack. */
@@ -18,12 +19,14 @@ declare module '../app/routes' {
       content?: string;
       /** The object that the note is about. */
       item?: { id?: string | null; kind?: string | null };
-      onSave: (content: string) => void;
+      onSave?: (content: string) => void;
       onDelete?: () => void;
     };
   }
 }
 
-export const screens: Screens = {};
+export const screens: Screens = {
+  NotesEditor: later(async () => (await import('./noteEditor/RichTextNote')).RichTextNote),
+};
 
 export const pages: PageScreens = {};

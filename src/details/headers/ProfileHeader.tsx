@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { OBJECT_KIND } from '../../app/constants';
 import { Touchable } from '../../components/buttons/Touchable';
 import { getSlideshowRatio } from '../../components/images/imageHooks';
 import { Image, type ImageProps } from '../../components/images/Image';
@@ -10,9 +11,10 @@ import { ImageWithId } from '../../components/images/ImageWithId';
 import { AvatarDefault } from '../../components/people/AvatarDefault';
 import { useIsSaved } from '../../components/rows/useIsSaved';
 import { LargeText, XLargeText } from '../../components/text/texts';
-import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
+import { CONTENT_WIDTH, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { DetailItem } from '../../content/queries/detailItem';
+import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
 import { navigateToUrl } from '../../society/links/navigateToUrl';
 import { SaveAction, NoteAction } from './itemButtons';
 import { useItemNote } from './useItemNote';
@@ -66,6 +68,14 @@ export function ProfileHeader(props: ProfileHeaderProps) {
         <SaveAction isSaved={isSaved} onSave={onSave} />
         <NoteAction note={note} />
       </View>
+      {item.kind === OBJECT_KIND.PERSON && (
+        <NotesPreview
+          showAddNote={false}
+          content={note.text}
+          onEdit={note.edit}
+          style={styles.note}
+        />
+      )}
       {bannerLayout && (
         <View style={styles.below}>
           {subtitle}
@@ -146,5 +156,6 @@ const styles = StyleSheet.create({
     paddingVertical: spacing.l,
   },
   below: { paddingHorizontal: spacing.l, paddingBottom: spacing.l, gap: spacing.s },
+  note: { ...readableColumn, paddingHorizontal: spacing.l, paddingBottom: spacing.l },
   slideshow: { marginBottom: spacing.l },
 });

@@ -17,13 +17,14 @@ import { Palette } from '../../components/theme/palette';
 import { FONT_FAMILY_CABIN_BOLD } from '../../components/theme/textStyles';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { getInteractivityForItem } from '../../live/getInteractivityForItem';
+import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
 import { ItemBanner } from '../banner/ItemBanner';
 import type { ItemPoster } from '../item/useItemPoster';
 import { NoteAction } from './itemButtons';
 import { ItemPlaces } from './profileHeaders';
 import { CheckInButton, hasRoom, MainButton, SaveOrRegister } from './sessionButtons';
 import { useHeaderInfo } from './useHeaderInfo';
-import { useItemNote } from './useItemNote';
+import { useItemNote, type ItemNote } from './useItemNote';
 
 /** A session, a programme element, or a meeting, which may have a video room of its own. */
 export type SessionHeaderItem = DetailItem & { isVirtual?: boolean | null };
@@ -47,6 +48,7 @@ export type VirtualHeaderProps = {
 export function VirtualHeader(props: VirtualHeaderProps) {
   const { item, showDateTime = true } = props;
   const { color, showLocation } = useHeaderInfo(item);
+  const note = useItemNote(item);
   return (
     <View>
       <ItemBanner data={item} />
@@ -61,8 +63,15 @@ export function VirtualHeader(props: VirtualHeaderProps) {
         {!!item.subNameDetail && <DetailsSubtitle text={item.subNameDetail} style={styles.near} />}
         {showDateTime && <Times {...props} />}
         {showLocation && <ItemPlaces item={item} alignSelf="flex-start" />}
-        <Buttons {...props} />
+        <Buttons {...props} note={note} />
         <Sponsor item={item} />
+        <NotesPreview
+          showAddNote={false}
+          content={note.text}
+          onEdit={note.edit}
+          title={translate('editNote')}
+          style={styles.sponsor}
+        />
       </View>
     </View>
   );
@@ -94,9 +103,8 @@ function Times(props: VirtualHeaderProps) {
   );
 }
 
-function Buttons(props: VirtualHeaderProps) {
-  const { item, posterPdf, hideSave, onCheckIn } = props;
-  const note = useItemNote(item);
+function Buttons(props: VirtualHeaderProps & { note: ItemNote }) {
+  const { item, posterPdf, hideSave, onCheckIn, note } = props;
   const [isCheckedIn, setIsCheckedIn] = useState(!!item.isCheckin);
   const hasCheckIn = !!getInteractivityForItem(item).hasCheckin;
   const hasMain = hasRoom(item) || !!posterPdf?.url;

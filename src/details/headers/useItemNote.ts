@@ -1,25 +1,14 @@
 import { useState } from 'react';
 
-import { NavigationService } from '../../app/NavigationService';
-import { translate } from '../../app/texts/TranslationService';
 import type { DetailItem } from '../../content/queries/detailItem';
+import { openNoteEditor } from '../../personal/noteEditor/openNoteEditor';
 
 export type ItemNote = { text: string; edit: () => void };
 
-/** The user's own note about an object. The editor stores it, and tells what it has become. */
+/** The user's own note about an object. */
 export function useItemNote(item: DetailItem): ItemNote {
   const [text, setText] = useState(item.notesContent ?? '');
   const edit = () =>
-    NavigationService.navigate({
-      stackName: 'NotesStack',
-      screenName: 'NotesEditor',
-      params: {
-        title: translate('addNote'),
-        content: text,
-        item,
-        onSave: setText,
-        onDelete: () => setText(''),
-      },
-    });
+    openNoteEditor({ content: text, item, onSave: setText, onDelete: () => setText('') });
   return { text, edit };
 }

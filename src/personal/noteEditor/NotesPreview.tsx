@@ -1,0 +1,93 @@
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { stripWithoutNewlines } from '../../app/texts/texts';
+import { translate } from '../../app/texts/TranslationService';
+import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
+import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { NotesCard } from '../../components/cards/NotesCard';
+import { getImageUrlForObjectId } from '../../components/images/imageHooks';
+import { getReadableColor } from '../../components/theme/colors';
+import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
+
+export type NotesPreviewProps = {
+  /** HTML. */
+  content: string;
+  onEdit: () => void;
+  title?: string;
+  titleDate?: string | Date | null;
+  /** The object whose picture stands beside the title. */
+  pictureOf?: string | null;
+  /** A second button of the card. */
+  secondButton?: { title: string; onPress: () => void };
+  /** Without a note, offer to write one. */
+  showAddNote?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** The beginning of a note; a tap opens it. */
+export function NotesPreview(props: NotesPreviewProps) {
+  const { content, onEdit, showAddNote = true, style } = props;
+  const description = stripWithoutNewlines(content);
+  if (description) {
+    return (
+      <View style={style}>
+        <Preview key={props.pictureOf} {...props} description={description} />
+      </View>
+    );
+  }
+  if (!showAddNote) return null;
+  return (
+    <View style={style}>
+      <NoteButton title={translate('createNote')} icon="playlist-plus" onPress={onEdit} />
+    </View>
+  );
+}
+
+function Preview(props: NotesPreviewProps & { description: string }) {
+  const { description, onEdit, title, titleDate, secondButton } = props;
+  const picture = getImageUrlForObjectId(props.pictureOf ?? '');
+  return (
+    <NotesCard
+      title={title ?? translate('addNote')}
+      titleImageUrl={picture ?? undefined}
+      titleDate={titleDate ?? undefined}
+      description={description}
+      descriptionNumberOfLines={5}
+      onCardPress={onEdit}
+    >
+      <View style={styles.buttons}>
+        <NoteButton title={translate('editNote')} icon="playlist-edit" onPress={onEdit} />
+        {secondButton && (
+          <DefaultButton
+            rounded
+            title={secondButton.title}
+            onPress={secondButton.onPress}
+            containerStyle={styles.second}
+          />
+        )}
+      </View>
+    </NotesCard>
+  );
+}
+
+function NoteButton(props: { title: string; icon: string; onPress: () => void }) {
+  const color = getReadableColor(useTheme().colors.contrast, Palette.GRAY0);
+  return (
+    <ButtonWithLeftIcon
+      title={props.title}
+      iconName={props.icon}
+      iconType="material-community"
+      iconColor={Palette.BLACK_87}
+      bgColor={Palette.GRAY0}
+      fontStyle={{ color }}
+      onPress={props.onPress}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.m },
+  second: { marginTop: spacing.l },
+});

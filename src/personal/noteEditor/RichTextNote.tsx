@@ -1,0 +1,156 @@
+import { useRef, useState, type RefObject } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
+
+import { CAMERA, PHOTO_LIBRARY } from '../../app/constants';
+import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { NavigationService } from '../../app/NavigationService';
+import { translate } from '../../app/texts/TranslationService';
+import { MenuButton } from '../../components/buttons/MenuButton';
+import { RightGroup } from '../../components/header/RightGroup';
+import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
+import { ImagePicker } from '../../components/images/ImagePicker';
+import { actions } from '../../components/richText/bridge';
+import type { EditorOperations } from '../../components/richText/editorOperations';
+import { RichTextEditor } from '../../components/richText/RichTextEditor';
+import { RichTextToolbar } from '../../components/richText/RichTextToolbar';
+import { Container } from '../../components/screen/Container';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import { showActionSheet, showAlert } from '../../platform/dialogs/dialog';
+import { dataUrlOf } from '../../platform/media/dataUrl';
+import { KeyboardAvoider } from '../../platform/screen/keyboard';
+import { deleteNote, saveNote } from './noteActions';
+
+type Editor = RefObject<EditorOperations | null>;
+
+const TOOLS = [
+  actions.insertBulletsList,
+  actions.insertOrderedList,
+  actions.setBold,
+  actions.setUnderline,
+  actions.setItalic,
+  actions.hideKeyboard,
+];
+
+const INSET = { top: 16 };
+
+const readText = async (editor: Editor) => {
+  if (!editor.current) throw new Error('The editor is not there yet.');
+  return editor.current.getContentHtml();
+};
+
+/** What the check icon and the menu do. A failure leaves the editor open, with its text. */
+function useNoteActions(editor: Editor) {
+  const { item, onSave, onDelete } = useRouteParams<'NotesEditor'>();
+  const stopWriting = () => editor.current?.blurContentEditor();
+  const leave = () => {
+    stopWriting();
+    NavigationService.pop();
+  };
+  const save = async () => {
+    const html = await readText(editor);
+    if (item) await saveNote(item, html);
+    onSave?.(html);
+    leave();
+  };
+  const remove = async () => {
+    if (item) await deleteNote(item);
+    onDelete?.();
+    leave();
+  };
+  return { save, remove, stopWriting };
+}
+
+const askToRemove = (remove: () => Promise<void>) =>
+  showAlert(
+    translate('notesDeleteConfirmationTitle'),
+    translate('notesDeleteConfirmationDescription'),
+    [
+      { text: translate('notesDeleteConfirmationCancel'), style: 'cancel' },
+      {
+        text: translate('notesDeleteConfirmationConfirm'),
+        style: 'destructive',
+        onPress: () => void remove().catch(() => undefined),
+      },
+    ],
+  );
+
+function addPicture(editor: Editor) {
+  const insert = async ({ uri }: { uri: string }) =>
+    editor.current?.insertImage({ src: await dataUrlOf(uri) });
+  const options = [
+    translate('messageCancel'),
+    translate('profileTakePhoto'),
+    translate('profileSelectPhoto'),
+  ];
+  showActionSheet(
+    { title: translate('notesSelectImageMessage'), options, cancelButtonIndex: 0 },
+    (index) => {
+      if (index === 0) return;
+      void ImagePicker.launch(index === 1 ? CAMERA : PHOTO_LIBRARY, (image) => void insert(image));
+    },
+  );
+}
+
+/** Where a member writes about a session, a person or anything else of the event. */
+export function RichTextNote() {
+  const { title, content = '' } = useRouteParams<'NotesEditor'>();
+  const { contrast } = useTheme().colors;
+  const { height } = useWindowDimensions();
+  const editor = useRef<EditorOperations>(null);
+  const [keyboardOpen, setKeyboardOpen] = useState(false);
+  const { save, remove, stopWriting } = useNoteActions(editor);
+  useNavigationModalOptions({
+    title,
+    onHeaderLeftPress: stopWriting,
+    headerRightCustom: (
+      <RightGroup
+        leftIcon="check"
+        leftIconOnPress={save}
+        accessibilityLabel="Save"
+        rightComponent={
+          <MenuButton
+            buttonIcon="more-horiz"
+            color={Palette.BLACK_87}
+            options={[translate('cancel'), translate('notesDeleteMessage')]}
+            destructiveButtonIndex={1}
+            onButtonPress={stopWriting}
+            handleOptionPress={(index) => index === 1 && askToRemove(remove)}
+          />
+        }
+      />
+    ),
+  });
+  return (
+    <Container navBarColor={Palette.WHITE} backgroundColor={Palette.WHITE}>
+      <KeyboardAvoider style={styles.editor}>
+        <RichTextEditor
+          ref={editor}
+          hiddenTitle
+          initialContentHTML={content}
+          deviceHeight={height}
+          contentInset={INSET}
+          onKeyboardShow={() => setKeyboardOpen(true)}
+          onKeyboardHide={() => setKeyboardOpen(false)}
+          editorInitializedCallback={() => editor.current?.focusContent()}
+        />
+        <RichTextToolbar
+          getEditor={() => editor.current}
+          actions={TOOLS}
+          keyboardOpen={keyboardOpen}
+          onHideKeyboardPress={stopWriting}
+          onPressAddImage={() => addPicture(editor)}
+          selectedIconTint={contrast}
+          selectedButtonStyle={styles.selected}
+          style={styles.toolbar}
+        />
+      </KeyboardAvoider>
+    </Container>
+  );
+}
+
+const styles = StyleSheet.create({
+  editor: { flex: 1 },
+  selected: { backgroundColor: Palette.TRANSPARENT },
+  toolbar: { backgroundColor: Palette.LIGHTGRAY1 },
+});

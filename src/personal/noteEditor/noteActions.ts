@@ -1,0 +1,51 @@
+import { AnalyticsService } from '../../app/analytics/AnalyticsService';
+import { ErrorService } from '../../app/ErrorService';
+import { getCurrentEvent } from '../../app/selectors';
+import { store } from '../../app/store';
+import { GAMIFICATION } from '../../gamification/achievementTypes';
+import { trackAchievementUser } from '../../gamification/gamificationActions';
+import * as notes from '../notes';
+import { syncEverything } from '../syncActions';
+
+/** Who writes on starts no sync yet. */
+const SYNC_DELAY = 1500;
+
+let nextSync: ReturnType<typeof setTimeout> | undefined;
+
+/** One sync for a burst of changes, with the wish of the last one. */
+function syncSoon(skipRealmUpdate: boolean): void {
+  const event = getCurrentEvent(store.getState());
+  clearTimeout(nextSync);
+  nextSync = setTimeout(
+    () => void store.dispatch(syncEverything({ event, skipRealmUpdate })),
+    SYNC_DELAY,
+  );
+}
+
+async function orTell<Answer>(context: string, work: () => Promise<Answer>): Promise<Answer> {
+  try {
+    return await work();
+  } catch (error) {
+    ErrorService.showErrorAlert({ error, context });
+    throw error;
+  }
+}
+
+/** Stores what the user wrote about an object; fails, and says so, when it can't be stored. */
+export async function saveNote(item: notes.Annotated, html: string): Promise<void> {
+  await orTell('Save note', () => notes.saveNote(notes.convertItemToNote(item, html, true)));
+  const id = item.objectId || item.id || '';
+  void AnalyticsService.addSample(
+    'addNote',
+    id,
+    {},
+    { objectName: item.name ?? '', objectKind: item.kind ?? '' },
+  );
+  syncSoon(true);
+  void store.dispatch(trackAchievementUser(GAMIFICATION.types.NOTE, id));
+}
+
+export async function deleteNote(item: notes.Annotated): Promise<void> {
+  await orTell('Delete note', () => notes.deleteNote(item));
+  syncSoon(false);
+}
