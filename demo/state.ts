@@ -26,6 +26,8 @@ export type DemoState = {
   installedEvents: Record<number, Fields[]>;
   /** Personal data by user and event id. */
   personal: Record<string, Fields>;
+  /** Meetings that a user accepted, by user id. */
+  acceptedMeetings: Record<number, { Appointment: Fields; UserId: number }[]>;
   /** Settings of users for an event, by user and event id. */
   eventSettings: Record<string, Fields>;
   friendships: Friendship[];
@@ -57,6 +59,7 @@ export const createState = ({ seed = 0, daily = false }: Start): DemoState => ({
   samples: [],
   installedEvents: {},
   personal: {},
+  acceptedMeetings: {},
   eventSettings: {},
   friendships: [],
   notifications: {},

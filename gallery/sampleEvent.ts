@@ -4,7 +4,7 @@ import { serveFeatureCalls } from '../src/app/testing/serveFeatureCalls';
 import { ChangeImport } from '../src/content/installing/ChangeImport';
 import { DatabaseManager } from '../src/content/DatabaseManager';
 import type { EventDatabase } from '../src/content/schemas';
-import { flipFavoriteFlag } from '../src/personal/favorites';
+import { flipFavoriteFlag } from '../src/personal/flipFlag';
 
 const KINDS = ['Type', 'Classifier', 'Place', 'Timeslot', 'Institution'];
 

@@ -1,5 +1,6 @@
 import type { Handler } from '../answer.ts';
 import { friendshipAnswers } from './friendships.ts';
+import { meetingAnswers } from './meetings.ts';
 import { notificationAnswers } from './notifications.ts';
 import { peopleAnswers } from './people.ts';
 import { personalAnswers } from './personal.ts';
@@ -16,6 +17,7 @@ export const handlers: Record<string, Handler | undefined> = {
   ...peopleAnswers,
   ...friendshipAnswers,
   ...personalAnswers,
+  ...meetingAnswers,
   ...notificationAnswers,
   ...virtualSessionAnswers,
 };

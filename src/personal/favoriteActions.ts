@@ -1,7 +1,7 @@
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import type { AppThunk } from '../app/store';
 import { PERSONAL_PROGRAMME_TOOLTIP, toggleTooltipViewed } from '../app/tooltipsState';
-import { flipCheckinFlag, flipFavoriteFlag, type ItemToFlag, type Toggled } from './favorites';
+import { flipCheckinFlag, flipFavoriteFlag, type ItemToFlag, type Toggled } from './flipFlag';
 
 type Toggle = { item: ItemToFlag; forceFlag?: boolean };
 

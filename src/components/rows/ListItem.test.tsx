@@ -7,7 +7,7 @@ import { storeTimezoneSettings } from '../../app/uiState';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { setEventInfo, updateFinished } from '../../content/eventConfigurationState';
 import type { EventDatabase, Timeslot } from '../../content/schemas';
-import { flipFavoriteFlag } from '../../personal/favorites';
+import { flipFavoriteFlag } from '../../personal/flipFlag';
 import { DialogHost } from '../prompts/DialogHost';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { ThemeProvider } from '../theme/ThemeProvider';

@@ -69,19 +69,21 @@ export function findById(database: EventDatabase, id: string): FoundById | null 
 export const getItemByIdWithoutSchema = async (id: string): Promise<FoundById | null> =>
   findById(await DatabaseManager.getInstance(), id);
 
-/** Changes only the fields that the record gives. */
+/** Changes only the fields that the record gives. Fails when the file does not take them. */
 export async function saveItem<K extends EventKind, R extends Given<typeof EVENT_SCHEMAS, K>>(
   kind: K,
   record: R,
 ): Promise<R> {
   const database = await DatabaseManager.getInstance();
   database.write(() => database.create(kind, record));
+  await database.saved();
   return record;
 }
 
 export async function deleteItemById(kind: EventKind, id: string): Promise<void> {
   const database = await DatabaseManager.getInstance();
   if (database.object(kind, id)) database.write(() => database.remove(kind, id));
+  await database.saved();
 }
 
 export async function deleteAllObjectsOfType(kind: EventKind): Promise<void> {

@@ -1,0 +1,11 @@
+import { store } from '../app/store';
+import { cancelReminder, scheduleReminder } from '../news/reminderActions';
+import { copyOf } from '../platform/objectDatabase/objectDatabase';
+import type { Favorite } from './favorites';
+
+/** Sessions ring as long as they are saved. */
+export function handleReminder(item: Favorite): void {
+  if (item.kind !== 'Timeslot') return;
+  const session = copyOf(item);
+  store.dispatch(item.isFavorite ? scheduleReminder(session) : cancelReminder(session));
+}
