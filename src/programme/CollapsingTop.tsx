@@ -36,6 +36,7 @@ function useSlide(isUp: boolean, height: number) {
   const [isTall, setIsTall] = useState(false);
   if (isUp && !isTall) setIsTall(true);
   useEffect(() => {
+    if (!isTall) return undefined;
     const slide = Animated.timing(place, {
       toValue: isUp ? -height : 0,
       duration: motion(200),
@@ -43,7 +44,7 @@ function useSlide(isUp: boolean, height: number) {
     });
     slide.start(({ finished }) => finished && !isUp && setIsTall(false));
     return () => slide.stop();
-  }, [place, isUp, height]);
+  }, [place, isUp, isTall, height]);
   return { transform: [{ translateY: place }], bottom: isTall ? -height : 0 };
 }
 
