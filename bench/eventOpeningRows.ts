@@ -2,6 +2,7 @@ import { chromium, type Page } from '@playwright/test';
 
 import { EVENT_IDS } from '../demo/society/events.ts';
 import { prepareBuild } from '../scripts/prepareBuild.mjs';
+import { bigEventTile, installBigEvent } from './bigEvent.ts';
 import { median, type Row } from './rows.ts';
 import { runSociety } from './society.ts';
 import { exportApp, serve } from './webBuild.ts';
@@ -18,8 +19,6 @@ const RUNS = 9;
 const LIST = 'participants';
 const TAB = 'Everyone';
 
-const tile = (page: Page) => page.getByRole('button', { name: /Coast & Ocean Congress/ }).first();
-
 /** Installs the big event with its list of persons as the first page behind the news. */
 async function installEvent(page: Page, url: string): Promise<void> {
   const changes = /\/changes\//;
@@ -30,13 +29,8 @@ async function installEvent(page: Page, url: string): Promise<void> {
     const body = text.replace(tab, `"screen":"${LIST}","label":"${TAB}"`);
     await route.fulfill({ response, body });
   });
-  await page.goto(url);
-  await tile(page).click();
-  await page.getByRole('button', { name: 'Install' }).click();
-  await page.getByRole('button', { name: 'Use event timezone' }).click({ timeout: 60_000 });
+  await installBigEvent(page, url);
   await page.unroute(changes);
-  // The last of the installation is written.
-  await page.waitForTimeout(3000);
 }
 
 /**
@@ -88,13 +82,13 @@ async function readPersons({ file, isWhole }: { file: string; isWhole: boolean }
 
 async function openOnce(page: Page, url: string) {
   await page.goto(url);
-  await tile(page).waitFor();
+  await bigEventTile(page).waitFor();
   // Nobody taps at once.
   await page.waitForTimeout(1000);
   const opening = page.evaluate(watchOpening, TAB);
   // Online, the app first asks for a newer release.
   await page.context().setOffline(true);
-  await tile(page).click();
+  await bigEventTile(page).click();
   const times = await opening;
   await page.context().setOffline(false);
   // The app still has work of its own.
