@@ -3,7 +3,6 @@ import { DatabaseManager } from '../DatabaseManager';
 import { orElse, orReport } from '../databaseFailures';
 import { imageFileUrl } from './images';
 import { getPageWithId, getPageWithName } from './pages';
-import { findById } from './queries';
 import type { EventDatabase, Floorplan, Institution, Place, Timeslot, Type } from '../schemas';
 
 export type FloorPlanPlace = Omit<Place, 'type'> & {
@@ -35,7 +34,7 @@ export const setTimeslotLocationRelationship = (): Promise<void> =>
 /** Whether lists show the places of such timeslots: only when their details do. */
 export function showsPlace(database: EventDatabase, { id, place }: Pick<Timeslot, 'id' | 'place'>) {
   if (!place?.type) return false;
-  const typeId = findById(database, id)?.type;
+  const typeId = database.object('Timeslot', id)?.type;
   const type = typeId ? database.object('Type', typeId) : null;
   return Boolean(type?.sections.some(({ query }) => query?.typeId === place.type));
 }

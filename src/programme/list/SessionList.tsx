@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { GeneralList } from '../../components/lists/GeneralList';
 import type { ContentItem } from '../../components/rows/contentItem';
+import { useTheme } from '../../components/theme/ThemeProvider';
 import type { ScrollHandler } from '../grid/gridScrollerTypes';
 import { getInitialSessionIndex } from '../sections';
 
@@ -12,15 +13,20 @@ type SessionListProps = {
   onScroll?: ScrollHandler;
 };
 
+/** More of them than are seen; few are lower. */
+const ROW = 90;
+
 /** Sessions below each other, in the order of their starts. */
 export function SessionList({ items, isToday, locationVisible, onScroll }: SessionListProps) {
   const [initialIndex] = useState(() => (isToday ? getInitialSessionIndex(items) : 0));
+  const { height } = useTheme().dimensions;
   const locationVisibility = { calculatedOnce: true, visible: !!locationVisible };
   return (
     <GeneralList
       items={items}
       listItemProps={{ dailyProgram: true, locationVisibility }}
       initialIndex={initialIndex}
+      initialNumToRender={Math.ceil(height / ROW)}
       onScroll={onScroll}
     />
   );

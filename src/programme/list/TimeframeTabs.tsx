@@ -27,8 +27,8 @@ export function TimeframeTabs(props: ProgramListProps) {
       initialItemIndex={initialSelectedTimeframeIndex}
       onChangeTab={({ i }) => change(i)}
       fixedTabBar
-      // The chosen part first, then the others, for whoever swipes.
-      lazyPreloadDistance={isAtRest ? sections.length : 0}
+      // The chosen part first, then those beside it, for whoever swipes.
+      lazyPreloadDistance={isAtRest ? 1 : 0}
       TabBarBottomComponent={
         <TimeframeInformation
           arrowLeftMargin={((index + 0.5) * width) / sections.length - ARROW / 2}
