@@ -1,11 +1,27 @@
 import { readFile } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { createPdf } from './pictures/createPdf.ts';
+import { createSound } from './pictures/createSound.ts';
 
 const TYPES: Record<string, string> = {
   mp4: 'video/mp4',
   html: 'text/html; charset=utf-8',
   pdf: 'application/pdf',
+  wav: 'audio/wav',
 };
+
+/** Posters have one page, slides eight; a sound's name ends with its seconds. */
+function makeFile(name: string): Buffer | undefined {
+  const [, title, number, ending] = /^(poster|slides|sound)-(\d+)\.(pdf|wav)$/.exec(name) ?? [];
+  if (ending === 'pdf')
+    return Buffer.from(title === 'slides' ? createPdf('Slides', 8) : createPdf('Poster', 1));
+  return ending === 'wav' && Number(number) <= 60
+    ? Buffer.from(createSound(Number(number)))
+    : undefined;
+}
+
+const findFile = (name: string) =>
+  makeFile(name) ?? readFile(new URL(`./files/${name}`, import.meta.url)).catch(() => null);
 
 /** Players ask for parts of a recording, and some play nothing that can't be had in parts. */
 function rangeOf({ headers }: IncomingMessage, size: number) {
@@ -19,7 +35,7 @@ function rangeOf({ headers }: IncomingMessage, size: number) {
 export async function sendFile(request: IncomingMessage, response: ServerResponse) {
   const name = /^\/files\/([\w-]+\.(\w+))(\?|$)/.exec(request.url ?? '');
   if (!name || !['GET', 'HEAD'].includes(request.method ?? '')) return false;
-  const bytes = await readFile(new URL(`./files/${name[1]}`, import.meta.url)).catch(() => null);
+  const bytes = await findFile(name[1]);
   if (!bytes) return false;
   const range = rangeOf(request, bytes.length);
   const body = range ? bytes.subarray(range.start, range.end + 1) : bytes;

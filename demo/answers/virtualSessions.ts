@@ -27,8 +27,9 @@ export const virtualSessionAnswers: Record<string, Handler> = {
   getVirtualEventSession: ({ path, server }, state) => {
     const session = findVirtualSession(state, path.contentId);
     if (!session) return json({ VirtualEventUsers: [] });
-    const videoUrls = session.videoUrls.map((file: string) => new URL(file, server).href);
-    return json({ ...session, videoUrls });
+    const reachable = (files: string[] = []) => files.map((file) => new URL(file, server).href);
+    const { videoUrls, audioUrls } = session;
+    return json({ ...session, videoUrls: reachable(videoUrls), audioUrls: reachable(audioUrls) });
   },
   getVirtualEventSessionByAppointmentReference: ({ path }, { virtualSessions }) =>
     path.reference in virtualSessions ? json(virtualSessions[path.reference]) : none,

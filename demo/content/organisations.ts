@@ -38,3 +38,6 @@ export function companyInfo(seed: number, index: number): string {
   const offer = pick(OFFERS, mix(seed, index, 41));
   return `<p>${companyOf(index)} ${offer}. Visit the stand for a demonstration and a cup of tea.</p><ul><li>Live demonstrations at 10:30 and 15:30</li><li>Student prices on request</li></ul>`;
 }
+
+/** The number of the institution that hosts the event. */
+export const HOST = 1;

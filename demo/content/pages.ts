@@ -10,6 +10,7 @@ import {
   type Fields,
   type Page,
 } from './pageForms.ts';
+import { HOST } from './organisations.ts';
 import { firstKeynote } from './slots.ts';
 import { typeId } from './types.ts';
 import { webpageId } from './webpages.ts';
@@ -228,7 +229,7 @@ const PAGES: Record<string, Page> = {
   host: {
     kind: 'institution',
     title: 'Our host',
-    params: (context) => ({ institutionId: context.id('institution', 2) }),
+    params: (context) => ({ institutionId: context.id('institution', HOST) }),
   },
   about: information('About the event', 'about'),
   travel: information('Getting here', 'travel'),

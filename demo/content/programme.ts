@@ -6,6 +6,7 @@ import { nameOf } from './people.ts';
 import { roomName } from './places.ts';
 import { mix, pick } from './random.ts';
 import { roomData } from './rooms.ts';
+import { figuresOf } from './figures.ts';
 import { abstractOf, sessionTitle, talkTitle, TOPICS } from './science.ts';
 import { createSlots, type Slot, type SlotKind } from './slots.ts';
 import { typeId, type TypeName } from './types.ts';
@@ -51,6 +52,10 @@ const KEYNOTES = [
   'A map for the next tide',
 ];
 
+const LONG = 1;
+const LONG_TITLE =
+  'Sediment budgets, tidal asymmetry and the slow return of cordgrass: a comparison of forty-one managed and unmanaged salt marshes between 1953 and today, with open data, open questions and a request to everybody who owns a spirit level';
+
 /** The person who gives a talk is the first author of its abstract, when it has one. */
 const speakerOf = ({ plan }: Context, talk: number) => (talk % plan.abstracts) * plan.authors;
 
@@ -79,7 +84,7 @@ export function programmeSources(context: Context): Source[] {
     keynote: (slot) => pick(KEYNOTES, slot.number),
     session: (slot) =>
       sessionTitle(TOPICS[topicOf(slot)], Math.floor(slot.number / 5) % 3, seed, slot.number),
-    talk: (slot) => talkTitle(seed, slot.number),
+    talk: (slot) => (slot.number === LONG ? LONG_TITLE : talkTitle(seed, slot.number)),
     workshop: (slot) => `Hands-on with ${companyOf(slot.room - plan.rooms)}`,
     posters: () => 'Posters and drinks',
     break: (slot) => BREAKS[slot.number % 3],
@@ -107,10 +112,19 @@ export function programmeSources(context: Context): Source[] {
     return { roles: [], ...(slot.kind === 'watch' && { info: WATCH_INFO }) };
   }
 
+  function posterOf(talk: number): Fields {
+    const kind = talk % 2 ? 'poster' : 'slides';
+    const url = `${context.server}/files/${kind}-${talk}.pdf`;
+    return { name: `${talkTitle(seed, talk)}.pdf`, url, mimeType: 'application/pdf' };
+  }
+
   function slotData(index: number): Fields {
     const slot = slots[index];
     const isContent = ['talk', 'session', 'keynote', 'workshop'].includes(slot.kind);
     const format = ['session', 'keynote', 'workshop'].indexOf(slot.kind);
+    const hasLinks =
+      slot.kind === 'talk' ? slot.number % 20 === 0 : isContent && slot.kind !== 'session';
+    const link = slot.kind === 'talk' ? slot.number / 20 : 0;
     const version = talkLife.version(index, release);
     return {
       event: event.id,
@@ -127,10 +141,8 @@ export function programmeSources(context: Context): Source[] {
         ...(isContent ? [{ _id: id('topic', topicOf(slot)), ordering: 0 }] : []),
         ...(format >= 0 ? [{ _id: id('format', format), ordering: 1 }] : []),
       ],
-      links:
-        slot.kind === 'talk' && slot.number % 20 === 0
-          ? [{ _id: id('link', slot.number / 20), ordering: 0 }]
-          : [],
+      links: hasLinks ? [{ _id: id('link', link), ordering: 0 }] : [],
+      ...(slot.kind === 'talk' && slot.number % 3 === 0 && { posterPdf: posterOf(slot.number) }),
       params: {},
       ...roomData(context, slot),
     };
@@ -152,7 +164,7 @@ export function programmeSources(context: Context): Source[] {
       name: nameBySlot.talk(slot),
       type: typeId(context, 'abstract'),
       parent: id('slot', talks[index]),
-      info: abstractOf(seed, index),
+      info: abstractOf(seed, index) + (index % 3 === 0 ? figuresOf(context) : ''),
       subNameList: `${nameOf(seed, authors[0]).full}${authors.length > 1 ? ' and others' : ''}`,
       subNameDetail: roomName(slot.room),
       roles: authors.map((author, ordering) => role('author', person(author), ordering)),

@@ -1,7 +1,7 @@
 import { CONFIGURATION_ROWS, configurationData } from './configuration.ts';
 import type { Context, Source } from './context.ts';
 import { lifecycle } from './lifecycle.ts';
-import { companyInfo, companyOf, schoolOf } from './organisations.ts';
+import { companyInfo, companyOf, HOST, schoolOf } from './organisations.ts';
 import { hasPage, PAGE_NAMES, pageData } from './pages.ts';
 import { biographyOf, nameOf, postOf } from './people.ts';
 import { facilityCount, facilityData, floorCount, floorData, placeData } from './places.ts';
@@ -61,11 +61,15 @@ const REPRESENTATIVES = [
   { userId: 4711, firstName: 'Inés', lastName: 'Moreau', email: 'ines.moreau@orvane.example.org' },
 ];
 
-/** Every other exhibitor has people and pictures, and takes business cards. */
-const boothOf = (context: Context, index: number): Fields => ({
-  websiteName: companyOf(index),
+const contactOf = (index: number): Fields => ({
   contactPhoneNumber: `+44 20 7946 0${100 + (index % 900)}`,
   contactLinkedinUrl: 'https://www.linkedin.com/company/orvane-example',
+});
+
+/** Every other exhibitor has people and pictures, and takes business cards. */
+const boothOf = (context: Context, index: number): Fields => ({
+  ...contactOf(index),
+  websiteName: companyOf(index),
   ...(index % 2 === 0 && {
     representatives: REPRESENTATIVES,
     hasBusinessCardFeature: true,
@@ -76,28 +80,57 @@ const boothOf = (context: Context, index: number): Fields => ({
   }),
 });
 
+const bannerOf = (context: Context, index: number): Fields => ({
+  ...(index % 2 === 0 && {
+    backgroundImage: pictureId(context, 'sponsor-ship'),
+    backgroundUrl: 'https://orvane.example.org/partner',
+  }),
+});
+
+const hostParams = (context: Context): Fields => ({
+  ...contactOf(HOST),
+  representatives: REPRESENTATIVES,
+  backgroundImage: pictureId(context, 'photo-harbour'),
+});
+
+type InstitutionType = 'association' | 'sponsor' | 'exhibitor';
+
+function institutionType(index: number): InstitutionType {
+  if (index === HOST) return 'association';
+  return index < SPONSORS && index % 3 !== 2 ? 'sponsor' : 'exhibitor';
+}
+
+const PARAMS: Record<InstitutionType, (context: Context, index: number) => Fields> = {
+  association: hostParams,
+  sponsor: bannerOf,
+  exhibitor: boothOf,
+};
+
 function institutionData(context: Context, index: number, version: number): Fields {
   const { seed, plan, event, id } = context;
-  const isSponsor = index < SPONSORS && index % 3 !== 2;
+  const type = institutionType(index);
+  const group =
+    type === 'exhibitor' ? id('topic', index % plan.topics) : id('level', levelOf(index));
   return {
     event: event.id,
     name: companyOf(index),
     orderingName: companyOf(index),
-    type: typeId(context, isSponsor ? 'sponsor' : 'exhibitor'),
+    type: typeId(context, type),
     subNameList: version > 1 ? 'New at the stand this week' : `Stand ${index + 1}`,
     info: companyInfo(seed, index),
     image: id('logo', index),
-    classifications: isSponsor ? [{ _id: id('level', levelOf(index)), ordering: 0 }] : [],
+    classifications: [{ _id: group, ordering: 0 }],
     locations:
       index < plan.otherPlaces ? [{ _id: id('place', plan.rooms + index), ordering: 0 }] : [],
-    links: [],
+    links:
+      type === 'sponsor' ? [] : [0, 1].map((link) => ({ _id: id('link', link), ordering: link })),
     params: {
       highlighted: index === 0,
       isLargeCard: index === 2,
       ...(index === 2 && { cardImage: pictureId(context, 'sponsor-buoy') }),
       websiteUrl: 'https://orvane.example.org/partner',
       contactEmail: `stand${index + 1}@orvane.example.org`,
-      ...(!isSponsor && boothOf(context, index)),
+      ...PARAMS[type](context, index),
     },
   };
 }
@@ -119,16 +152,23 @@ function personData(context: Context, index: number, version: number): Fields {
     classifications: [],
     locations: [],
     links: [],
-    params: {},
+    params: index === 0 ? portfolioOf(context) : {},
   };
 }
+
+const portfolioOf = (context: Context): Fields => ({
+  backgroundImage: pictureId(context, 'photo-marsh'),
+  slideshow: (['photo-harbour', 'photo-marsh'] as const).map((name) => ({
+    _id: pictureId(context, name),
+  })),
+});
 
 const linkData = (context: Context, index: number): Fields => ({
   event: context.event.id,
   name: index % 2 ? 'Data and scripts' : 'Slides',
   type: typeId(context, 'download'),
   mimeType: index % 2 ? 'text/html' : 'application/pdf',
-  url: `https://orvane.example.org/files/${context.seed}-${index}${index % 2 ? '' : '.pdf'}`,
+  url: `${context.server}/files/${index % 2 ? 'channel.html' : `slides-${index}.pdf`}`,
   ordering: index,
   classifications: [],
 });

@@ -1,6 +1,13 @@
 import type { Context } from './context.ts';
 
 type Section = Record<string, unknown>;
+/** Tabs that the organisers chose for a type's details; the rest of the id comes with the release. */
+const tab = (name: string, order: number, label = '') => ({
+  id: `tab${name}RestrictedGroup`,
+  name: label,
+  order,
+});
+
 type TypeOf = { target?: string; singular: string; plural: string; more?: Record<string, unknown> };
 
 export const TYPES = {
@@ -11,15 +18,30 @@ export const TYPES = {
     target: 'Timeslot',
     singular: 'Keynote',
     plural: 'Keynotes',
-    more: { params: { virtualRoomRestrictedGroup: 'pravikOnly' } },
+    more: {
+      params: {
+        virtualRoomRestrictedGroup: 'pravikOnly',
+        tabResourcesRestrictedGroup: 'pravikOnly',
+        tabRestrictionsWithOrder: [
+          tab('Resources', 2, 'Slides'),
+          tab('Interactive', 3, 'Take part'),
+          tab('Info', 1, 'About'),
+        ],
+      },
+    },
   },
-  talk: { target: 'Timeslot', singular: 'Talk', plural: 'Talks' },
+  talk: {
+    target: 'Timeslot',
+    singular: 'Talk',
+    plural: 'Talks',
+    more: { posterAvailableToAttendees: true, displayPosterIcons: true },
+  },
   workshop: {
     target: 'Timeslot',
     singular: 'Workshop',
     plural: 'Workshops',
     // the society's members
-    more: { params: { virtualRoomRestrictedGroup: '12' } },
+    more: { params: { virtualRoomRestrictedGroup: '12', tabResourcesRestrictedGroup: 12 } },
   },
   activity: { target: 'Timeslot', singular: 'Activity', plural: 'Activities' },
   pause: { target: 'Timeslot', singular: 'Break', plural: 'Breaks' },
@@ -36,7 +58,12 @@ export const TYPES = {
     plural: 'Exhibitors',
     more: { params: { showClickBooth: true } },
   },
-  sponsor: { target: 'Institution', singular: 'Sponsor', plural: 'Sponsors' },
+  sponsor: {
+    target: 'Institution',
+    singular: 'Sponsor',
+    plural: 'Sponsors',
+    more: { params: { showClickBanner: true } },
+  },
   topic: { target: 'Classifier', singular: 'Topic', plural: 'Topics' },
   format: { target: 'Classifier', singular: 'Format', plural: 'Formats' },
   level: { target: 'Classifier', singular: 'Partnership', plural: 'Partnerships' },
@@ -63,6 +90,18 @@ export const TYPES = {
   },
   // Of no kind that the app has details for.
   passage: { target: 'Place', singular: 'Way', plural: 'Ways' },
+  association: {
+    target: 'Institution',
+    singular: 'Association',
+    plural: 'Associations',
+    more: {
+      params: {
+        tabRestrictionsWithOrder: ['Info', 'Schedule', 'Resources', 'Contact'].map((name, order) =>
+          tab(name, order),
+        ),
+      },
+    },
+  },
 } satisfies Record<string, TypeOf>;
 
 export type TypeName = keyof typeof TYPES;
@@ -80,8 +119,16 @@ const SECTIONS: Partial<Record<TypeName, string[]>> = {
     'related room',
     'related topic',
     'related format',
+    'interactive checkin',
   ],
-  keynote: ['details', 'roles speaker', 'related room', 'related topic'],
+  keynote: [
+    'details',
+    'roles speaker',
+    'related room',
+    'related topic',
+    'related download',
+    'interactive questions',
+  ],
   talk: [
     'details',
     'roles speaker',
@@ -91,7 +138,7 @@ const SECTIONS: Partial<Record<TypeName, string[]>> = {
     'related topic',
     'related download',
   ],
-  workshop: ['details', 'roles host', 'related stand', 'related topic'],
+  workshop: ['details', 'roles host', 'related stand', 'related topic', 'related download'],
   activity: ['details', 'roles host'],
   pause: ['details'],
   abstract: ['details', 'roles author', 'parent', 'related topic'],
@@ -103,8 +150,9 @@ const SECTIONS: Partial<Record<TypeName, string[]>> = {
     'rolesOf author',
     'related download',
   ],
-  exhibitor: ['details', 'related stand', 'related level', 'related download', 'rolesOf host'],
+  exhibitor: ['details', 'related stand', 'related topic', 'related download', 'rolesOf host'],
   sponsor: ['details', 'related stand', 'related level', 'rolesOf host'],
+  association: ['details', 'related stand', 'related level', 'related download', 'rolesOf host'],
   topic: [
     'details',
     'relatedOf session',
@@ -113,14 +161,16 @@ const SECTIONS: Partial<Record<TypeName, string[]>> = {
     'relatedOf abstract',
   ],
   format: ['details', 'relatedOf session'],
-  level: ['details', 'relatedOf sponsor', 'relatedOf exhibitor'],
+  level: ['details', 'relatedOf sponsor', 'relatedOf association'],
   room: ['details'],
   stand: ['details'],
 };
 
 function sectionOf(context: Context, text: string): Section {
-  const [kind, name] = text.split(' ') as [string, TypeName | undefined];
+  const [kind, feature] = text.split(' ');
   if (kind === 'details') return { kind, title: 'About', query: {} };
+  if (kind === 'interactive') return { kind, query: { feature } };
+  const name = feature as TypeName | undefined;
   if (!name) return { kind, query: {} };
   const id = typeId(context, name);
   return { kind, query: kind.startsWith('roles') ? { roleTypeId: id } : { typeId: id } };

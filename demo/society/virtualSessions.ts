@@ -12,6 +12,8 @@ const INES = 4711;
 /** People who have no account here, by number. */
 const FIRST_GUEST = 6000;
 const SEATS = 15;
+/** Seconds of a recorded sound. */
+const SOUND = 30;
 
 const slots = new Map<EventSize, Slot[]>();
 
@@ -60,6 +62,7 @@ const PEOPLE: Partial<Record<Room, Fields[]>> = {
   fullTable: [host, ...seats(SEATS)],
   ownStage: [...speakers, ines('moderator')],
   ownTable: [host, ines('roundTableParticipant')],
+  recording: [guest(2, 'presenter', { audioRecordingInfo: { duration: SOUND } })],
 };
 
 const STAGE = { mode: 'speakerAndSlides', showChat: true, showQA: true, showAttendees: true };
@@ -75,7 +78,7 @@ function createSession(room: Room, id: number, reference: string, event: DemoEve
     ...(isStage && STAGE),
     activeVideoId: null,
     videoUrls: room === 'stage' ? ['/files/camera.mp4'] : [],
-    audioUrls: [],
+    audioUrls: room === 'recording' ? [`/files/sound-${SOUND}.wav`] : [],
     presentationPlaceholderUrl: null,
     attendeeCaptionLanguages: ['en'],
     VirtualEventUsers: people.map((one, index) => ({

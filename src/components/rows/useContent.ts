@@ -1,7 +1,7 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { ErrorService } from '../../app/ErrorService';
-import { DatabaseManager } from '../../content/DatabaseManager';
 import type { EventDatabase } from '../../content/schemas';
+import { useOpenDatabase } from './useOpenDatabase';
 
 /**
  * Reads more about `subject` while the row is drawn: a row that waits for it would change its height
@@ -12,20 +12,7 @@ export function useContent<Subject, Answer>(
   subject: Subject | null | undefined,
   nothing: Answer,
 ): Answer {
-  const [database, setDatabase] = useState(() => DatabaseManager.getOpenInstance());
-  const isNeeded = !!subject && !database;
-  useEffect(() => {
-    if (!isNeeded) return undefined;
-    let isShown = true;
-    DatabaseManager.getInstance().then(
-      (opened) => isShown && setDatabase(opened),
-      () => undefined, // the manager has reported it
-    );
-    return () => {
-      isShown = false;
-    };
-  }, [isNeeded]);
-
+  const database = useOpenDatabase(!!subject);
   return useMemo(() => {
     try {
       return database && subject ? read(database, subject) : nothing;

@@ -3,9 +3,9 @@ import { copyOf } from '../../platform/objectDatabase/objectDatabase';
 import { DatabaseManager } from '../DatabaseManager';
 import { messageOf } from '../databaseFailures';
 import { populateSections, type EventObject, type Sections } from './detailSections';
-import { getImageById } from './images';
-import { getItemById, getItemByIdWithoutSchema, getItemsByIds } from './queries';
-import type { EventKind, Page, PageItem, Place, Type } from '../schemas';
+import { constructImageUrl } from './images';
+import { findById, getItemById } from './queries';
+import type { EventDatabase, EventKind, Page, PageItem, Place, Type } from '../schemas';
 
 /** An object and what its details screen shows around it; an appointment comes as stored. */
 export type DetailItem = EventObject &
@@ -44,39 +44,45 @@ export async function asyncForEach<T>(
 }
 
 /** Puts the picture's address into a field, when there is a picture. */
-export async function attachImage(
+export function attachImage(
+  database: EventDatabase,
   record: object,
   imageId: string | null | undefined,
   field: string,
-): Promise<void> {
-  const image = imageId ? await getImageById(imageId) : null;
-  if (image) Object.assign(record, { [field]: image.imageUrl || image.configuratorUrl });
+): void {
+  const image = imageId ? database.object('Image', imageId) : null;
+  if (image) Object.assign(record, { [field]: image.imageUrl || constructImageUrl(image) });
 }
 
-export async function setLocation(record: Pick<DetailItem, 'locations' | 'places' | 'room'>) {
-  const ids = (record.locations ?? []).map(({ _id }) => _id);
-  const places = (await getItemsByIds('Place', ids)).filter((place) => place !== null);
+export function setLocation(
+  database: EventDatabase,
+  record: Pick<DetailItem, 'locations' | 'places' | 'room'>,
+): void {
+  const places = (record.locations ?? []).flatMap(({ _id }) => database.object('Place', _id) ?? []);
   if (places.length > 0) Object.assign(record, { places, room: places[0] });
 }
 
-export async function setNotes(record: Pick<DetailItem, 'id' | 'notesContent'>) {
-  const note = await getItemById('Notes', record.id);
+export function setNotes(
+  database: EventDatabase,
+  record: Pick<DetailItem, 'id' | 'notesContent'>,
+): void {
+  const note = database.object('Notes', record.id);
   if (note?.content) record.notesContent = note.content;
 }
 
 type Wanted = { id: string; kind?: string | null };
 
-async function build({ id, kind }: Wanted): Promise<DetailItem> {
-  const found = kind ? getItemById(kind as EventKind, id) : getItemByIdWithoutSchema(id);
-  const item = (await found) as DetailItem | null;
+/** What `makeItem` answers, from a database that is open already. */
+export function readItem(database: EventDatabase, { id, kind }: Wanted): DetailItem {
+  const found = kind ? database.object(kind as EventKind, id) : findById(database, id);
+  const item = found as DetailItem | null;
   if (!item) throw new Error(`The event has no ${kind ?? 'object'} ${id}.`);
   if (kind === 'Appointment') return item;
-  const objectType = item.type ? await getItemById('Type', item.type) : null;
+  const objectType = item.type ? database.object('Type', item.type) : null;
   if (!objectType) throw new Error(`The type of ${id} is missing.`);
-  await attachImage(item, item.image, 'avatar');
-  await setLocation(item);
-  await setNotes(item);
-  const database = await DatabaseManager.getInstance();
+  attachImage(database, item, item.image, 'avatar');
+  setLocation(database, item);
+  setNotes(database, item);
   return Object.assign(item, populateSections(database, item, objectType), { objectType });
 }
 
@@ -88,7 +94,8 @@ const withMessage = async <T>(work: Promise<T>): Promise<T> => {
   }
 };
 
-export const makeItem = (wanted: Wanted): Promise<DetailItem> => withMessage(build(wanted));
+export const makeItem = (wanted: Wanted): Promise<DetailItem> =>
+  withMessage(DatabaseManager.getInstance().then((database) => readItem(database, wanted)));
 
 async function targetOf({ typeId, contentId }: PageItem): Promise<Partial<SponsorLink>> {
   const type = typeId ? await getItemById('Type', typeId) : null;

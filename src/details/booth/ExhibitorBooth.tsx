@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { getIsAuthenticated } from '../../auth/authState';
-import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
+import { readableColumn, spacing } from '../../components/theme/layout';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { Slideshow } from '../headers/ProfileHeader';
 import { hasContactFields, linkSectionsOf, scheduleOf } from '../item/itemTabs';
@@ -57,9 +57,7 @@ export function ExhibitorBooth({ exhibitor }: { exhibitor: DetailItem }) {
 const styles = StyleSheet.create({
   pictures: { marginTop: spacing.l },
   column: {
-    width: '100%',
-    maxWidth: CONTENT_WIDTH + 2 * spacing.l,
-    alignSelf: 'center',
+    ...readableColumn,
     paddingBottom: spacing.xxl,
   },
 });

@@ -11,7 +11,7 @@ import { ImageWithId } from '../../components/images/ImageWithId';
 import { AvatarDefault } from '../../components/people/AvatarDefault';
 import { useIsSaved } from '../../components/rows/useIsSaved';
 import { LargeText, XLargeText } from '../../components/text/texts';
-import { CONTENT_WIDTH, readableColumn, spacing } from '../../components/theme/layout';
+import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
@@ -149,9 +149,7 @@ const styles = StyleSheet.create({
   buttons: {
     flexDirection: 'row',
     gap: spacing.s,
-    width: '100%',
-    maxWidth: CONTENT_WIDTH + 2 * spacing.l,
-    alignSelf: 'center',
+    ...readableColumn,
     paddingHorizontal: spacing.l,
     paddingVertical: spacing.l,
   },

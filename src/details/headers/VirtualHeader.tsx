@@ -12,7 +12,7 @@ import { TagIcon } from '../../components/images/TagIcon';
 import { useClassifierIcons } from '../../components/rows/classifierIcons';
 import { NowBadge } from '../../components/sessions/NowBadge';
 import { DetailsSubtitle, MediumText, XLargeText } from '../../components/text/texts';
-import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
+import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { FONT_FAMILY_CABIN_BOLD } from '../../components/theme/textStyles';
 import type { DetailItem } from '../../content/queries/detailItem';
@@ -153,9 +153,7 @@ const LOGO = { height: 30 };
 
 const styles = StyleSheet.create({
   column: {
-    width: '100%',
-    maxWidth: CONTENT_WIDTH + 2 * spacing.l,
-    alignSelf: 'center',
+    ...readableColumn,
     padding: spacing.l,
   },
   now: { marginBottom: spacing.l },

@@ -1,4 +1,3 @@
-import { useMemo } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useNetInfo } from '../../app/hooks/useNetInfo';
@@ -9,13 +8,19 @@ import type { DetailItem } from '../../content/queries/detailItem';
 import { getInteractivityForItem } from '../../live/getInteractivityForItem';
 import { getVirtualSessionById } from '../../live/virtualState';
 import { ExhibitorBoothContact } from '../booth/boothTabs';
-import { hasContactFields, infoSectionsOf, linkSectionsOf, scheduleOf } from './itemTabs';
+import { hasContactFields, infoSectionsOf, linkSectionsOf, type ScheduleEntry } from './itemTabs';
 import { TabbedContents } from './TabbedContents';
 import { InfoTab, ResourcesTab, ScheduleTab } from './tabContents';
 import type { ItemPoster } from './useItemPoster';
 import { useSessionAudio } from './useSessionAudio';
 
-type ItemTabsProps = { item: DetailItem; poster: ItemPoster; shownRows: number };
+type ItemTabsProps = {
+  item: DetailItem;
+  schedule: ScheduleEntry[];
+  poster: ItemPoster;
+  /** Of each list of the schedule. */
+  shownRows: number;
+};
 
 /** Whether members can take part: vote, ask, rate, talk, or read along. */
 function useIsInteractive(item: DetailItem): boolean {
@@ -32,10 +37,9 @@ function useIsInteractive(item: DetailItem): boolean {
 }
 
 /** Text, sessions, links and more around an object. */
-export function ItemTabs({ item, poster, shownRows }: ItemTabsProps) {
+export function ItemTabs({ item, schedule, poster, shownRows }: ItemTabsProps) {
   const audio = useSessionAudio(item.id);
   const isInteractive = useIsInteractive(item);
-  const schedule = useMemo(() => scheduleOf(item), [item]);
   const hasInfo = !!item.infoObj?.text || infoSectionsOf(item).length > 0;
   const hasResources = linkSectionsOf(item).length > 0 || !!poster.url || !!audio.url;
   const contents = {

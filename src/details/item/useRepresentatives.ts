@@ -6,13 +6,22 @@ import { getIsAuthenticated } from '../../auth/authState';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { usersApi, type FullProfile } from '../../people/usersApi';
 
-const NOBODY: FullProfile[] = [];
+/** The event itself knows only their names. */
+type Known = Pick<FullProfile, 'id' | 'firstName' | 'lastName'> & Partial<FullProfile>;
 
-/** The backend's profiles of those who stand for an exhibitor; only signed-in users see them. */
-export function useRepresentatives({ id, params }: DetailItem): FullProfile[] {
+const NOBODY: Known[] = [];
+
+/**
+ * Those who stand for an institution; only signed-in users see them. Their names are there at once,
+ * the backend's profiles come later.
+ */
+export function useRepresentatives({ id, params }: DetailItem): Known[] {
   const isAuthenticated = useSelector(getIsAuthenticated);
-  const [found, setFound] = useState<{ id: string; people: FullProfile[] }>();
-  const ids = (params?.representatives ?? []).flatMap(({ userId }) => userId ?? []).join();
+  const [found, setFound] = useState<{ id: string; people: Known[] }>();
+  const known = (params?.representatives ?? []).flatMap(({ userId, firstName, lastName }) =>
+    userId ? { id: userId, firstName: firstName ?? '', lastName: lastName ?? '' } : [],
+  );
+  const ids = known.map((person) => person.id).join();
   useEffect(() => {
     if (!isAuthenticated || !ids) return;
     let isShown = true;
@@ -27,5 +36,6 @@ export function useRepresentatives({ id, params }: DetailItem): FullProfile[] {
       isShown = false;
     };
   }, [id, ids, isAuthenticated]);
-  return isAuthenticated && found?.id === id ? found.people : NOBODY;
+  if (!isAuthenticated) return NOBODY;
+  return found?.id === id ? found.people : known;
 }

@@ -1,5 +1,6 @@
 import { useSelector } from 'react-redux';
 
+import { msToTime } from '../../app/dates/dates';
 import type { AppState } from '../../app/store';
 import { getVirtualSessionById } from '../../live/virtualState';
 
@@ -12,6 +13,6 @@ export function useSessionAudio(id: string): SessionAudio {
   const recording = session?.VirtualEventUsers?.find((user) => user.audioRecordingInfo);
   return {
     url: typeof first === 'string' ? first : '',
-    duration: String(recording?.audioRecordingInfo?.duration ?? '00:00'),
+    duration: msToTime(Number(recording?.audioRecordingInfo?.duration ?? 0) * 1000),
   };
 }
