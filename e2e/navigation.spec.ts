@@ -26,7 +26,7 @@ test('the back button goes the way back inside the app, and a reload starts at h
   await expect(home(page)).toBeVisible();
 
   const uninstall = page.getByRole('button', { name: 'Uninstall' });
-  await page.getByRole('button', { name: 'Tidal Wetlands Workshop', exact: true }).tap();
+  await page.getByRole('button', { name: 'Options for Tidal Wetlands Workshop' }).tap();
   await expect(uninstall).toBeVisible();
   await page.goBack();
   await expect(uninstall).toBeHidden();

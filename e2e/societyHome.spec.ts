@@ -46,6 +46,20 @@ test('tiles stand where the society put them', async ({ page }) => {
   ]);
 });
 
+test('a tile says what it is until its picture does', async ({ page }) => {
+  let showPictures = () => {};
+  const pictures = new Promise<void>((resolve) => (showPictures = resolve));
+  await page.route('**/imagefiles/**', async (route) => {
+    await pictures;
+    await route.continue();
+  });
+  await open(page);
+  const name = button(page, 'Topics').getByText('Topics');
+  await expect(name).toBeVisible();
+  showPictures();
+  await expect(name).toBeHidden();
+});
+
 test('neither a wrong name nor a hostile text keeps members from the events', async ({ page }) => {
   const info = `${'<div>'.repeat(400)}Come${'</div>'.repeat(400)}<p>and see</p>`;
   await show(page, [
@@ -101,7 +115,7 @@ test('the tiles of the last visit show while the society does not answer', async
   await page.context().route(GRID, () => undefined);
   await page.reload();
   await expect(button(page, /Coast & Ocean Congress/)).toBeVisible();
-  await expect(page.getByLabel('Loading')).toBeVisible();
+  await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
 });
 
 test('a society that cannot be reached can be tried again', async ({ page }) => {

@@ -41,15 +41,17 @@ type PasswordState = 'unknown' | 'asked' | 'given';
 
 const keyOf = (page: Page) => page.name || page.id;
 
-/** Counts how often the page came in front of the user again. */
-function useReturns(): number {
+/** Counts the reasons to ask anew: the user came back to the page, or to the screen that holds it. */
+function useReturns(state: PasswordState): number {
   const isFocused = useIsFocused();
   const isInFront = useIsChosenTab() && isFocused;
-  const [wasInFront, setWasInFront] = useState(isInFront);
+  const [was, setWas] = useState({ isFocused, isInFront });
   const [returns, setReturns] = useState(0);
-  if (wasInFront !== isInFront) {
-    setWasInFront(isInFront);
-    if (isInFront) setReturns(returns + 1);
+  if (was.isFocused !== isFocused || was.isInFront !== isInFront) {
+    setWas({ isFocused, isInFront });
+    // A prompt that was left comes back with its own tab only.
+    const isBack = state === 'asked' ? isInFront && !was.isInFront : isFocused && !was.isFocused;
+    if (isBack) setReturns(returns + 1);
   }
   return returns;
 }
@@ -61,7 +63,6 @@ function useReturns(): number {
 export function usePagePassword(page: Page | undefined) {
   const store = useStore() as AppStore;
   const navigation = useNavigation();
-  const returns = useReturns();
   const [requests, setRequests] = useState(0);
   const [answer, setAnswer] = useState<{ pageName?: string; state: PasswordState }>({
     state: 'unknown',
@@ -70,6 +71,7 @@ export function usePagePassword(page: Page | undefined) {
   const password = page?.isPasswordProtected ? (page.plainAccessPassword ?? '') : '';
   const known = answer.pageName === pageName ? answer.state : 'unknown';
   const isGiven = !password || known === 'given';
+  const returns = useReturns(known);
 
   useEffect(() => {
     if (!pageName || isGiven) return;
