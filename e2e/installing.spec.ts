@@ -43,7 +43,7 @@ test('an event that is uninstalled during its update stays away', async ({ demo,
   await expect(page.getByText('Downloading event data update...')).toBeVisible();
   await page.goBack();
 
-  await page.getByRole('button', { name: 'Tidal Wetlands Workshop', exact: true }).tap();
+  await page.getByRole('button', { name: 'Options for Tidal Wetlands Workshop' }).tap();
   await button(page, 'Uninstall').tap();
   await page.getByRole('dialog').getByRole('button', { name: 'Uninstall' }).tap();
   await expect(workshop(page)).not.toContainText('%');

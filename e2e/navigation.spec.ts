@@ -38,6 +38,11 @@ test('the back button goes the way back inside the app, and a reload starts at h
   expect(page.url()).toBe(address);
   await page.reload();
   await expect(home(page)).toBeVisible();
+  // What the browser remembers from before takes no press.
+  await tile(page).tap();
+  await expect(tab(page, 'News')).toHaveAttribute('aria-selected', 'true');
+  await page.goBack();
+  await expect(home(page)).toBeVisible();
 });
 
 test('back leaves the app of a single event from its first screen', async ({ page }) => {
