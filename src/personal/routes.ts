@@ -1,4 +1,5 @@
 import type { Screens } from '../app/routes';
+import { SCREEN_TYPE } from '../app/screenTypes';
 import { later } from '../components/later';
 import type { PageScreens } from '../content/pageScreens';
 
@@ -25,8 +26,27 @@ declare module '../app/routes' {
   }
 }
 
+const lists = {
+  MyProgramme: later(
+    async () => (await import('./lists/MyProgrammeContainer')).MyProgrammeContainer,
+  ),
+  MyFavorites: later(
+    async () => (await import('./lists/MyFavoritesContainer')).MyFavoritesContainer,
+  ),
+  MyNotes: later(async () => (await import('./lists/MyNotesContainer')).MyNotesContainer),
+  MyCheckins: later(async () => (await import('./lists/MyCheckinsContainer')).MyCheckinsContainer),
+  MyDigitalBadge: later(async () => (await import('./lists/MyDigitalBadge')).MyDigitalBadge),
+};
+
 export const screens: Screens = {
+  ...lists,
+  Personal: later(async () => (await import('./area/Personal')).PersonalScreen),
   NotesEditor: later(async () => (await import('./noteEditor/RichTextNote')).RichTextNote),
 };
 
-export const pages: PageScreens = {};
+export const pages: PageScreens = {
+  [SCREEN_TYPE.BRIEFCASE]: {
+    screen: later(async () => (await import('./area/Personal')).Personal),
+    props: () => ({ zoZivuzureContext: true }),
+  },
+};

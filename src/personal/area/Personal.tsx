@@ -1,0 +1,245 @@
+import { useState, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { CHAT_ENABLED, IS_SINGLE_EVENT } from '../../app/build/properties';
+import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { NavigationService } from '../../app/NavigationService';
+import { getConfiguration, getIsEventLevel, getSocietySettings } from '../../app/selectors';
+import type { AppState } from '../../app/store';
+import { translate } from '../../app/texts/TranslationService';
+import { getCurrentUser, getIsAuthenticated, getProfileSettings } from '../../auth/authState';
+import { logoutUser } from '../../auth/sessionActions';
+import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { Container } from '../../components/screen/Container';
+import { readableColumn, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { UpdateComponent } from '../../installing/update/UpdateComponent';
+import { PlatformFooter } from '../../society/about/PlatformFooter';
+import { navigateToSociety } from '../../society/links/navigateToSociety';
+import { AccountSection } from './AccountSection';
+import { LabelComponent, type LabelProps } from './LabelComponent';
+import { useOffersCheckin, usePersonalCounts } from './usePersonalCounts';
+
+type PersonalProps = {
+  /** A page of the event: only what belongs to it. */
+  zoZivuzureContext?: boolean;
+};
+
+const getUnreadMessages = ({ talk }: AppState) =>
+  Object.values(talk.unreadMessagesCount).reduce((sum, count) => sum + count, 0);
+
+/** The member's own corner: account, lists and settings. */
+export function Personal({ zoZivuzureContext = false }: PersonalProps) {
+  const [isLeaving, setIsLeaving] = useState(false);
+  if (isLeaving) return <ActivityIndicator />;
+  return (
+    <Container backgroundColor={Palette.WHITE}>
+      <ScrollView contentContainerStyle={styles.page}>
+        {!zoZivuzureContext && <Account />}
+        <EventLists zoZivuzureContext={zoZivuzureContext} />
+        <Networking zoZivuzureContext={zoZivuzureContext} />
+        {!zoZivuzureContext && <AppSection onLeave={setIsLeaving} />}
+      </ScrollView>
+    </Container>
+  );
+}
+
+/** Below a header of its own, when it isn't a page. */
+export function PersonalScreen() {
+  const { zoZivuzureContext } = useRouteParams<'MyProgramme'>();
+  useNavigationModalOptions({
+    title: translate(zoZivuzureContext ? 'zoZivuzure' : 'sideMenuMyProfile'),
+  });
+  return <Personal />;
+}
+
+function Group({ children }: { children: ReactNode }) {
+  return <View style={styles.group}>{children}</View>;
+}
+
+const Row = (props: Omit<LabelProps, 'title'> & { titleKey: string }) => (
+  <LabelComponent {...props} title={translate(props.titleKey)} />
+);
+
+function Account() {
+  const { pravikEnabled } = useSelector(getSocietySettings);
+  if (!pravikEnabled) return null;
+  return (
+    <Group>
+      <AccountSection />
+    </Group>
+  );
+}
+
+function UpdateRow() {
+  const { currentEvent, update } = useSelector(getConfiguration);
+  const [isUpdating, setIsUpdating] = useState(false);
+  if (!currentEvent.id || !update.needsUpdate) return null;
+  const start = () => setIsUpdating(true);
+  return (
+    <Group>
+      <Row
+        isSmall
+        icon="refresh"
+        titleKey="eventNewVersionAvailableTitle"
+        right={
+          <DefaultButton
+            filled
+            title={translate('eventNewVersionAvailableInstallOption')}
+            onPress={start}
+          />
+        }
+        onPress={start}
+      />
+      {isUpdating && (
+        <UpdateComponent visible event={currentEvent} onUpdateCancel={() => setIsUpdating(false)} />
+      )}
+    </Group>
+  );
+}
+
+function EventLists({ zoZivuzureContext }: Required<PersonalProps>) {
+  const isEventLevel = useSelector(getIsEventLevel);
+  const counts = usePersonalCounts();
+  const { digitalBadge } = useSelector(getProfileSettings);
+  const hasCheckins = useOffersCheckin();
+  if (!isEventLevel) return null;
+  const params = { zoZivuzureContext };
+  const open = (screenName: 'MyProgramme' | 'MyFavorites' | 'MyNotes' | 'MyCheckins') => () =>
+    NavigationService.navigate({ stackName: 'PersonalScreenStack', screenName, params });
+  return (
+    <>
+      <UpdateRow />
+      <Group>
+        {!!digitalBadge && (
+          <Row
+            customIcon
+            icon="id-badge-outline"
+            titleKey="digitalBadge"
+            onPress={() =>
+              NavigationService.navigate({
+                stackName: 'PersonalScreenStack',
+                screenName: 'MyDigitalBadge',
+                params: { backgroundImage: digitalBadge },
+              })
+            }
+          />
+        )}
+        <Row
+          icon="calendar-outline"
+          titleKey="myProgramme"
+          rightNumber={counts.myProgrammeItemsNumber}
+          onPress={open('MyProgramme')}
+        />
+        <Row
+          icon="bookmark-outline"
+          titleKey="myFavorites"
+          rightNumber={counts.myFavoritesNumber}
+          onPress={open('MyFavorites')}
+        />
+        <Row
+          icon="file-document-outline"
+          titleKey="myNotes"
+          rightNumber={counts.myNotesNumber}
+          onPress={open('MyNotes')}
+        />
+        {hasCheckins && (
+          <Row
+            icon="check-circle"
+            titleKey="myCheckins"
+            rightNumber={counts.myCheckinsNumber}
+            onPress={open('MyCheckins')}
+          />
+        )}
+      </Group>
+    </>
+  );
+}
+
+/** Whom the member knows and writes to. */
+function Networking({ zoZivuzureContext }: Required<PersonalProps>) {
+  const isAuthenticated = useSelector(getIsAuthenticated);
+  const { networkingEnabled } = useSelector(getConfiguration);
+  const unread = useSelector(getUnreadMessages);
+  if (!isAuthenticated || !networkingEnabled) return null;
+  const params = { zoZivuzureContext };
+  const stackName = 'PersonalScreenStack';
+  return (
+    <Group>
+      <Row
+        icon="account-multiple-outline"
+        titleKey="contactsWindowTitle"
+        onPress={() => NavigationService.navigate({ stackName, screenName: 'MyContacts', params })}
+      />
+      {CHAT_ENABLED && (
+        <Row
+          icon="chat-outline"
+          titleKey="talkWindowTitle"
+          rightNumber={unread || null}
+          onPress={() =>
+            NavigationService.navigate({ stackName, screenName: 'MyConversations', params })
+          }
+        />
+      )}
+    </Group>
+  );
+}
+
+/** Long enough to see that something happened. */
+const LEAVING_TIME = 300;
+
+function AppSection({ onLeave }: { onLeave: (isLeaving: boolean) => void }) {
+  const isAuthenticated = useSelector(getIsAuthenticated);
+  const isEventLevel = useSelector(getIsEventLevel);
+  const { email } = useSelector(getCurrentUser);
+  const dispatch = useAppDispatch();
+  const signOut = async () => {
+    await dispatch(logoutUser());
+    onLeave(true);
+    setTimeout(() => onLeave(false), LEAVING_TIME);
+  };
+  return (
+    <>
+      <View>
+        {isAuthenticated && isEventLevel && (
+          <Row
+            icon="settings-outline"
+            titleKey="sideMenuSettingsTitle"
+            onPress={() => NavigationService.navigate({ screenName: 'UserSettings' })}
+          />
+        )}
+        <Row
+          icon="information-outline"
+          titleKey={isEventLevel ? 'aboutAppWindowTitle' : 'sideMenuTitleAboutThisApp'}
+          onPress={() => NavigationService.navigate({ screenName: 'AboutThisApp' })}
+        />
+        {isAuthenticated && !!email && (
+          <Row icon="logout" titleKey="sideMenuSignOut" onPress={() => void signOut()} />
+        )}
+      </View>
+      {isEventLevel && !IS_SINGLE_EVENT && (
+        <DefaultButton
+          icon="view-dashboard-outline"
+          title={translate('sideMenuBackToHomeScreenButtonTitle')}
+          disableContainerDefaultStyle
+          containerStyle={styles.back}
+          onPress={() => void navigateToSociety()}
+        />
+      )}
+      <View style={styles.footer}>
+        <PlatformFooter />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { ...readableColumn, flexGrow: 1, paddingBottom: spacing.l },
+  group: { borderBottomWidth: 1, borderBottomColor: Palette.LIGHTGRAY3, paddingVertical: spacing.s },
+  back: { margin: spacing.l },
+  footer: { marginTop: 'auto', padding: spacing.l },
+});

@@ -1,0 +1,49 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+
+import { getCurrentEvent } from '../../app/selectors';
+import { getIsAuthenticated } from '../../auth/authState';
+import { getAcceptedMeetings } from '../../meetings/appointments';
+import { getOneItemWithCheckin } from '../../people/getOneItemWithCheckin';
+import { getPersonalSectionItemsCount, type PersonalCounts } from '../personalCounts';
+
+const NOTHING: PersonalCounts = {
+  myNotesNumber: 0,
+  myFavoritesNumber: 0,
+  myProgrammeItemsNumber: 0,
+  myCheckinsNumber: 0,
+};
+
+/** How much the member's lists hold, read again whenever the screen comes to the front. */
+export function usePersonalCounts(): PersonalCounts {
+  const { id } = useSelector(getCurrentEvent);
+  const isAuthenticated = useSelector(getIsAuthenticated);
+  const [counts, setCounts] = useState(NOTHING);
+  const count = useCallback(() => {
+    if (!id) return;
+    let isInFront = true;
+    const load = async () => {
+      const show = (counted: PersonalCounts) => isInFront && setCounts(counted);
+      show(await getPersonalSectionItemsCount());
+      // Meetings that only the backend knows come when they can.
+      const accepted = isAuthenticated ? await getAcceptedMeetings() : [];
+      if (accepted.length) show(await getPersonalSectionItemsCount(accepted));
+    };
+    load().catch(() => undefined);
+    return () => {
+      isInFront = false;
+    };
+  }, [id, isAuthenticated]);
+  useFocusEffect(count);
+  return counts;
+}
+
+export function useOffersCheckin(): boolean {
+  const { id } = useSelector(getCurrentEvent);
+  const [offering, setOffering] = useState<string>();
+  useEffect(() => {
+    if (id) void getOneItemWithCheckin().then((offers) => offers && setOffering(id));
+  }, [id]);
+  return !!id && offering === id;
+}

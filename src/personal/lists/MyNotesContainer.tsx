@@ -1,0 +1,69 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { getDateTimeSettingsSelector } from '../../app/selectors';
+import { translate } from '../../app/texts/TranslationService';
+import { SectionHeader } from '../../components/lists/SectionHeader';
+import { Container } from '../../components/screen/Container';
+import { readableColumn, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { navigateToObject } from '../../society/links/navigateToObject';
+import { NotesPreview } from '../noteEditor/NotesPreview';
+import { openNoteEditor } from '../noteEditor/openNoteEditor';
+import { loadNotes, type Note, type NotesGroup } from '../personalLists';
+import { shareMyNotes } from '../sharing/share';
+import { NothingHere } from './NothingHere';
+import { useListHeader } from './useListHeader';
+import { usePersonalList } from './usePersonalList';
+
+const load = async (show: (groups: NotesGroup[]) => void) => show(await loadNotes());
+
+/** What the member has written, by what it is about. */
+export function MyNotesContainer() {
+  const groups = usePersonalList(load);
+  const { dayMonthYearDateFormat, timeFormat } = useSelector(getDateTimeSettingsSelector);
+  const share = () =>
+    void shareMyNotes({ notes: groups ?? [], dayMonthYearDateFormat, timeFormat });
+  useListHeader('myNotes', groups, share);
+  return (
+    <Container backgroundColor={Palette.WHITE}>
+      {groups?.length === 0 && <NothingHere />}
+      <ScrollView contentContainerStyle={styles.column}>
+        {groups?.map(({ title, type, data }) => (
+          <View key={title}>
+            <SectionHeader title={title.toUpperCase()} />
+            {data.map((note) => (
+              <NoteOf key={note.objectId} note={note} type={type} />
+            ))}
+          </View>
+        ))}
+      </ScrollView>
+    </Container>
+  );
+}
+
+function NoteOf({ note, type }: { note: Note; type: string }) {
+  const { objectId, contentKind: kind, content, title, date } = note;
+  const view = translate('personalNotePreviewSecondButton', undefined, [
+    { key: '__type__', value: type.toLowerCase() },
+  ]);
+  return (
+    <NotesPreview
+      content={content ?? ''}
+      title={title ?? undefined}
+      titleDate={date}
+      pictureOf={kind === 'Timeslot' ? undefined : objectId}
+      onEdit={() => openNoteEditor({ content: content ?? '', item: note })}
+      secondButton={{
+        title: view.trim(),
+        onPress: () => void navigateToObject({ id: objectId, kind }),
+      }}
+      style={styles.note}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { ...readableColumn, paddingBottom: spacing.xxl },
+  note: { paddingHorizontal: spacing.l, marginBottom: spacing.m },
+});

@@ -1,0 +1,22 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+
+/**
+ * Reads a list each time its screen comes to the front. What `load` hands to `show` is drawn at
+ * once; a failure leaves what was there.
+ */
+export function usePersonalList<Data>(
+  load: (show: (data: Data) => void) => Promise<void>,
+): Data | undefined {
+  const [data, setData] = useState<Data>();
+  useFocusEffect(
+    useCallback(() => {
+      let isInFront = true;
+      load((loaded) => isInFront && setData(loaded)).catch(() => undefined);
+      return () => {
+        isInFront = false;
+      };
+    }, [load]),
+  );
+  return data;
+}

@@ -1,0 +1,135 @@
+import { Platform } from 'react-native';
+
+import { BRANCH_IO_URL_DOMAIN } from '../../app/build/properties';
+import { getShareDate } from '../../app/dates/dates';
+import { getCurrentEvent, getDateTimeSettingsSelector } from '../../app/selectors';
+import { store } from '../../app/store';
+import type { DetailItem } from '../../content/queries/detailItem';
+import { getItemById } from '../../content/queries/queries';
+import type { EventKind } from '../../content/schemas';
+import type { DayGroup } from '../dayGroups';
+import type { FavoritesGroup, NotesGroup } from '../personalLists';
+
+// The texts are HTML until they are shared.
+
+type Entry = {
+  kind?: string | null;
+  name?: string | null;
+  title?: string | null;
+  start?: string | null;
+  end?: string | null;
+  subNameList?: string | null;
+  url?: string | null;
+};
+
+const escaped = (text: string | null | undefined) =>
+  (text ?? '').replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/"/g, '&quot;');
+
+const heading = (text: string) => `<p><h4>${text}</h4>`;
+
+/** 0 without both times. */
+function durationOf({ start, end }: Entry): number {
+  const duration = Date.parse(end ?? '') - Date.parse(start ?? '');
+  return duration > 0 ? duration : 0;
+}
+
+/** Whole hours, also above a day. */
+export function hoursText(milliseconds: number): string {
+  const minutes = Math.floor(milliseconds / 60_000);
+  return `${Math.floor(minutes / 60)}:${String(minutes % 60).padStart(2, '0')}h`;
+}
+
+export function getItemSharingHtml(entry: Entry): string {
+  const { kind, name, title, start, subNameList, url } = entry;
+  if (kind === 'Timeslot') {
+    const duration = durationOf(entry);
+    const time = start ? `${getShareDate(start).format('HH:mm')}<br>` : '';
+    return `${time}${escaped(name)}<br>${duration ? hoursText(duration) : ''}<br><br>`;
+  }
+  if (kind === 'Person') {
+    return `${escaped(name)}${subNameList ? `<br>${escaped(subNameList)}` : ''}<br>`;
+  }
+  if (url) {
+    return Platform.OS === 'ios'
+      ? `<a href="${escaped(url)}">${escaped(name)}</a><br>`
+      : `${escaped(name)} - ${escaped(url)}<br>`;
+  }
+  return `${escaped(name || title)}<br>`;
+}
+
+function timesOf({ start, end }: Entry, format: string): string {
+  return [start, end]
+    .filter(Boolean)
+    .map((time) => getShareDate(time).format(format))
+    .join(' - ');
+}
+
+const linkTo = ({ event, id }: DetailItem) =>
+  `https://${BRANCH_IO_URL_DOMAIN}/?event=${event ?? ''}&amp;object=${id}`;
+
+export function getDetailsPageSharingMessage(item: DetailItem): string {
+  const { name, subNameDetail, kind, start, info, sections = [] } = item;
+  const { longDateFormat, timeFormat } = getDateTimeSettingsSelector(store.getState());
+  const parts = [`<br><p>${escaped(name)}</p>`];
+  if (subNameDetail) parts.push(`<p>${escaped(subNameDetail)}</p>`);
+  if (kind === 'Timeslot' && start) {
+    parts.push(`<br><p>${getShareDate(start).format(longDateFormat)}</p>`);
+    parts.push(`<p>${timesOf(item, timeFormat)}</p>`);
+  }
+  if (BRANCH_IO_URL_DOMAIN) parts.push(`<br><p>View in mobile app<br>${linkTo(item)}</p>`);
+  const about = info?.replace(/<[^>]*(>|$)/g, '');
+  if (about?.trim()) parts.push(`<br><p>${about}:</p>`);
+  for (const { title, items } of sections) {
+    parts.push(`${heading(escaped(title))}${items.map(getItemSharingHtml).join('')}</p>`);
+  }
+  return parts.join('');
+}
+
+export const getMyFavoritesSharingMessage = (groups: FavoritesGroup[]): string =>
+  groups
+    .flatMap(({ sections }) => sections)
+    .map(({ title, data }) => {
+      const names = data.map(({ name }) => escaped(name)).join('<br>');
+      return heading(escaped(title.toUpperCase())) + names;
+    })
+    .join('');
+
+type Formats = { dayMonthYearDateFormat: string; timeFormat: string };
+
+async function whereAndWhen(note: NotesGroup['data'][number], formats: Formats) {
+  const object = (await getItemById(note.contentKind as EventKind, note.objectId)) as Partial<
+    Entry & DetailItem
+  > | null;
+  const place = await getItemById('Place', object?.locations?.[0]?._id ?? null);
+  const name = escaped(place?.name);
+  if (!object?.start) return name && `<br>${name}`;
+  const date = getShareDate(object.start).format(formats.dayMonthYearDateFormat);
+  return `<br>${date} ${timesOf(object, formats.timeFormat)}${name && `, ${name}`}`;
+}
+
+export async function getMyNotesSharingMessage({
+  notes,
+  ...formats
+}: Formats & { notes: NotesGroup[] }): Promise<string> {
+  const event = escaped(getCurrentEvent(store.getState()).name);
+  const groups = notes.map(async ({ title, data }) => {
+    const texts = data.map(async (note) => {
+      const details = await whereAndWhen(note, formats);
+      return `${event}<br><b>${escaped(note.title)}</b>${details}<br>${note.content}`;
+    });
+    return heading(escaped(title.toUpperCase())) + (await Promise.all(texts)).join('<br><br>');
+  });
+  return (await Promise.all(groups)).join('');
+}
+
+type Programme = { data: DayGroup<Entry>[]; dayFormat: string };
+
+export function getMyProgrammeSharingMessage({ data, dayFormat }: Programme): string {
+  const days = data.filter((group) => group.data.length > 0);
+  const total = days.flatMap((group) => group.data).reduce((sum, item) => sum + durationOf(item), 0);
+  const texts = days.map(({ day, data: entries }) => {
+    const date = getShareDate(day, undefined, true).format(dayFormat).toUpperCase();
+    return `${heading(date)}${entries.map(getItemSharingHtml).join('')}</p>`;
+  });
+  return texts.join('') + (total ? `<p>Total: ${hoursText(total)}</p>` : '');
+}
