@@ -18,8 +18,8 @@ declare module '../app/routes' {
     NotesEditor: {
       title?: string;
       content?: string;
-      /** The object that the note is about. */
-      item?: { id?: string | null; kind?: string | null };
+      /** The object that the note is about, or the note itself. */
+      item?: { id?: string | null; objectId?: string | null; kind?: string | null };
       onSave?: (content: string) => void;
       onDelete?: () => void;
     };

@@ -1,7 +1,9 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 
 import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { translate } from '../../app/texts/TranslationService';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
+import { shareItemDetails } from '../../personal/sharing/share';
 import { ItemDetails } from './ItemDetails';
 import { useDetailItem } from './useDetailItem';
 
@@ -12,6 +14,12 @@ export function DetailsScreen() {
   const [isNameHidden, setIsNameHidden] = useState(false);
   const kind = title || item?.objectType?.singular || '';
   const shown = (isNameHidden && item?.name) || kind;
-  useNavigationScreenOptions({ title: shown, useDefaultHeaderLeft: true }, shown);
+  const share = { name: 'share', onPress: () => item && shareItemDetails(item) };
+  const headerRightIcons = item ? [{ ...share, accessibilityLabel: translate('share') }] : [];
+  const dependencies = useMemo(() => [shown, item], [shown, item]);
+  useNavigationScreenOptions(
+    { title: shown, useDefaultHeaderLeft: true, headerRightIcons },
+    dependencies,
+  );
   return <ItemDetails item={item} isLoading={isLoading} onNameHidden={setIsNameHidden} />;
 }

@@ -14,7 +14,6 @@ import { usePageAccess } from './usePageAccess';
 /** Kinds whose screens are still to come. */
 const COMING_KINDS = new Set<string>([
   SCREEN_TYPE.ATTENDEES,
-  SCREEN_TYPE.BRIEFCASE,
   SCREEN_TYPE.EVENT_WALL,
   SCREEN_TYPE.MY_CONVERSATIONS,
   SCREEN_TYPE.USER_DETAILS,

@@ -30,7 +30,7 @@ export function LabelComponent(props: LabelProps) {
   const { title, icon, picture, description, rightNumber = null, right, isSmall } = props;
   return (
     <Touchable onPress={props.onPress} style={styles.row}>
-      {!!picture && <Image source={picture} tintColor={Palette.GRAY1} style={styles.picture} />}
+      {!!picture && <Image source={picture} style={styles.picture} />}
       {!!icon && (
         <Icon
           type="material-community"

@@ -239,7 +239,11 @@ function AppSection({ onLeave }: { onLeave: (isLeaving: boolean) => void }) {
 
 const styles = StyleSheet.create({
   page: { ...readableColumn, flexGrow: 1, paddingBottom: spacing.l },
-  group: { borderBottomWidth: 1, borderBottomColor: Palette.LIGHTGRAY3, paddingVertical: spacing.s },
+  group: {
+    borderBottomWidth: 1,
+    borderBottomColor: Palette.LIGHTGRAY3,
+    paddingVertical: spacing.s,
+  },
   back: { margin: spacing.l },
   footer: { marginTop: 'auto', padding: spacing.l },
 });

@@ -57,7 +57,7 @@ export function getItemSharingHtml(entry: Entry): string {
   return `${escaped(name || title)}<br>`;
 }
 
-function timesOf({ start, end }: Entry, format: string): string {
+function timesOf({ start, end }: Entry, format = 'HH:mm'): string {
   return [start, end]
     .filter(Boolean)
     .map((time) => getShareDate(time).format(format))
@@ -73,7 +73,7 @@ export function getDetailsPageSharingMessage(item: DetailItem): string {
   const parts = [`<br><p>${escaped(name)}</p>`];
   if (subNameDetail) parts.push(`<p>${escaped(subNameDetail)}</p>`);
   if (kind === 'Timeslot' && start) {
-    parts.push(`<br><p>${getShareDate(start).format(longDateFormat)}</p>`);
+    parts.push(`<br><p>${getShareDate(start).format(longDateFormat ?? 'dddd, D MMM YYYY')}</p>`);
     parts.push(`<p>${timesOf(item, timeFormat)}</p>`);
   }
   if (BRANCH_IO_URL_DOMAIN) parts.push(`<br><p>View in mobile app<br>${linkTo(item)}</p>`);
@@ -94,7 +94,8 @@ export const getMyFavoritesSharingMessage = (groups: FavoritesGroup[]): string =
     })
     .join('');
 
-type Formats = { dayMonthYearDateFormat: string; timeFormat: string };
+/** Of the society, which may leave some out. */
+type Formats = { dayMonthYearDateFormat?: string; timeFormat?: string };
 
 async function whereAndWhen(note: NotesGroup['data'][number], formats: Formats) {
   const object = (await getItemById(note.contentKind as EventKind, note.objectId)) as Partial<
@@ -103,7 +104,7 @@ async function whereAndWhen(note: NotesGroup['data'][number], formats: Formats) 
   const place = await getItemById('Place', object?.locations?.[0]?._id ?? null);
   const name = escaped(place?.name);
   if (!object?.start) return name && `<br>${name}`;
-  const date = getShareDate(object.start).format(formats.dayMonthYearDateFormat);
+  const date = getShareDate(object.start).format(formats.dayMonthYearDateFormat ?? 'D MMM YYYY');
   return `<br>${date} ${timesOf(object, formats.timeFormat)}${name && `, ${name}`}`;
 }
 
@@ -122,11 +123,13 @@ export async function getMyNotesSharingMessage({
   return (await Promise.all(groups)).join('');
 }
 
-type Programme = { data: DayGroup<Entry>[]; dayFormat: string };
+type Programme = { data: DayGroup<Entry>[]; dayFormat?: string };
 
-export function getMyProgrammeSharingMessage({ data, dayFormat }: Programme): string {
+export function getMyProgrammeSharingMessage({ data, dayFormat = 'D MMM' }: Programme): string {
   const days = data.filter((group) => group.data.length > 0);
-  const total = days.flatMap((group) => group.data).reduce((sum, item) => sum + durationOf(item), 0);
+  const total = days
+    .flatMap((group) => group.data)
+    .reduce((sum, item) => sum + durationOf(item), 0);
   const texts = days.map(({ day, data: entries }) => {
     const date = getShareDate(day, undefined, true).format(dayFormat).toUpperCase();
     return `${heading(date)}${entries.map(getItemSharingHtml).join('')}</p>`;

@@ -1,0 +1,36 @@
+import { getMyProgrammeSharingMessage } from './sharingMessages';
+import { toSharedText } from './sharedText';
+import { createTestStore } from '../../root/testing/createTestStore';
+
+test('a programme is shared as lines', () => {
+  createTestStore();
+  const at = (start: string, end: string, name: string) => ({
+    kind: 'Timeslot',
+    name,
+    start: `2026-06-12T${start}:00.000Z`,
+    end: `2026-06-12T${end}:00.000Z`,
+  });
+  const data = [
+    at('09:00', '10:30', 'Opening'),
+    at('11:00', '11:45', 'Salt & <silt>'),
+    { kind: 'Programelement', name: 'A poster' },
+  ];
+  const day = '2026-06-12T00:00:00.000Z';
+  const html = getMyProgrammeSharingMessage({ data: [{ day, data }], dayFormat: 'DD MMM' });
+  expect(toSharedText(html).split('\n')).toEqual([
+    ...['12 JUN', '', '09:00', 'Opening', '1:30h', ''],
+    ...['11:00', 'Salt & <silt>', '0:45h', '', 'A poster', '', 'Total: 2:15h', ''],
+  ]);
+});
+
+test.each([
+  ['<ul><li>One<li><p>Two</p></ul>', '---One\n---Two\n'],
+  ['<ol start="9"><li>Nine</li><li>Ten</li></ol>', '9--Nine\n10-Ten\n'],
+  ['a<br><br>b', 'a\n\nb\n'],
+  [
+    'See <a href="https://a.example/?x=1&amp;y">the map</a>',
+    'See [the map] (https://a.example/?x=1&y) \n',
+  ],
+  ['<h1>Tides</h1>High<script>alert(1)</script>', 'Tides\n=====\n\nHigh\n'],
+  ['<img src="a.png" alt="A buoy">&nbsp;&nbsp; &amp; more', '![A buoy] (a.png) & more\n'],
+])('%j becomes text', (html, text) => expect(toSharedText(html)).toBe(text));
