@@ -23,6 +23,7 @@ const BARS: [name: string, title: string, bar?: number][] = [
   ['lookups', '1,000 lookups', 0.5],
   ['byName', 'all persons by name', 1],
   ['search', 'two-word search', 1],
+  ['filter', 'a filter over a programme day', 1],
   ['favourite', 'a favourite with its listener', 1],
   ['favouriteSafe', 'a favourite until safe on disk'],
   ['memory', 'peak memory'],
@@ -38,7 +39,13 @@ function tasksOf(lines: EventLine[], folder: string): Omit<Tasks, 'folder'> {
   const looked = Array.from({ length: 1000 }, (_, n) => persons[(n * 7919) % persons.length]._id);
   const [day] = timeslots;
   const favourite = timeslots[timeslots.length >> 1]._id;
-  return { file, day: day._id, persons: looked, words: ['coast', 'harbour'], favourite };
+  const classifierOf = (name: string) =>
+    lines.find(({ objectClass, data }) => objectClass === 'Classifier' && data!.name === name)!._id;
+  const filter: Tasks['filter'] = {
+    words: ['tides', 'evidence'],
+    classifiers: [classifierOf('Session'), classifierOf('Workshop')],
+  };
+  return { file, day: day._id, persons: looked, words: ['coast', 'harbour'], filter, favourite };
 }
 
 async function measureSide(program: string, tasks: Omit<Tasks, 'folder'>): Promise<Results> {

@@ -93,6 +93,43 @@ function measureFavourite(file: DatabaseSync): void {
   same('favourite', 'favouriteSafe');
 }
 
+/** What the filter asks for, in columns and tables of its own. */
+const FILTER_TABLES = `
+  CREATE TABLE Slot AS SELECT id, parent, name, doc ->> 'subNameDetail' AS detail,
+    doc ->> 'subNameList' AS list, doc ->> 'info' AS info, doc FROM Timeslot;
+  CREATE TABLE Element AS SELECT doc ->> 'parent' AS parent, name FROM Programelement;
+  CREATE TABLE Classified AS SELECT Timeslot.id AS slot, value ->> '_id' AS classifier
+    FROM Timeslot, json_each(doc, '$.classifications');
+  CREATE TABLE Actor AS SELECT Timeslot.id AS slot, value ->> 'actor' AS actor
+    FROM Timeslot, json_each(doc, '$.roles');
+  CREATE TABLE Holder AS SELECT id, name FROM Person
+    UNION ALL SELECT id, doc ->> 'name' FROM Institution;
+  CREATE INDEX SlotParent ON Slot(parent);
+  CREATE INDEX ElementParent ON Element(parent);
+  CREATE INDEX ClassifiedSlot ON Classified(slot, classifier);
+  CREATE INDEX ActorSlot ON Actor(slot);
+  CREATE INDEX HolderId ON Holder(id);`;
+
+function measureFilter(file: DatabaseSync): void {
+  file.exec(FILTER_TABLES);
+  const holds = (field: string) => `(${field} LIKE ?1 AND ${field} LIKE ?2)`;
+  const own = ['s.name', 's.detail', 's.list', 's.info'].map(holds).join(' OR ');
+  const isChosen = 'EXISTS(SELECT 1 FROM Classified WHERE slot = s.id AND classifier IN (?3, ?4))';
+  const sessions = 'SELECT id FROM Slot WHERE parent IN (SELECT id FROM Slot WHERE parent = ?5)';
+  const filter = file.prepare(`
+    SELECT doc FROM Slot s WHERE id IN (${sessions}) AND ${isChosen} AND (${own}
+      OR EXISTS(SELECT 1 FROM Slot c WHERE c.parent = s.id AND ${holds('c.name')})
+      OR EXISTS(SELECT 1 FROM Element e WHERE e.parent = s.id AND ${holds('e.name')})
+      OR EXISTS(SELECT 1 FROM Actor a JOIN Holder h ON h.id = a.actor
+        WHERE a.slot = s.id AND ${holds('h.name')}))
+    UNION ALL SELECT doc FROM Slot s WHERE parent IN (${sessions}) AND ${isChosen} AND (${own})`);
+  const [first, second] = tasks.filter.words.map((word) => `%${word}%`);
+  repeat('filter', () => {
+    const found = parsed(filter.all(first, second, ...tasks.filter.classifiers, tasks.day));
+    count('filter', found.length);
+  });
+}
+
 const release = readRelease();
 for (const round of rounds(1)) importRelease(release, round);
 begin();
@@ -101,4 +138,5 @@ readAll(file);
 mark('open');
 measureQueries(file);
 measureFavourite(file);
+measureFilter(file);
 finish();

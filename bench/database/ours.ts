@@ -2,6 +2,8 @@ import { ChangeImport } from '../../src/content/installing/ChangeImport';
 import { linesOf } from '../../src/content/installing/readChangeFile';
 import { EVENT_SCHEMAS, type EventDatabase } from '../../src/content/schemas';
 import { openDatabase, wordTest } from '../../src/platform/objectDatabase/objectDatabase';
+import { filterDay } from '../../src/programme/filters/filterDay';
+import { defaultFilters } from '../../src/programme/programmeFilters';
 import { begin, count, finish, mark, readRelease, repeat, rounds, tasks } from './tasks';
 
 process.env.DATABASE_FOLDER = tasks.folder;
@@ -68,6 +70,20 @@ async function measureFavourite(database: EventDatabase): Promise<void> {
   }
 }
 
+function measureFilter(database: EventDatabase): void {
+  const { words, classifiers } = tasks.filter;
+  const groups = database.objects('Timeslot', { parent: tasks.day }, undefined, ['start']);
+  const sections = groups.map((group) =>
+    Object.assign(group, { data: database.objects('Timeslot', { parent: group.id }) }),
+  );
+  const Formats = classifiers.map((id) => database.object('Classifier', id)!);
+  const filters = { ...defaultFilters.filters, searchQuery: words.join(' '), Formats };
+  repeat('filter', () => {
+    const found = Object.values(filterDay(database, sections, filters));
+    count('filter', found.flat().length);
+  });
+}
+
 const release = readRelease();
 for (const round of rounds(1)) await importRelease(release, round);
 begin();
@@ -77,6 +93,7 @@ begin();
 for (const kind of Object.keys(EVENT_SCHEMAS)) database.objects(kind as 'Page');
 mark('firstUse');
 measureQueries(database);
+measureFilter(database);
 await measureFavourite(database);
 await database.close();
 finish();

@@ -13,6 +13,8 @@ export interface Tasks {
   /** Persons to look up, one after another. */
   persons: string[];
   words: [string, string];
+  /** Of the day's sessions: those of one of the classifiers, with both words. */
+  filter: { words: [string, string]; classifiers: [string, string] };
   favourite: string;
 }
 

@@ -5,7 +5,7 @@ import { Chip } from '../components/cards/Chip';
 import { Icon } from '../components/icons/Icon';
 import { ClassifierChip } from '../components/rows/ClassifierListItem';
 import { MediumText } from '../components/text/texts';
-import { spacing } from '../components/theme/layout';
+import { readableColumn, spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 import { motion } from '../platform/screen/reducedMotion';
 import { getFilterChips, type FilterChip } from './filterChips';
@@ -100,7 +100,7 @@ function AppliedFilter({ chip, onRemove }: { chip: FilterChip; onRemove: () => v
 const REACH = { top: 10, bottom: 10, left: 16, right: 16 };
 
 const styles = StyleSheet.create({
-  box: { padding: spacing.l, paddingTop: spacing.s },
+  box: { ...readableColumn, padding: spacing.l, paddingTop: spacing.s },
   window: { overflow: 'hidden' },
   chips: {
     position: 'absolute',

@@ -3,7 +3,14 @@ import { foldAccents } from './searchableText';
 
 type Text = string | null | undefined;
 type Named = { name?: Text; params?: { searchableText?: Text } | null };
-type Searched = Named & { subNameDetail?: Text; subNameList?: Text; info?: Text; body?: Text };
+type Searched = Named & {
+  subNameDetail?: Text;
+  subNameList?: Text;
+  info?: Text;
+  /** The text of an information page is in one of these. */
+  body?: Text;
+  html?: Text;
+};
 
 /** Finds the objects of which one field holds all words of a text. */
 export function textSearch(text: string) {
@@ -24,7 +31,7 @@ export function textSearch(text: string) {
     ({ subNameList }) => holdsWords(subNameList),
     nameFields[1],
     ({ info }) => holdsWords(info),
-    ({ body }) => holdsWords(body),
+    ({ body, html }) => holdsWords(body) || holdsWords(html),
   ];
   return {
     isEmpty: words.length === 0,

@@ -7,7 +7,7 @@ import { SearchBar } from '../../components/inputs/SearchBar';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
 import { Error } from '../../components/screen/Error';
-import { spacing } from '../../components/theme/layout';
+import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { Page } from '../../content/schemas';
 import { SearchResults } from './SearchResults';
@@ -57,7 +57,7 @@ const Nothing = (props: NothingProps) => (
 );
 
 const styles = StyleSheet.create({
-  top: { padding: spacing.l },
+  top: { ...readableColumn, padding: spacing.l },
   field: {
     paddingHorizontal: spacing.m,
     borderWidth: 1,

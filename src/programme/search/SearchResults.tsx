@@ -5,7 +5,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { SectionHeader } from '../../components/lists/SectionHeader';
 import { ListItem } from '../../components/rows/ListItem';
-import { spacing } from '../../components/theme/layout';
+import { readableColumn, spacing } from '../../components/theme/layout';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { EventObject } from '../../content/queries/detailSections';
 import { KeyboardScrollView } from '../../platform/screen/keyboard';
@@ -66,6 +66,6 @@ function AllButton({ title, items }: { title: string; items: EventObject[] }) {
 }
 
 const styles = StyleSheet.create({
-  list: { paddingBottom: spacing.xl },
+  list: { ...readableColumn, paddingBottom: spacing.xl },
   all: { margin: spacing.l },
 });
