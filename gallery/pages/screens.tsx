@@ -66,7 +66,7 @@ function Alert() {
         subtitle="Show times as in the hall or as on this device?"
         buttons={[
           { title: 'In the hall', onPress: close },
-          { title: 'On this device', onPress: close, props: { filled: false } },
+          { title: 'On this device', onPress: close },
         ]}
       />
     </>

@@ -31,7 +31,8 @@ function ConfiguredPage({ route }: { route: RouteProp<ParamListBase> }) {
     found?.title,
   );
   if (!found || access === 'checking') return null;
-  if (access === 'asking') return <ClosedPage askAgain={askAgain} />;
-  if (access === 'closed') return <ClosedPage />;
+  if (access === 'asking' || access === 'closed') {
+    return <ClosedPage access={access} askAgain={askAgain} />;
+  }
   return <ScreenRouter page={found.page} {...otherProps} />;
 }

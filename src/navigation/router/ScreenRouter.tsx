@@ -33,8 +33,9 @@ export function ScreenRouter(props: ScreenRouterProps) {
     isChecked: !accessRestrictionVerification,
   });
   const navigation = useNavigation();
-  if (access === 'asking') return <ClosedPage askAgain={askAgain} />;
-  if (access === 'closed') return <ClosedPage />;
+  if (access === 'asking' || access === 'closed') {
+    return <ClosedPage access={access} askAgain={askAgain} />;
+  }
   if (!page?.contentKind || access !== 'open') return null;
   const type = pageScreen(page.contentKind);
   if (!type) return <WithoutScreen page={page} />;

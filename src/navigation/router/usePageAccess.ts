@@ -47,7 +47,9 @@ function useRestriction(page: Page | undefined, showLoginAlert: boolean) {
 /** Whether the page may show: its password comes first, then who may see it. */
 export function usePageAccess(page: Page | undefined, options: Options = {}) {
   const { isChecked = false, showLoginAlert = false } = options;
-  const { state: password, askAgain } = usePagePassword(isChecked ? undefined : page);
+  const { state: password, askAgain: askForPassword } = usePagePassword(
+    isChecked ? undefined : page,
+  );
   const mayEnter = useRestriction(password === 'given' ? page : undefined, showLoginAlert);
   const decide = (): PageAccess => {
     if (isChecked) return 'open';
@@ -55,5 +57,8 @@ export function usePageAccess(page: Page | undefined, options: Options = {}) {
     if (password === 'unknown' || mayEnter === undefined) return 'checking';
     return mayEnter ? 'open' : 'closed';
   };
-  return { access: decide(), askAgain };
+  const access = decide();
+  const askToSignIn = () =>
+    void userHasAccessToPage({ accessRestrictions: page?.accessRestrictions, allowGuest: true });
+  return { access, askAgain: access === 'closed' ? askToSignIn : askForPassword };
 }
