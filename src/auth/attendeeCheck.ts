@@ -23,11 +23,12 @@ const WARNINGS: Record<string, AuthStep['type']> = {
   'sign-in': AUTH_CONFIRMATION_CONTEXT.SIGN_IN_ATTENDEE_RESTRICTION,
 };
 
-export const openAuthStep = (context: AuthStep['context'], type?: AuthStep['type']) =>
+/** Replaces the step that shows, if the flow is open already. */
+export const openAuthStep = (context: AuthStep['context'], more?: Omit<AuthStep, 'context'>) =>
   NavigationService.navigate({
     stackName: 'AuthMainScreenStack',
     screenName: 'AuthMainScreen',
-    params: { context, type },
+    params: { context, ...more },
   });
 
 async function isAttending({ email, restrictedTo, groupId }: AttendeeCheck): Promise<boolean> {
@@ -38,10 +39,10 @@ async function isAttending({ email, restrictedTo, groupId }: AttendeeCheck): Pro
 }
 
 const explainRefusal = ({ groupCanSign = '' }: AttendeeCheck) =>
-  openAuthStep(
-    AUTH_CONTEXT.AUTH_CONFIRMATION,
-    WARNINGS[groupCanSign] ?? AUTH_CONFIRMATION_CONTEXT.EVENT_INSTALLATION_ATTENDEE_RESTRICTION,
-  );
+  openAuthStep(AUTH_CONTEXT.AUTH_CONFIRMATION, {
+    type:
+      WARNINGS[groupCanSign] ?? AUTH_CONFIRMATION_CONTEXT.EVENT_INSTALLATION_ATTENDEE_RESTRICTION,
+  });
 
 /**
  * Tells the user of a no, while `isWanted`. Answers nothing when the backend does not answer by

@@ -1,5 +1,6 @@
 import type { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from './authSteps';
 import type { Screens } from '../app/routes';
+import { later } from '../components/later';
 
 type ValueOf<Table> = Table[keyof Table];
 
@@ -27,4 +28,6 @@ declare module '../app/routes' {
   }
 }
 
-export const screens: Screens = {};
+export const screens: Screens = {
+  AuthMainScreen: later(async () => (await import('./steps/MainScreen')).MainScreen),
+};

@@ -4,6 +4,7 @@ import { NavigationService } from '../app/NavigationService';
 import { CONFIGURATOR_URL } from '../app/build/properties';
 import type { ParamsOf } from '../app/routes';
 import type { AppThunk } from '../app/store';
+import { getFullProfile } from '../profile/profileActions';
 import { openAuthStep } from './attendeeCheck';
 import { authApi } from './authApi';
 import {
@@ -11,10 +12,13 @@ import {
   GET_LATEST_POLICY,
   GET_PROFILE_SETTINGS,
   getEventInstallContextId,
+  getIsAuthenticated,
+  UPDATE_POLICY,
   updateTerms,
   type AuthSettings,
   type UserData,
 } from './authState';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from './authSteps';
 import { setEventInstallContext } from './gateActions';
 
 async function loadAuthSettings(): Promise<AuthSettings> {
@@ -45,7 +49,7 @@ const goOn =
     if (getEventInstallContextId(getState())) {
       NavigationService.pop();
       void dispatch(setEventInstallContext({ installImmediately: true }));
-    } else openAuthStep(route, type);
+    } else openAuthStep(route, { type });
   };
 
 /** Asks a user who accepted an older privacy policy to read the new one, before going on. */
@@ -60,4 +64,21 @@ export const verifyPolicyVersion =
     if (email && acceptedPolicyVersion && acceptedPolicyVersion < (answer.data.version ?? 1)) {
       dispatch(updateTerms({ data: { newVersionModalVisible: true, context } }));
     } else dispatch(goOn(nextStep));
+  };
+
+/** Takes a version as read by the user, and goes on with the flow that asked for it. */
+export const updateUserPolicy =
+  (version: number, context = ''): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const accept = async () => {
+      await authApi.updateUserPolicy({ data: { version } });
+      const { REGISTER, ALL_SET } = AUTH_CONFIRMATION_CONTEXT;
+      const route = AUTH_CONTEXT.AUTH_CONFIRMATION;
+      if (context === 'register') openAuthStep(route, { type: REGISTER });
+      else if (context === 'signin') dispatch(goOn({ route, type: ALL_SET }));
+      return { version };
+    };
+    const accepted = await dispatch(runRequest(UPDATE_POLICY, accept));
+    // An unconfirmed account has no profile yet.
+    if (accepted && getIsAuthenticated(getState())) await dispatch(getFullProfile());
   };

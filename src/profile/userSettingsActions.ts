@@ -29,7 +29,7 @@ function openNextStep(context: string | undefined, chatAvailable: boolean) {
     context === ALLOW_VISIBILITY_IN_ATTENDEE_LIST ||
     context === ALLOW_CHATS_AND_APPOINTMENTS
   ) {
-    openAuthStep(AUTH_CONTEXT.AUTH_CONFIRMATION, AUTH_CONFIRMATION_CONTEXT.ALL_SET);
+    openAuthStep(AUTH_CONTEXT.AUTH_CONFIRMATION, { type: AUTH_CONFIRMATION_CONTEXT.ALL_SET });
   }
 }
 

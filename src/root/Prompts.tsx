@@ -1,3 +1,4 @@
+import { PrivacyPolicy } from '../auth/PrivacyPolicy';
 import { DialogHost } from '../components/prompts/DialogHost';
 import { PagePasswordPrompt } from './PagePasswordPrompt';
 import { Snackbar } from './Snackbar';
@@ -7,6 +8,7 @@ export function Prompts() {
   return (
     <>
       <PagePasswordPrompt />
+      <PrivacyPolicy />
       <Snackbar />
       <DialogHost />
     </>

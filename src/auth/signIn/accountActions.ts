@@ -1,0 +1,139 @@
+import { PushService } from '../../app/analytics/PushService';
+import { ErrorService } from '../../app/ErrorService';
+import { failureText } from '../../app/requests/failureText';
+import { HttpError } from '../../app/requests/httpClient';
+import { runRequest } from '../../app/requests/runRequest';
+import { NavigationService } from '../../app/NavigationService';
+import type { AppThunk } from '../../app/store';
+import { translate } from '../../app/texts/TranslationService';
+import { showAlert } from '../../platform/dialogs/dialog';
+import { getFullProfile } from '../../profile/profileActions';
+import { updateUserEventInstallations } from '../../society/societyActions';
+import { openAuthStep } from '../attendeeCheck';
+import { authApi } from '../authApi';
+import {
+  CHECK_IF_USER_ACCOUNT_IS_VALIDATED,
+  CREATE_ACCOUNT,
+  FORGOT_PASSWORD,
+  getEventInstallContextId,
+  RESEND_CONFIRMATION_EMAIL,
+  RESET_PASSWORD,
+} from '../authState';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
+import { setEventInstallContext } from '../gateActions';
+import { logoutUser } from '../sessionActions';
+import { updateUserPolicy } from '../settingsActions';
+import { keepToken, showConfirmationEmailWarning } from './signInActions';
+
+export type NewAccount = {
+  email: string;
+  firstName: string;
+  lastName: string;
+  password: string;
+  jobTitle: string;
+  companyName: string;
+  /** Of an invite. */
+  eventId: string;
+};
+
+const confirmation = (type: keyof typeof AUTH_CONFIRMATION_CONTEXT) =>
+  openAuthStep(AUTH_CONTEXT.AUTH_CONFIRMATION, { type: AUTH_CONFIRMATION_CONTEXT[type] });
+
+/** Who signs up accepts the policy that the form names. */
+export const createAccount =
+  (account: NewAccount): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    let version = 1;
+    const register = async () => {
+      const answer = await authApi.createAccount({ data: account });
+      version = (await authApi.getLatestPolicy()).version || version;
+      const data = await keepToken(answer);
+      PushService.addUserTag(data.id!);
+      PushService.addMemberTag();
+      return { data };
+    };
+    const created = await dispatch(runRequest(CREATE_ACCOUNT, register));
+    if (created) await dispatch(updateUserPolicy(version, 'register'));
+  };
+
+const tokenHasExpired = () =>
+  showAlert(translate('tokenExpiredTitle'), translate('tokenExpiredSubtitle'));
+
+/** The account is confirmed: on with what the user came for. */
+const enter = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (getEventInstallContextId(getState())) {
+    NavigationService.pop();
+    void dispatch(setEventInstallContext({ installImmediately: true }));
+  } else confirmation('ALL_SET');
+  await dispatch(getFullProfile());
+  await dispatch(updateUserEventInstallations());
+};
+
+const askWhetherValidated = () =>
+  runRequest(CHECK_IF_USER_ACCOUNT_IS_VALIDATED, async () => ({
+    data: await authApi.checkIfUserAccountIsValidated(),
+  }));
+
+/** The user says that the e-mail address is confirmed. */
+export const checkIfUserAccountIsValidated = (): AppThunk<Promise<void>> => async (dispatch) => {
+  const answer = await dispatch(askWhetherValidated());
+  if (answer?.data.validated) await dispatch(enter());
+  else if (answer) showConfirmationEmailWarning();
+};
+
+export const checkIfUserAccountIsValidatedFromSideMenu =
+  (): AppThunk<Promise<void>> => async (dispatch) => {
+    const answer = await dispatch(askWhetherValidated());
+    if (!answer) await dispatch(logoutUser());
+    else if (answer.data.validated) await dispatch(updateUserEventInstallations());
+    else confirmation('REGISTER');
+  };
+
+export const resendConfirmationEmail =
+  (userId: number, email: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const send = async () => {
+      await authApi.resendConfirmationEmail({ userId });
+      showAlert(
+        translate('resendEmailWarningTitle'),
+        translate('resendEmailWarningMessage').replace('__email__', () => email),
+        [{ text: translate('resendEmailWarningConfirmButton') }],
+        { cancelable: false },
+      );
+    };
+    await dispatch(runRequest(RESEND_CONFIRMATION_EMAIL, send));
+  };
+
+/** The backend's answer for an address without an account. */
+const NO_ACCOUNT = 500;
+
+export const forgotPassword =
+  (email: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(FORGOT_PASSWORD.REQUEST());
+    try {
+      await authApi.forgotPassword({ data: { email } });
+      confirmation('FORGOT_PASSWORD');
+      dispatch(FORGOT_PASSWORD.SUCCESS());
+    } catch (error) {
+      const isUnknown = error instanceof HttpError && error.response?.status === NO_ACCOUNT;
+      if (!isUnknown) ErrorService.handleApiError({ error });
+      const text = isUnknown ? translate('profileForgotPasswordNotFoundError') : failureText(error);
+      dispatch(FORGOT_PASSWORD.FAILURE({ error: text }));
+    }
+  };
+
+export const resetPassword =
+  (password: string, resetToken: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(RESET_PASSWORD.REQUEST());
+    try {
+      await authApi.resetPassword({ data: { password, confirm: password, resetToken } });
+      confirmation('RESET_PASSWORD');
+      dispatch(RESET_PASSWORD.SUCCESS());
+    } catch (error) {
+      const hasExpired = error === 'err';
+      if (hasExpired) tokenHasExpired();
+      dispatch(RESET_PASSWORD.FAILURE({ error: hasExpired ? '' : failureText(error) }));
+    }
+  };

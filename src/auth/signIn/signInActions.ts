@@ -1,0 +1,120 @@
+import { PushService } from '../../app/analytics/PushService';
+import { runRequest } from '../../app/requests/runRequest';
+import { storeUserToken } from '../../app/storage/storage';
+import { getCurrentEvent } from '../../app/selectors';
+import type { AppThunk } from '../../app/store';
+import { translate } from '../../app/texts/TranslationService';
+import { showAlert } from '../../platform/dialogs/dialog';
+import { getFullProfile } from '../../profile/profileActions';
+import { addUserAnalyticsSample } from '../../profile/userSample';
+import { updateUserEventInstallations } from '../../society/societyActions';
+import { checkIfUserIsAttendee, openAuthStep } from '../attendeeCheck';
+import { authApi } from '../authApi';
+import {
+  CHECK_IF_EMAIL_EXISTS,
+  getEventInstallContext,
+  isEventAttendeeRestriction,
+  PRAVIK_LOGIN,
+  setLoginType,
+  userIsAttendee,
+  withPlainTokens,
+  type LoginResponse,
+} from '../authState';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
+import { verifyPolicyVersion } from '../settingsActions';
+import { loginFailure } from './loginFailure';
+
+export const showConfirmationEmailWarning = () =>
+  showAlert(
+    translate('createAccountEmailConfirmationWarningTitle'),
+    translate('createAccountEmailConfirmationWarningMessage'),
+    [{ text: translate('createAccountEmailConfirmationWarningConfirmButton') }],
+    { cancelable: false },
+  );
+
+/** The token stays out of the store. */
+export async function keepToken<Answer extends { token?: string }>({
+  token = '',
+  ...answer
+}: Answer) {
+  await storeUserToken(token);
+  return answer;
+}
+
+type LoginOptions = { externalLogin?: boolean; skipsPolicy?: boolean };
+
+/** What every way of signing in ends with. */
+export const processLoginData =
+  (
+    login: LoginResponse,
+    { externalLogin = false, skipsPolicy }: LoginOptions = {},
+  ): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const data = await keepToken(login);
+    PushService.setExternalUserId(String(data.id));
+    PushService.addUserTag(data.id!);
+    PushService.addMemberTag();
+    dispatch(PRAVIK_LOGIN.SUCCESS({ data }));
+    dispatch(setLoginType({ externalLogin }));
+    const isConfirmed = data.noValidated !== true;
+    if (isConfirmed) {
+      await dispatch(getFullProfile());
+      await dispatch(updateUserEventInstallations());
+    } else showConfirmationEmailWarning();
+    const { ALL_SET, REGISTER } = AUTH_CONFIRMATION_CONTEXT;
+    const next = {
+      route: AUTH_CONTEXT.AUTH_CONFIRMATION,
+      type: isConfirmed ? ALL_SET : REGISTER,
+    };
+    if (!skipsPolicy) await dispatch(verifyPolicyVersion(withPlainTokens(data), 'signin', next));
+    if (isConfirmed) void addUserAnalyticsSample().catch(() => undefined);
+  };
+
+/** Some events let only their attendees, or a group, sign in. A refusal explains itself. */
+const mayGoOn =
+  (email: string): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const event = getCurrentEvent(getState());
+    const waiting = getEventInstallContext(getState());
+    const { groupCanSignOnly } = event;
+    const { groupCanAccessOnly } = waiting;
+    const isForAttendees = isEventAttendeeRestriction(getState());
+    if (!isForAttendees && !groupCanSignOnly && !groupCanAccessOnly) return true;
+    const group = groupCanAccessOnly
+      ? { groupId: Number(groupCanAccessOnly), groupCanSign: 'group-only-installation' }
+      : groupCanSignOnly
+        ? { groupId: Number(groupCanSignOnly), groupCanSign: 'sign-in' }
+        : {};
+    const restrictedTo = waiting.id || event.id;
+    const checked = await dispatch(checkIfUserIsAttendee({ email, restrictedTo, ...group }));
+    // The yes of an earlier address must not count.
+    return !!checked && (userIsAttendee(getState()) || !(isForAttendees || groupCanSignOnly));
+  };
+
+/** Looks the address up: its account asks for the password, a new one is created. */
+export const signInWithEmailFirstStep =
+  (email: string, inModalStack = false): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    await dispatch(
+      runRequest(CHECK_IF_EMAIL_EXISTS, async () => {
+        if (!(await dispatch(mayGoOn(email)))) return;
+        const restrictedTo = getState().auth.invited.eventId;
+        const { registered } = await authApi.getAccountWithEmail({
+          data: { email: email.toLowerCase(), restrictedTo },
+        });
+        const { ENTER_PASSWORD, CREATE_ACCOUNT } = AUTH_CONTEXT;
+        openAuthStep(registered ? ENTER_PASSWORD : CREATE_ACCOUNT, { email, inModalStack });
+      }),
+    );
+  };
+
+export const signInWithEmailSecondStep =
+  (data: { email: string; password: string }): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch(PRAVIK_LOGIN.REQUEST());
+    try {
+      await dispatch(processLoginData(await authApi.loginWithEmailAndPassword({ data })));
+    } catch (error) {
+      dispatch(PRAVIK_LOGIN.FAILURE({ error: loginFailure(error) }));
+    }
+  };

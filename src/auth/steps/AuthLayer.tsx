@@ -1,0 +1,104 @@
+import { Fragment, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { MAKER } from '../../app/build/properties';
+import { translate } from '../../app/texts/TranslationService';
+import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
+import { Touchable } from '../../components/buttons/Touchable';
+import { FloatTextInput } from '../../components/inputs/FloatTextInput';
+import type { FloatTextInputProps } from '../../components/inputs/floatFields';
+import { LargeText, MediumText, XLargeText } from '../../components/text/texts';
+import { getBlackOrWhiteCalculated, getReadableColor } from '../../components/theme/colors';
+import { spacing } from '../../components/theme/layout';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import { navigateToUrl } from '../../society/links/navigateToUrl';
+import { getAuthSettings, type WithAuth } from '../authState';
+
+type TextLink = { label: string; onPress: () => void };
+
+type AuthLayerProps = {
+  title: string;
+  subtitle?: string;
+  subtitle2?: string;
+  inputs?: FloatTextInputProps[];
+  submit?: TextLink & { isLoading?: boolean; disabled?: boolean };
+  links?: TextLink[];
+  /** Names what the user agrees to by going on. */
+  agreement?: 'signIn' | 'signUp';
+  children?: ReactNode;
+};
+
+/** One step of signing in, as a form. */
+export function AuthLayer(props: AuthLayerProps) {
+  const { title, subtitle, subtitle2, inputs = [], submit, links = [], agreement } = props;
+  const { primary = '' } = useTheme().colors;
+  return (
+    <View style={styles.card}>
+      <View style={styles.heading}>
+        {!!title && <XLargeText role="heading" text={title} style={styles.centred} />}
+        {!!subtitle && <LargeText text={subtitle} style={styles.centred} />}
+        {!!subtitle2 && <LargeText text={subtitle2} style={styles.centred} />}
+      </View>
+      {inputs.map((input) => (
+        <FloatTextInput key={input.label} {...input} />
+      ))}
+      {props.children}
+      {submit && (
+        <ButtonWithLeftIcon
+          title={submit.label}
+          bgColor={primary}
+          fontStyle={{ color: getBlackOrWhiteCalculated(primary) }}
+          loading={submit.isLoading}
+          disabled={submit.disabled}
+          onPress={submit.onPress}
+        />
+      )}
+      {links.map(({ label, onPress }) => (
+        <Touchable key={label} disabled={submit?.isLoading} onPress={onPress} style={styles.link}>
+          <MediumText text={label} style={[styles.centred, { color: getReadableColor(primary) }]} />
+        </Touchable>
+      ))}
+      {agreement && <Agreement kind={agreement} color={getReadableColor(primary)} />}
+    </View>
+  );
+}
+
+const getPolicyUrl = ({ auth }: WithAuth) => auth.terms.url;
+
+const MESSAGES = {
+  signIn: 'agreeToPrivacyPolicyMessageSignIn',
+  signUp: 'agreeToPrivacyPolicyMessageSignUp',
+};
+
+function Agreement({ kind, color }: { kind: 'signIn' | 'signUp'; color: string }) {
+  const { termsUrl } = useSelector(getAuthSettings);
+  const policyUrl = useSelector(getPolicyUrl);
+  const pages: Record<string, { title: string; url: string }> = {
+    __terms__: { title: 'termsAndConditionsLabelButton', url: termsUrl || MAKER.termsPage },
+    __policy__: { title: 'privacyLabelButton', url: policyUrl || MAKER.policyPage },
+  };
+  const pieces = translate(MESSAGES[kind]).split(/(__terms__|__policy__)/);
+  return (
+    <MediumText style={styles.centred}>
+      {pieces.map((piece, index) => {
+        const page = pages[piece];
+        if (!page) return <Fragment key={index}>{piece}</Fragment>;
+        const title = translate(page.title);
+        const open = () => void navigateToUrl(page.url, title);
+        return (
+          <Text key={index} role="link" style={{ color }} onPress={open}>
+            {title}
+          </Text>
+        );
+      })}
+    </MediumText>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.l, padding: spacing.xl },
+  heading: { gap: spacing.s },
+  centred: { textAlign: 'center' },
+  link: { alignSelf: 'center', paddingVertical: spacing.s },
+});

@@ -1,0 +1,178 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { NavigationService } from '../../app/NavigationService';
+import { getSocietySettings } from '../../app/selectors';
+import type { AppThunk } from '../../app/store';
+import { translate } from '../../app/texts/TranslationService';
+import { ImageAssets } from '../../components/images/ImageAssets';
+import { Image } from '../../components/images/Image';
+import { openUrl } from '../../platform/pages/openUrl';
+import { navigateToStoredRedirect } from '../../society/links/storedTargets';
+import { openAuthStep } from '../attendeeCheck';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
+import {
+  getAuthSettings,
+  getEventInstallContextId,
+  getIsAuthenticated,
+  resetRestrictions,
+  RESTRICTIONS,
+  type WithAuth,
+} from '../authState';
+import { logoutUser } from '../sessionActions';
+import { checkIfUserAccountIsValidated, resendConfirmationEmail } from '../signIn/accountActions';
+import { AuthLayer } from './AuthLayer';
+
+const close = () => NavigationService.pop();
+const openSignIn = () => openAuthStep(AUTH_CONTEXT.ENTER_EMAIL);
+
+const signOut = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (!getIsAuthenticated(getState())) return;
+  const isWaiting = !!getEventInstallContextId(getState());
+  await dispatch(logoutUser(isWaiting ? RESTRICTIONS.EVENT_INSTALLATION_CONTEXT : ''));
+};
+
+/** The same event once more, with another account. */
+const changeAccount = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  await dispatch(signOut());
+  const { isExternal } = getAuthSettings(getState());
+  if (isExternal) dispatch(resetRestrictions());
+  openAuthStep(isExternal ? AUTH_CONTEXT.ONBOARDING : AUTH_CONTEXT.ENTER_EMAIL);
+};
+
+const button = (key: string, onPress: () => void, isLoading?: boolean) => ({
+  label: translate(key),
+  onPress,
+  isLoading,
+});
+
+/** What the last step has come to, and where to go from there. */
+export function Confirmation() {
+  const { type } = useRouteParams<'AuthMainScreen'>();
+  switch (type) {
+    case AUTH_CONFIRMATION_CONTEXT.REGISTER:
+      return <Registered />;
+    case AUTH_CONFIRMATION_CONTEXT.ACCOUNT_CONFIRMED:
+    case AUTH_CONFIRMATION_CONTEXT.EMAIL_SIGNIN:
+    case AUTH_CONFIRMATION_CONTEXT.ALL_SET:
+      return <AllSet />;
+    case AUTH_CONFIRMATION_CONTEXT.FORGOT_PASSWORD:
+    case AUTH_CONFIRMATION_CONTEXT.RESET_PASSWORD:
+      return <PasswordOutcome isNew={type === AUTH_CONFIRMATION_CONTEXT.RESET_PASSWORD} />;
+    default:
+      return <Refusal type={type} />;
+  }
+}
+
+const getAuth = ({ auth }: WithAuth) => auth;
+
+const Picture = ({ name }: { name: 'authSignedIn' | 'authYouHaveGotMail' }) => (
+  <View style={styles.middle}>
+    <Image source={ImageAssets[name]} resizeMode="contain" style={styles.picture} />
+  </View>
+);
+
+function Registered() {
+  const { tempUserData, accountValidation, confirmationEmail } = useSelector(getAuth);
+  const dispatch = useAppDispatch();
+  const { id, email } = tempUserData;
+  const subtitle = translate('createAccountSuccessSubtitle').replace('__email__', () => email);
+  const resend = `${translate('createAccountSuccessResendEmailCallToAction')} ${translate('createAccountSuccessResendEmailButton')}.`;
+  return (
+    <AuthLayer
+      title={translate('createAccountSuccessMessage')}
+      subtitle={subtitle}
+      submit={button(
+        'createAccountSuccessMainButton',
+        () => void dispatch(checkIfUserAccountIsValidated()),
+        accountValidation.loading || confirmationEmail.loading,
+      )}
+      links={[
+        button('createAccountSuccessOpenMailbox', () => void openUrl('mailto:').catch(close)),
+        { label: resend, onPress: () => void dispatch(resendConfirmationEmail(id!, email)) },
+      ]}
+    >
+      <Picture name="authYouHaveGotMail" />
+    </AuthLayer>
+  );
+}
+
+function AllSet() {
+  const goOn = () => {
+    close();
+    void navigateToStoredRedirect();
+  };
+  return (
+    <AuthLayer
+      title={translate('signInAllSetMessage')}
+      subtitle={translate('signInAllSetSubtitle')}
+      submit={button('signInAllSetMainButton', goOn)}
+    >
+      <Picture name="authSignedIn" />
+    </AuthLayer>
+  );
+}
+
+function PasswordOutcome({ isNew }: { isNew: boolean }) {
+  const isAuthenticated = useSelector(getIsAuthenticated);
+  const { appName = '' } = useSelector(getSocietySettings);
+  const texts = isNew ? 'profileEnterNewPasswordSuccess' : 'profileForgotPasswordSuccess';
+  const [subtitle, subtitle2] = isNew
+    ? [translate(`${texts}Subtitle`).replace('__appName__', () => appName)]
+    : [translate(`${texts}Subtitle1`), translate(`${texts}Subtitle2`)];
+  return (
+    <AuthLayer
+      title={translate(`${texts}Message`)}
+      subtitle={subtitle}
+      subtitle2={subtitle2}
+      submit={isAuthenticated && !isNew ? undefined : button(`${texts}MainButton`, openSignIn)}
+    />
+  );
+}
+
+const REFUSALS = {
+  [AUTH_CONFIRMATION_CONTEXT.EVENT_INSTALLATION_ATTENDEE_RESTRICTION]: [
+    'attendeesOnlyInstallEventWarningTitle',
+    'attendeesOnlyInstallEventWarningMessage',
+    'attendeesOnlyInstallEventWarningConfirmButton',
+  ],
+  [AUTH_CONFIRMATION_CONTEXT.SIGN_IN_ATTENDEE_RESTRICTION]: [
+    'attendeesOnlySigninWarningTitle',
+    'attendeesOnlySigninWarningSubtitle',
+    'attendeesOnlySigninWarningConfirmButton',
+  ],
+  [AUTH_CONFIRMATION_CONTEXT.INSTALL_SIGN_IN_ATTENDEE_RESTRICTION]: [
+    'attendeesOnlySigninSignoutTitle',
+    'attendeesOnlySigninSignoutSubtitle',
+    'attendeesOnlySigninSignoutConfirmButton',
+  ],
+};
+
+/** The event is for others than this account. */
+function Refusal({ type }: { type?: string }) {
+  const dispatch = useAppDispatch();
+  const { INSTALL_SIGN_IN_ATTENDEE_RESTRICTION } = AUTH_CONFIRMATION_CONTEXT;
+  const texts = REFUSALS[type as keyof typeof REFUSALS];
+  if (!texts) return null;
+  const [title, subtitle, label] = texts;
+  const leave = async () => {
+    await dispatch(signOut());
+    close();
+  };
+  const mustLeave = type === INSTALL_SIGN_IN_ATTENDEE_RESTRICTION;
+  return (
+    <AuthLayer
+      title={translate(title)}
+      subtitle={translate(subtitle)}
+      submit={button(label, () => void (mustLeave ? leave() : dispatch(changeAccount())))}
+      links={mustLeave ? [button('attendeesOnlySigninSignoutCancelButton', close)] : []}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  middle: { alignItems: 'center' },
+  picture: { width: 160, height: 120 },
+});

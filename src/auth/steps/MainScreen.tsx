@@ -1,0 +1,70 @@
+import type { ComponentType } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { getConfiguration, getIsEventLevel } from '../../app/selectors';
+import { getImageUrlFromId } from '../../components/images/imageHooks';
+import { Image } from '../../components/images/Image';
+import { ImageAssets } from '../../components/images/ImageAssets';
+import { Container } from '../../components/screen/Container';
+import { DismissKeyboard } from '../../components/screen/DismissKeyboard';
+import { elevation, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { getAuthSettings } from '../authState';
+import { AUTH_CONTEXT } from '../authSteps';
+import { Confirmation } from './Confirmation';
+import { CreateAccount } from './CreateAccount';
+import { EmailSigninEnterEmail, EmailSigninEnterPassword } from './emailSteps';
+import { OnBoarding } from './OnBoarding';
+import { EnterNewPassword, ForgotPassword } from './passwordSteps';
+import { useAuthHeader } from './useAuthHeader';
+
+const STEPS: Partial<Record<string, ComponentType>> = {
+  [AUTH_CONTEXT.ONBOARDING]: OnBoarding,
+  [AUTH_CONTEXT.ENTER_EMAIL]: EmailSigninEnterEmail,
+  [AUTH_CONTEXT.ENTER_PASSWORD]: EmailSigninEnterPassword,
+  [AUTH_CONTEXT.CREATE_ACCOUNT]: CreateAccount,
+  [AUTH_CONTEXT.FORGOT_PASSWORD]: ForgotPassword,
+  [AUTH_CONTEXT.ENTER_NEW_PASSWORD]: EnterNewPassword,
+  [AUTH_CONTEXT.AUTH_CONFIRMATION]: Confirmation,
+};
+
+/** The event's picture, else the society's. */
+function useAuthBackgroundImage() {
+  const isEventLevel = useSelector(getIsEventLevel);
+  const { signInBackground } = useSelector(getConfiguration);
+  const { signInBackgroundImageUrl } = useSelector(getAuthSettings);
+  const ofEvent = getImageUrlFromId({ image: signInBackground });
+  const uri = isEventLevel ? ofEvent : signInBackgroundImageUrl;
+  return uri ? { uri } : ImageAssets.defaultCover;
+}
+
+/** Signing in and all around it: one screen, whose parameters name the step. */
+export function MainScreen() {
+  const { context = AUTH_CONTEXT.ONBOARDING } = useRouteParams<'AuthMainScreen'>();
+  const background = useAuthBackgroundImage();
+  const Step = STEPS[context];
+  useAuthHeader();
+  return (
+    <Container backgroundColor={Palette.LIGHTGRAY4}>
+      <Image source={background} resizeMode="cover" style={styles.background} />
+      <DismissKeyboard customExtraHeight={15} contentContainerStyle={styles.page}>
+        <View style={styles.card}>{Step && <Step key={context} />}</View>
+      </DismissKeyboard>
+    </Container>
+  );
+}
+
+const styles = StyleSheet.create({
+  background: { position: 'absolute', width: '100%', height: '100%' },
+  page: { flexGrow: 1, justifyContent: 'flex-end', padding: spacing.m },
+  card: {
+    ...elevation.floating,
+    width: '100%',
+    maxWidth: 480,
+    alignSelf: 'center',
+    borderRadius: 8,
+    backgroundColor: Palette.WHITE,
+  },
+});

@@ -1,0 +1,58 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { getCurrentEvent, getSocietySettings } from '../../app/selectors';
+import { translate } from '../../app/texts/TranslationService';
+import { openAuthStep } from '../attendeeCheck';
+import { AUTH_CONTEXT } from '../authSteps';
+import {
+  getEventInstallContext,
+  getOnBoardingVisibility,
+  RESTRICTIONS,
+  setOnBoardingVisibility,
+} from '../authState';
+import { AuthLayer } from './AuthLayer';
+
+type Reason = [title: string, subtitle: string];
+
+/** Why the user is asked to sign in. */
+function useReason(): Reason {
+  const { pageAccessSignInRequired } = useRouteParams<'AuthMainScreen'>();
+  const { restrictionType } = useSelector(getEventInstallContext);
+  const { groupCanSignOnly } = useSelector(getCurrentEvent);
+  if (restrictionType === RESTRICTIONS.ATTENDEE)
+    return ['authAttendeeRequiredTitleForEvent', 'authAttendeeRequiredSubtitleForEvent'];
+  if (restrictionType === RESTRICTIONS.SIGN_IN)
+    return ['authSignInRequiredTitleForEvent', 'authSignInRequiredSubtitleForEvent'];
+  if (groupCanSignOnly)
+    return ['authAttendeeRequiredTitleSignin', 'authAttendeeRequiredSubtitleSignin'];
+  if (pageAccessSignInRequired)
+    return ['authSignInRequiredTitleForPage', 'authSignInRequiredSubtitleForPage'];
+  return ['authSignInOnBoardingTitle', 'authSignInOnBoardingSubtitle'];
+}
+
+/** Asks to sign in, for an event, for a page, or once in each event. */
+export function OnBoarding() {
+  const [title, subtitle] = useReason();
+  const { pravikEnabled = true } = useSelector(getSocietySettings);
+  const { id } = useSelector(getCurrentEvent);
+  const isPrompt = useSelector(getOnBoardingVisibility);
+  const dispatch = useAppDispatch();
+  const markAsSeen = useEffectEvent(() => {
+    if (isPrompt) dispatch(setOnBoardingVisibility(id, false));
+  });
+  useEffect(() => markAsSeen(), []);
+  return (
+    <AuthLayer
+      title={translate(title)}
+      subtitle={translate(subtitle)}
+      submit={{
+        label: translate('loginMainButtonPravik'),
+        disabled: !pravikEnabled,
+        onPress: () => openAuthStep(AUTH_CONTEXT.ENTER_EMAIL),
+      }}
+    />
+  );
+}

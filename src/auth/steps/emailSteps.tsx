@@ -1,0 +1,108 @@
+import { useState } from 'react';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { getSocietySettings } from '../../app/selectors';
+import { translate } from '../../app/texts/TranslationService';
+import { validateEmail } from '../../app/texts/validation';
+import { openAuthStep } from '../attendeeCheck';
+import { AUTH_CONTEXT } from '../authSteps';
+import type { WithAuth } from '../authState';
+import { signInWithEmailFirstStep, signInWithEmailSecondStep } from '../signIn/signInActions';
+import { AuthLayer } from './AuthLayer';
+
+const getAuth = ({ auth }: WithAuth) => auth;
+
+/** Whose account? */
+export function EmailSigninEnterEmail() {
+  const { email: given = '', inModalStack } = useRouteParams<'AuthMainScreen'>();
+  const { checkEmail, invited } = useSelector(getAuth);
+  const { pravikEnabled = true } = useSelector(getSocietySettings);
+  const dispatch = useAppDispatch();
+  const [email, setEmail] = useState(invited.email || given);
+  const [error, setError] = useState('');
+  const submit = () => {
+    if (!pravikEnabled || checkEmail.loading) return;
+    const isValid = validateEmail(email);
+    setError(isValid ? '' : translate('emailInvalid'));
+    if (isValid) void dispatch(signInWithEmailFirstStep(email, inModalStack));
+  };
+  return (
+    <AuthLayer
+      title={translate('profileSignInEnterEmailTitle')}
+      subtitle={translate('profileSignInEnterEmailSubtitle')}
+      inputs={[
+        {
+          label: translate('signInEmail'),
+          type: 'email',
+          keyboardType: 'email-address',
+          autoCapitalize: 'none',
+          autoComplete: 'email',
+          textContentType: 'username',
+          returnKeyType: 'go',
+          value: email,
+          error,
+          onChangeText: setEmail,
+          onSubmitEditing: submit,
+        },
+      ]}
+      submit={{
+        label: translate('profileSignInEnterEmailConfirmation'),
+        isLoading: checkEmail.loading,
+        disabled: !pravikEnabled,
+        onPress: submit,
+      }}
+    />
+  );
+}
+
+function passwordProblem(password: string): string {
+  if (!password) return translate('signInPasswordMissingMessage');
+  return password.length > 3 ? '' : translate('signInPasswordErrorMessage');
+}
+
+export function EmailSigninEnterPassword() {
+  const { email = '' } = useRouteParams<'AuthMainScreen'>();
+  const { pravikLogin } = useSelector(getAuth);
+  const dispatch = useAppDispatch();
+  const [password, setPassword] = useState('');
+  const [error, setError] = useState('');
+  const submit = () => {
+    if (pravikLogin.loading) return;
+    const problem = passwordProblem(password);
+    setError(problem);
+    if (!problem) void dispatch(signInWithEmailSecondStep({ email, password }));
+  };
+  return (
+    <AuthLayer
+      title={translate('profileSignInEnterPasswordTitle')}
+      subtitle={translate('profileSignInEnterPasswordSubtitle').replace('__email__', () => email)}
+      inputs={[
+        {
+          label: translate('signInPassword'),
+          type: 'password',
+          autoComplete: 'current-password',
+          textContentType: 'password',
+          returnKeyType: 'go',
+          value: password,
+          error: error || pravikLogin.error,
+          onChangeText: setPassword,
+          onSubmitEditing: submit,
+        },
+      ]}
+      submit={{
+        label: translate('signInButton'),
+        isLoading: pravikLogin.loading,
+        onPress: submit,
+      }}
+      links={[
+        {
+          label: translate('profileForgotPasswordButtonName'),
+          onPress: () => openAuthStep(AUTH_CONTEXT.FORGOT_PASSWORD, { email }),
+        },
+      ]}
+      agreement="signIn"
+    />
+  );
+}

@@ -1,0 +1,47 @@
+import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { translate } from '../../app/texts/TranslationService';
+import { HeaderButton } from '../../components/header/HeaderIcons';
+import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
+import { Palette } from '../../components/theme/palette';
+import { openAuthStep } from '../attendeeCheck';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
+
+const TITLES: Record<string, string> = {
+  [AUTH_CONTEXT.CREATE_ACCOUNT]: 'createAccountScreenTitle',
+  [AUTH_CONTEXT.ENTER_EMAIL]: 'profileSignInScreenTitle',
+  [AUTH_CONTEXT.ENTER_PASSWORD]: 'profileSignInScreenTitle',
+  [AUTH_CONTEXT.ENTER_NEW_PASSWORD]: 'profileEnterNewPasswordScreenTitle',
+  [AUTH_CONTEXT.FORGOT_PASSWORD]: 'profileForgotPasswordScreenTitle',
+  [AUTH_CONFIRMATION_CONTEXT.EMAIL_SIGNIN]: 'signInSuccessScreenTitle',
+  [AUTH_CONFIRMATION_CONTEXT.REGISTER]: 'createAccountSuccessScreenTitle',
+  [AUTH_CONFIRMATION_CONTEXT.ACCOUNT_CONFIRMED]: 'emailVerifiedMessageSuccessScreenTitle',
+  [AUTH_CONFIRMATION_CONTEXT.FORGOT_PASSWORD]: 'profileForgotPasswordSuccessScreenTitle',
+  [AUTH_CONFIRMATION_CONTEXT.RESET_PASSWORD]: 'profileEnterNewPasswordSuccessScreenTitle',
+  [AUTH_CONFIRMATION_CONTEXT.ALL_SET]: 'signInAllSetScreenTitle',
+};
+
+/** These two come after the e-mail address, which may have been wrong. */
+const AFTER_EMAIL: (string | undefined)[] = [
+  AUTH_CONTEXT.CREATE_ACCOUNT,
+  AUTH_CONTEXT.ENTER_PASSWORD,
+];
+
+export function useAuthHeader(): void {
+  const { context, type, email } = useRouteParams<'AuthMainScreen'>();
+  const step = (context === AUTH_CONTEXT.AUTH_CONFIRMATION ? type : context) ?? '';
+  const back = AFTER_EMAIL.includes(context) && (
+    <HeaderButton
+      name="arrow-back"
+      color={Palette.BLACK_87}
+      label="Back"
+      onPress={() => openAuthStep(AUTH_CONTEXT.ENTER_EMAIL, { email })}
+    />
+  );
+  useNavigationModalOptions({
+    title: translate(TITLES[step] ?? 'onBoardingTitle'),
+    headerLeftCustom: back || undefined,
+    hideLeftIcon: !back,
+    showCloseOnRight: true,
+    showCloseOnRightColor: Palette.BLACK_87,
+  });
+}
