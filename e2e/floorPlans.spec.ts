@@ -102,7 +102,10 @@ test('one tap leads to the pin of a place, and from a room to its sessions', asy
   await expect(page.getByRole('heading', { name })).toBeInViewport();
 
   await tab(page, 'Level 1').tap();
+  await expect(button(page, 'Great Hall')).toBeInViewport({ ratio: 1 });
+  // What is on in the hall stands before all that is over.
+  await page.clock.setFixedTime(`${new Date().toISOString().slice(0, 10)}T16:20:00Z`);
   await button(page, 'Great Hall').tap();
   await expect(page.getByRole('heading', { name: 'Great Hall' })).toBeInViewport();
-  await expect(button(page, 'Save').first()).toBeInViewport();
+  await expect(page.getByText('NOW').first()).toBeInViewport({ ratio: 1 });
 });

@@ -1,9 +1,12 @@
-import { Platform } from 'react-native';
+import { useContext } from 'react';
+import { Platform, View } from 'react-native';
+import { getStoredNow } from '../../app/dates/dates';
 import { translate } from '../../app/texts/TranslationService';
 import { ListItem } from '../../components/rows/ListItem';
 import { EmptyView } from '../../components/screen/EmptyView';
 import type { FloorPlanPlace } from '../../content/queries/places';
 import { navigateToObject } from '../../society/links/navigateToObject';
+import { SheetScroll } from './sheetScroll';
 import { todaysSessions } from './todaysSessions';
 import { usePlaceDetails } from './usePlaceDetails';
 
@@ -15,9 +18,10 @@ const IN_SHEET = Platform.select({
   },
 });
 
-/** What is on in a room today. */
+/** What is on in a room today, from what is not over yet. */
 export function PlaceEvents({ data }: { data: FloorPlanPlace }) {
   const details = usePlaceDetails(data);
+  const scrollTo = useContext(SheetScroll);
   if (!details) return null;
   const sessions = todaysSessions(details.sessions, new Date());
   if (!sessions.length)
@@ -28,5 +32,14 @@ export function PlaceEvents({ data }: { data: FloorPlanPlace }) {
         showTapToRefresh={false}
       />
     );
-  return sessions.map((item) => <ListItem key={item.id} item={item} dailyProgram {...IN_SHEET} />);
+  const now = getStoredNow().toISOString();
+  const next = sessions.find(({ end }) => end && end > now);
+  return sessions.map((item) => (
+    <View
+      key={item.id}
+      onLayout={item === next ? ({ nativeEvent }) => scrollTo(nativeEvent.layout.y) : undefined}
+    >
+      <ListItem item={item} dailyProgram {...IN_SHEET} />
+    </View>
+  ));
 }
