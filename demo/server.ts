@@ -2,6 +2,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net';
 import { pathToFileURL } from 'node:url';
 import { parseArgs } from 'node:util';
+import { sendBackstage } from './backstage.ts';
 import { answerControl } from './control.ts';
 import { openLiveChannel, type LiveChannel } from './liveChannel.ts';
 import type { Rule } from './misbehaviour.ts';
@@ -35,13 +36,21 @@ async function listen(server: ReturnType<typeof createServer>, port: number) {
   return (server.address() as AddressInfo).port;
 }
 
+type Options = Start & {
+  port?: number;
+  /** Where the web app is: e-mails link to it. */
+  app?: string;
+};
+
 /** Starts the society's servers on one port; a free one when none is given. */
 export async function startDemo({
   port: wanted = 0,
+  app = 'http://localhost:3000',
   ...start
-}: { port?: number } & Start = {}): Promise<Demo> {
+}: Options = {}): Promise<Demo> {
   const rules: Rule[] = [];
   const handle = async (request: IncomingMessage, response: ServerResponse) => {
+    if (request.url === '/backstage') return sendBackstage(demo.state, app, response);
     if (await answerControl(demo, request, response)) return;
     if (await sendFile(request, response)) return;
     await answerRequest(demo, rules, request, response);
@@ -84,9 +93,13 @@ export async function startDemo({
 
 if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) {
   const { values } = parseArgs({
-    options: { port: { type: 'string', default: '4400' }, daily: { type: 'boolean' } },
+    options: {
+      port: { type: 'string', default: '4400' },
+      app: { type: 'string' },
+      daily: { type: 'boolean' },
+    },
   });
-  startDemo({ port: Number(values.port), daily: values.daily }).then(
+  startDemo({ port: Number(values.port), app: values.app, daily: values.daily }).then(
     ({ url }) => console.log(`Demo society at ${url}`),
     (error: Error) => {
       console.error(error.message);

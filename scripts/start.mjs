@@ -35,13 +35,12 @@ async function main() {
   const port = await freePort(wanted);
   if (port !== wanted) console.log(`Port ${wanted} is taken.`);
   const elsewhere = own.some((name) => process.env[name]);
-  const env = {
-    ...(elsewhere ? {} : demoAddresses(await startDemoServer('--daily'))),
-    ...process.env,
-  };
-  await (process.argv.includes('--dev') ? startDevelopment : startWeb)(env, port);
   const url = `http://localhost:${port}`;
+  const demo = elsewhere ? '' : await startDemoServer('--daily', '--app', url);
+  const env = { ...(demo && demoAddresses(demo)), ...process.env };
+  await (process.argv.includes('--dev') ? startDevelopment : startWeb)(env, port);
   console.log(`Open ${url}`);
+  if (demo) console.log(`E-mails of the demo society: ${demo}/backstage`);
   openBrowser(url);
 }
 

@@ -63,6 +63,7 @@ function onceRestored(store: AppStore): void {
   whenIdle(() => void completeEvents(store));
   whenIdle(() => void checkAccounts(store));
   if (!GENERATING_SCREENSHOTS) whenIdle(() => void loadSignInSettings(store));
+  whenIdle(() => void openLinks(store));
   syncInForeground(store);
 }
 
@@ -81,6 +82,11 @@ async function loadSignInSettings({ dispatch }: AppStore): Promise<void> {
   const { getAuthSettings, verifyPolicyVersion } = await import('../auth/settingsActions');
   void dispatch(getAuthSettings());
   void dispatch(verifyPolicyVersion());
+}
+
+async function openLinks(store: AppStore): Promise<void> {
+  const { followLinks } = await import('../society/deepLinks/followLinks');
+  await followLinks(store);
 }
 
 /** Brings the open event's personal data up to date each time the app comes to the front. */

@@ -13,9 +13,11 @@ import { openAuthStep } from '../attendeeCheck';
 import { authApi } from '../authApi';
 import {
   CHECK_IF_USER_ACCOUNT_IS_VALIDATED,
+  CONFIRM_ACCOUNT,
   CREATE_ACCOUNT,
   FORGOT_PASSWORD,
   getEventInstallContextId,
+  getUserExists,
   RESEND_CONFIRMATION_EMAIL,
   RESET_PASSWORD,
 } from '../authState';
@@ -137,3 +139,29 @@ export const resetPassword =
       dispatch(RESET_PASSWORD.FAILURE({ error: hasExpired ? '' : failureText(error) }));
     }
   };
+
+/** Whoever follows the letter's link has shown that the address is theirs. */
+export const confirmAccount =
+  (token: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch(CONFIRM_ACCOUNT.REQUEST());
+    try {
+      // The link may be followed twice, or on a device without the account.
+      const known = getUserExists(getState()) && (await authApi.checkIfUserAccountIsValidated());
+      if (!known || !known.validated) await authApi.confirmAccount({ token });
+      if (!getUserExists(getState())) {
+        dispatch(CONFIRM_ACCOUNT.FAILURE({ error: '' }));
+        openAuthStep(AUTH_CONTEXT.ENTER_EMAIL);
+        return;
+      }
+      dispatch(CONFIRM_ACCOUNT.SUCCESS());
+      await dispatch(enter());
+    } catch (error) {
+      const { UNAUTHORIZED, BAD_REQUEST } = EXPIRED;
+      const status = error instanceof HttpError ? error.response?.status : undefined;
+      if (status === UNAUTHORIZED || status === BAD_REQUEST) tokenHasExpired();
+      dispatch(CONFIRM_ACCOUNT.FAILURE({ error: failureText(error) }));
+    }
+  };
+
+const EXPIRED = { UNAUTHORIZED: 401, BAD_REQUEST: 400 };

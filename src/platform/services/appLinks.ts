@@ -1,0 +1,19 @@
+import { Linking } from 'react-native';
+
+export type AppLinks = {
+  /** The link that started the app, once. */
+  takeFirst(): Promise<string | null>;
+  /** Links that reach the running app. */
+  listen(listener: (url: string) => void): void;
+};
+
+let isTaken = false;
+
+export const appLinks: AppLinks = {
+  async takeFirst() {
+    if (isTaken) return null;
+    isTaken = true;
+    return (await Linking.getInitialURL().catch(() => null)) ?? null;
+  },
+  listen: (listener) => void Linking.addEventListener('url', ({ url }) => listener(url)),
+};
