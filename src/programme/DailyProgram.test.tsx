@@ -1,6 +1,7 @@
 import '@shopify/flash-list/jestSetup';
 
 import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { render, screen, userEvent } from '@testing-library/react-native';
 import { runInThisContext } from 'node:vm';
 import { StyleSheet, type ViewStyle } from 'react-native';
@@ -18,6 +19,7 @@ import { DailyProgram } from './DailyProgram';
 import { VIEW_TYPE_KEY } from './viewType';
 
 const EVENT = 'programme-event';
+const Stack = createNativeStackNavigator();
 
 /** Jest gives tests a copy of the environment; the engine follows the real one. */
 const realEnvironment = runInThisContext('process.env') as NodeJS.ProcessEnv;
@@ -76,11 +78,14 @@ async function openEvent({ storesInstants, isLocal }: Options) {
 async function show(store: AppStore, layout: string) {
   await storeData(VIEW_TYPE_KEY(EVENT), JSON.stringify(layout));
   const params = { filter: { typeId: 'days' }, groupedByTimeframe: 'yes' };
+  const page = { params } as unknown as Page;
   await render(
     <Provider store={store}>
       <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
         <NavigationContainer>
-          <DailyProgram pageData={{ params } as unknown as Page} />
+          <Stack.Navigator>
+            <Stack.Screen name="Programme">{() => <DailyProgram pageData={page} />}</Stack.Screen>
+          </Stack.Navigator>
         </NavigationContainer>
       </ThemeProvider>
     </Provider>,
