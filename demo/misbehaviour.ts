@@ -8,6 +8,8 @@ export type How =
   | 'cutConnection'
   | 'htmlRedirect'
   | 'newerRelease'
+  /** Does what was asked, and cuts the connection instead of answering. */
+  | 'loseAnswer'
   // --- on the body of a GET
   | 'stall'
   | 'cutStream'
@@ -28,6 +30,8 @@ export type Rule = {
   body?: unknown;
   /** Milliseconds before anything is answered. */
   delay?: number;
+  /** Milliseconds for which the finished answer is on its way. */
+  late?: number;
   /** How often the rule applies before it is spent; always when left out. */
   times?: number;
 };

@@ -120,6 +120,8 @@ export async function answerRequest(
     for (const event of demo.state.events) if (path.includes(event.id)) event.latest++;
   }
   const answer = (rule && ruledAnswer(rule)) ?? (await findAnswer(demo, request, seen, text));
+  if (rule?.late) await wait(rule.late);
+  if (rule?.how === 'loseAnswer') return void response.destroy();
   seen.status = answer.status;
   send(response, answer, rule, method === 'HEAD');
 }

@@ -5,6 +5,18 @@ import { createNews, type Announcement } from './society/news.ts';
 
 type Fields = Record<string, unknown>;
 
+/** As the app sends them, with the platform's own id. */
+export type Meeting = Fields & {
+  id: number;
+  reference: string;
+  UserId: number;
+  ownerId: string;
+  buddyId: number | null;
+  /** The buddy's answer: waiting, accepted, declined. */
+  status?: 0 | 1 | 2;
+  deleted?: boolean;
+};
+
 /** All that the servers remember. Tests lay their own over it with `has`. */
 export type DemoState = {
   /** Milliseconds since 1970, for the dates of the events. */
@@ -26,6 +38,8 @@ export type DemoState = {
   installedEvents: Record<number, Fields[]>;
   /** Personal data by user and event id. */
   personal: Record<string, Fields>;
+  /** What the members set up themselves. */
+  meetings: Meeting[];
   /** Meetings that a user accepted, by user id. */
   acceptedMeetings: Record<number, { Appointment: Fields; UserId: number }[]>;
   /** Settings of users for an event, by user and event id. */
@@ -59,6 +73,7 @@ export const createState = ({ seed = 0, daily = false }: Start): DemoState => ({
   samples: [],
   installedEvents: {},
   personal: {},
+  meetings: [],
   acceptedMeetings: {},
   eventSettings: {},
   friendships: [],

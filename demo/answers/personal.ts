@@ -1,28 +1,30 @@
 import { json, type Handler } from '../answer.ts';
+import { syncMeetings } from './meetings.ts';
 
 type Item = { objectId: string; title?: string; lastUpdate?: number; text?: string; rate?: number };
 type Kept = Item & { gone: boolean };
 type List = Record<string, Kept>;
 
-const LISTS = ['favorites', 'checkins', 'notes', 'ratings', 'appointments'] as const;
-type ListName = (typeof LISTS)[number];
-const GONE: Partial<Record<ListName, string>> = {
+/** Each kind with the list of what the member took back. */
+const LISTS = {
   favorites: 'deletedFavorites',
   checkins: 'deletedCheckins',
   notes: 'deletedNotes',
   ratings: 'deletedRatings',
-};
+} as const;
+type ListName = keyof typeof LISTS;
 
-/** The latest change wins, whichever device it came from. */
-function merge(list: List, items: Item[], gone: (item: Item) => boolean) {
+/** The latest change wins, whichever device it came from; one without a time is the oldest. */
+function merge(list: List, items: Item[], gone: boolean) {
   for (const item of items) {
     const known = list[item.objectId];
-    if ((known?.lastUpdate ?? 0) > (item.lastUpdate ?? Infinity)) continue;
-    list[item.objectId] = { ...item, gone: gone(item) };
+    if (known && (known.lastUpdate ?? 0) > (item.lastUpdate ?? 0)) continue;
+    list[item.objectId] = { ...item, gone };
   }
 }
 
-const isMeeting = (item: Item) => 'buddyId' in item;
+/** Favourites come with the member's meetings, which have a list of their own. */
+const withoutMeetings = (items: Item[]) => items.filter((item) => !('buddyId' in item));
 
 function changesOf(list: List, event: string) {
   return Object.values(list).map(({ objectId, title, text, gone }) => ({
@@ -33,40 +35,27 @@ function changesOf(list: List, event: string) {
 }
 
 const ratingsOf = (list: List) =>
-  Object.values(list)
-    .filter(({ gone }) => !gone)
-    .map(({ objectId, title, rate = 0, lastUpdate = 0 }) => ({
-      ExternalObject: { reference: objectId, title: title ?? '' },
-      rate,
-      timestamp: new Date(lastUpdate).toISOString(),
-    }));
+  Object.values(list).map(({ objectId, title, rate, lastUpdate, gone }) => ({
+    ExternalObject: { reference: objectId, title: title ?? '' },
+    rate: gone ? 0 : (rate ?? 0),
+    timestamp: new Date(lastUpdate ?? 0).toISOString(),
+  }));
 
 export const personalAnswers: Record<string, Handler> = {
-  syncAll: ({ body, user }, { personal }) => {
-    const lists = (personal[`${user!.id}/${body.eventId}`] ??= {}) as Record<ListName, List>;
-    for (const name of LISTS) {
-      const list = (lists[name] ??= {});
-      const given = (body[name] as Item[]).filter(
-        (item) => name !== 'favorites' || !isMeeting(item),
-      );
-      merge(list, given, (item) => 'deleted' in item && item.deleted === true);
-      const gone = (body[GONE[name] ?? ''] ?? []) as Item[];
-      merge(
-        list,
-        gone.filter((item) => !isMeeting(item)),
-        () => true,
-      );
+  syncAll: ({ body, user }, state) => {
+    const key = `${user!.id}/${body.eventId}`;
+    const lists = (state.personal[key] ??= {}) as Record<ListName, List>;
+    for (const [name, gone] of Object.entries(LISTS)) {
+      const list = (lists[name as ListName] ??= {});
+      merge(list, withoutMeetings(body[name]), false);
+      merge(list, withoutMeetings(body[gone]), true);
     }
     return json({
       favorites: changesOf(lists.favorites, body.eventId),
       checkins: changesOf(lists.checkins, body.eventId),
       notes: changesOf(lists.notes, body.eventId),
       ratings: ratingsOf(lists.ratings),
-      appointments: Object.values(lists.appointments).map(({ objectId, gone }, index) => ({
-        reference: objectId,
-        id: index + 1,
-        deleted: gone,
-      })),
+      appointments: syncMeetings(state, user!.id, body.eventId, body.appointments),
     });
   },
 };

@@ -24,12 +24,47 @@ export type PravikAppointment = {
   members?: { id: number; AppointmentGroup?: { status: number } }[];
 };
 
+/** An appointment as the backend takes it. */
+export type AppointmentToSave = {
+  /** The id that this device, or another one of the member, gave it. */
+  id: string;
+  objectClass: 'timeslot';
+  /** The event's id, like `event` and `eventId`. */
+  ownerId: string;
+  name: string;
+  subNameList: string | null;
+  contentLocation: string | null;
+  visible: 1;
+  buddyId: number | null;
+  /** Seconds since 1970. */
+  start: number;
+  end: number;
+  event: string;
+  eventId: string;
+  /** The event's name, of a new one. */
+  eventTitle?: string;
+  /** The same as `id`. */
+  parentId: string;
+  typeId: string;
+  isVirtual: boolean | null;
+  deleted?: true;
+  /** The backend's own id, once known. */
+  pravikId?: string;
+};
+
 /** `UserId` is the other attendee. */
 export type AcceptedAppointment = { Appointment: PravikAppointment; UserId: number };
 
 const URL = 'api/entities/appointments';
 
 export const appointmentsApi = {
+  /** By the backend's own id, with its people. */
+  getAppointmentById: ({ appointmentId }: { appointmentId: number | string }) =>
+    callApi<PravikAppointment>({
+      apiConfig: { url: `${URL}/${encodeURIComponent(appointmentId)}` },
+      restrictions: { needsAuthenticatedUser: true },
+      hideAlert: true,
+    }),
   /** Those of an event that the signed-in user accepted. */
   getAcceptedAppointments: (eventId: string) =>
     callApi<AcceptedAppointment[]>({

@@ -3,6 +3,7 @@ import { DatabaseManager } from '../content/DatabaseManager';
 import type { EventDatabase } from '../content/schemas';
 import { CHECKIN_KINDS } from './checkins';
 import { FAVORITE_KINDS } from './favorites';
+import { dropAwaitedAnswers } from './sync/awaitedAnswers';
 
 const NEVER_SET = { isFavorite: null, timestamp: null, lastUpdate: null };
 
@@ -22,6 +23,7 @@ function clear(database: EventDatabase) {
 
 /** What the user kept in these events: the next one to sign in must neither see nor send it. */
 export async function clearAllPersonalData(eventIds: readonly string[]): Promise<void> {
+  dropAwaitedAnswers();
   for (const eventId of eventIds) {
     try {
       const database = await DatabaseManager.getInstanceByEventId(eventId);

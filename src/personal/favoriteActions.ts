@@ -1,17 +1,21 @@
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
-import type { AppThunk } from '../app/store';
+import { getCurrentEvent } from '../app/selectors';
+import { store, type AppThunk } from '../app/store';
 import { PERSONAL_PROGRAMME_TOOLTIP, toggleTooltipViewed } from '../app/tooltipsState';
+import { GAMIFICATION } from '../gamification/achievementTypes';
+import { trackAchievementUser } from '../gamification/gamificationActions';
 import { flipCheckinFlag, flipFavoriteFlag, type ItemToFlag, type Toggled } from './flipFlag';
+import { syncEverything } from './syncActions';
 
 type Toggle = { item: ItemToFlag; forceFlag?: boolean };
 
-const addSample = (name: string, { newFlag, item }: Toggled) =>
-  AnalyticsService.addSample(
-    name,
-    item.id,
-    { value: newFlag },
-    { objectName: item.name ?? '', objectKind: item.kind ?? '' },
-  );
+/** The buttons don't wait for the network. */
+function tell(name: string, { newFlag, item }: Toggled): void {
+  const names = { objectName: item.name ?? '', objectKind: item.kind ?? '' };
+  void AnalyticsService.addSample(name, item.id, { value: newFlag }, names);
+  const event = getCurrentEvent(store.getState());
+  void store.dispatch(syncEverything({ event, skipRealmUpdate: true }));
+}
 
 /** Answers the new flag; nothing when the object is not there. */
 export const toggleFavoriteItem =
@@ -21,7 +25,10 @@ export const toggleFavoriteItem =
       dispatch(toggleTooltipViewed(PERSONAL_PROGRAMME_TOOLTIP));
     }
     const toggled = await flipFavoriteFlag(item, forceFlag);
-    if (toggled) void addSample('favorite', toggled);
+    if (toggled) tell('favorite', toggled);
+    if (toggled?.newFlag) {
+      void dispatch(trackAchievementUser(GAMIFICATION.types.FAVORITE, toggled.item.id));
+    }
     return toggled?.newFlag;
   };
 
@@ -29,6 +36,6 @@ export const toggleCheckinItem =
   ({ item, forceFlag }: Toggle): AppThunk<Promise<boolean | undefined>> =>
   async () => {
     const toggled = await flipCheckinFlag(item, forceFlag);
-    if (toggled) void addSample('checkin', toggled);
+    if (toggled) tell('checkin', toggled);
     return toggled?.newFlag;
   };

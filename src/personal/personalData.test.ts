@@ -14,7 +14,12 @@ import {
   loadNotes,
 } from './personalLists';
 import { setRating } from './ratings';
-import { getCheckinToSync, getFavoritesToSync, getNotesToSync, getRatingsToSync } from './syncRows';
+import {
+  getCheckinToSync,
+  getFavoritesToSync,
+  getNotesToSync,
+  getRatingsToSync,
+} from './sync/syncRows';
 
 const EVENT = 'personal-event';
 
@@ -29,10 +34,10 @@ const toggle = (item: { id: string; kind: string }, forceFlag?: boolean) =>
   store.dispatch(toggleFavoriteItem({ item, forceFlag }));
 const checkIn = (item: { id: string; kind: string }) => store.dispatch(toggleCheckinItem({ item }));
 
-const toSync = async (read: typeof getFavoritesToSync | typeof getNotesToSync) =>
-  (await Promise.all([read(false), read(true)])).map((rows) =>
-    rows.map(({ objectId }) => objectId),
-  );
+const toSync = async (read: typeof getFavoritesToSync | typeof getNotesToSync) => {
+  const database = await DatabaseManager.getInstance();
+  return [false, true].map((removed) => read(database, removed).map(({ objectId }) => objectId));
+};
 
 const names = <Item extends { name?: string | null; title?: string | null }>(
   groups: { day: string; data: Item[] }[],
@@ -64,8 +69,9 @@ test('favourites are told to the backend as saved, and as removed once they are 
   expect(await toggle(ada)).toBe(false);
   expect(await toSync(getFavoritesToSync)).toEqual([['ben', 'late', 'open'], ['ada']]);
 
-  const [row] = await getFavoritesToSync(true);
-  const stored = (await DatabaseManager.getInstance()).object('Person', 'ada')!;
+  const database = await DatabaseManager.getInstance();
+  const [row] = getFavoritesToSync(database, true);
+  const stored = database.object('Person', 'ada')!;
   expect(row).toEqual({ objectId: 'ada', title: 'Ada', lastUpdate: Date.parse(stored.timestamp!) });
 });
 
@@ -131,16 +137,17 @@ test('a note is kept with its object, deleted for the backend, and written again
     ['Talks', 'Talk', 'Salt'],
     ['Speakers', 'Speaker', 'Ada'],
   ]);
-  const [row] = await getNotesToSync(false);
+  const database = await DatabaseManager.getInstance();
+  const [row] = getNotesToSync(database, false);
   expect(row).toMatchObject({ objectId: 'talk', event: EVENT, text: '<p>Ask</p>' });
   expect([row.updatedAt, row.lastUpdate]).toEqual([row.timestamp, Date.parse(row.timestamp!)]);
 
   await deleteNote(talk);
   expect(await groups()).toEqual([['Speakers', 'Speaker', 'Ada']]);
   expect(await toSync(getNotesToSync)).toEqual([['ada'], ['talk']]);
-  const [deleted] = await getNotesToSync(true);
+  const [deleted] = getNotesToSync(database, true);
   await saveNote(convertItemToNote({ ...deleted, kind: undefined }, '<p>Again</p>'));
-  expect((await getNotesToSync(false))[0]).toMatchObject({
+  expect(getNotesToSync(database, false)[0]).toMatchObject({
     ...{ objectId: 'talk', text: '<p>Again</p>', title: 'Salt', contentKind: 'Programelement' },
   });
 
@@ -152,10 +159,11 @@ test('a note is kept with its object, deleted for the backend, and written again
 test('a rating of 0 takes the rating back', async () => {
   await setRating({ objectId: 'talk', rate: 4, title: 'Salt', lastUpdate: '1804153200001' });
   await setRating({ objectId: 'late', rate: 0 });
-  expect(await getRatingsToSync(false)).toEqual([
+  const database = await DatabaseManager.getInstance();
+  expect(getRatingsToSync(database, false)).toEqual([
     { objectId: 'talk', rate: 4, title: 'Salt', lastUpdate: 1804153200001 },
   ]);
-  expect(await getRatingsToSync(true)).toEqual([
+  expect(getRatingsToSync(database, true)).toEqual([
     { objectId: 'late', rate: 0, title: null, lastUpdate: null },
   ]);
 });
@@ -171,9 +179,9 @@ test('signing out leaves nothing for the next one', async () => {
   await saveItem('Appointment', { id: 'm1', title: 'Lunch' });
   await clearAllPersonalData(['never-installed', EVENT]);
   const reads = [getFavoritesToSync, getCheckinToSync, getNotesToSync, getRatingsToSync];
-  const rows = await Promise.all(reads.flatMap((read) => [read(false), read(true)]));
-  expect(rows.flat()).toEqual([]);
   const database = await DatabaseManager.getInstance();
+  const rows = reads.flatMap((read) => [...read(database, false), ...read(database, true)]);
+  expect(rows).toEqual([]);
   expect(database.objects('Appointment')).toEqual([]);
   expect(database.object('Programelement', 'talk')!.timestamp).toBeNull();
 });

@@ -4,6 +4,12 @@ import type { Given } from '../platform/objectDatabase/objectDatabase';
 
 export type RatingRecord = Given<typeof EVENT_SCHEMAS, 'Rating'>;
 
-/** One for each object. A rate of 0 takes it back. */
+/** A rate of 0 takes the rating back. */
+export const ratingOf = (rating: RatingRecord): RatingRecord => ({
+  ...rating,
+  deleted: rating.rate === 0 ? 1 : 0,
+});
+
+/** One for each object. */
 export const setRating = (rating: RatingRecord): Promise<RatingRecord> =>
-  saveItem('Rating', { ...rating, deleted: rating.rate === 0 ? 1 : 0 });
+  saveItem('Rating', ratingOf(rating));

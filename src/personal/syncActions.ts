@@ -1,15 +1,99 @@
-import type { AppThunk } from '../app/store';
+import { ErrorService } from '../app/ErrorService';
+import { hasInternetConnection } from '../app/requests/callApi';
+import { failureText } from '../app/requests/failureText';
+import { store, type AppThunk } from '../app/store';
+import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
+import { DatabaseManager } from '../content/DatabaseManager';
+import { loadIsGamificationEnabled } from '../gamification/gamificationActions';
+import { handleReminder } from './handleReminder';
+import { personalDataReceived, SYNC_EVERYTHING } from './personalState';
+import { applyAnswer } from './sync/applyAnswer';
+import { applyMeetings } from './sync/applyMeetings';
+import { isSigningOut, rememberMember } from './sync/awaitedAnswers';
+import { personalApi, type SyncAllResponse } from './sync/personalApi';
+import {
+  buildSyncRequest,
+  getOutsideLogin,
+  type SyncAllRequest,
+  type SyncedEvent,
+} from './sync/syncRequest';
+import { takeTurns } from './sync/takeTurns';
+import { whenOnline } from './sync/whenOnline';
 
 type SyncOptions = {
-  event: { id: string; name?: string };
+  event: SyncedEvent;
   /** Only send: the answer changes nothing on the device. */
   skipRealmUpdate?: boolean;
   /** Nobody waits for it on the screen. */
   silentMode?: boolean;
 };
 
-/** Brings the user's own data to the backend and back. So far they stay on the device. */
+type Sync = Required<SyncOptions>;
+
+type Exchange = {
+  request: SyncAllRequest;
+  answer: SyncAllResponse;
+  readAt: number;
+  isWanted: () => boolean;
+};
+
+/** Reminders and queries know only the open event: another one's answer comes again with it. */
+async function takeOver({ request, answer, readAt, isWanted }: Exchange): Promise<void> {
+  const { eventId } = request;
+  const isWantedHere = () => isWanted() && DatabaseManager.getCurrentRealmId() === eventId;
+  const database = await DatabaseManager.getInstanceByEventId(eventId);
+  if (!isWantedHere()) return;
+  const { hasChanges, favorites } = applyAnswer(database, answer, eventId, readAt);
+  favorites.forEach(handleReminder);
+  if (hasChanges) store.dispatch(personalDataReceived());
+  const ownId = getCurrentUser(store.getState()).id;
+  const meetings = { database, request, answer, readAt, ownId, isWanted: isWantedHere };
+  if (await applyMeetings(meetings)) store.dispatch(personalDataReceived());
+  await database.saved();
+}
+
+async function exchange({ event, skipRealmUpdate, silentMode }: Sync): Promise<void> {
+  const isWanted = rememberMember();
+  const database = await DatabaseManager.getInstanceByEventId(event.id);
+  if (await isSigningOut()) return;
+  if (!isWanted()) return;
+  const readAt = Date.now();
+  const request = {
+    ...buildSyncRequest(database, event),
+    ...getOutsideLogin(store.getState()),
+  };
+  store.dispatch(SYNC_EVERYTHING.REQUEST({ silentMode }));
+  void store.dispatch(loadIsGamificationEnabled());
+  const answer = await personalApi.syncAll({ data: request });
+  if (!skipRealmUpdate) await takeOver({ request, answer, readAt, isWanted });
+  store.dispatch(SYNC_EVERYTHING.SUCCESS());
+}
+
+/** Never fails: what was not sent stays on the device, and goes out with the next one. */
+async function sync(options: Sync): Promise<void> {
+  try {
+    await exchange(options);
+  } catch (error) {
+    ErrorService.handleApiError({ error, context: 'SYNCING' });
+    store.dispatch(SYNC_EVERYTHING.FAILURE({ error: failureText(error) }));
+    if (await hasInternetConnection()) return;
+    const { event } = options;
+    whenOnline(event.id, () => void store.dispatch(syncEverything({ event })));
+  }
+}
+
+const syncInTurn = takeTurns(sync, (one, other) => ({
+  event: other.event,
+  skipRealmUpdate: one.skipRealmUpdate && other.skipRealmUpdate,
+  silentMode: one.silentMode && other.silentMode,
+}));
+
+/** Brings a member's own data of an event to the backend, and what other devices did back. */
 export const syncEverything =
-  (_options: SyncOptions): AppThunk<Promise<void>> =>
-  async () =>
-    undefined;
+  ({ event, skipRealmUpdate = false, silentMode = true }: SyncOptions): AppThunk<Promise<void>> =>
+  async (_, getState) => {
+    const state = getState();
+    if (!event.id || !getIsAuthenticated(state)) return;
+    const key = `${getCurrentUser(state).id}/${event.id}`;
+    await syncInTurn(key, { event, skipRealmUpdate, silentMode });
+  };

@@ -39,6 +39,7 @@ type Rule = {
   status?: number;
   body?: unknown;
   delay?: number;
+  late?: number;
   times?: number;
 };
 

@@ -1,4 +1,3 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 
@@ -7,6 +6,7 @@ import { getIsAuthenticated } from '../../auth/authState';
 import { getAcceptedMeetings } from '../../meetings/appointments';
 import { getOneItemWithCheckin } from '../../people/getOneItemWithCheckin';
 import { getPersonalSectionItemsCount, type PersonalCounts } from '../personalCounts';
+import { useReadInFront } from '../useReadInFront';
 
 const NOTHING: PersonalCounts = {
   myNotesNumber: 0,
@@ -35,7 +35,7 @@ export function usePersonalCounts(): PersonalCounts {
       isInFront = false;
     };
   }, [id, isAuthenticated]);
-  useFocusEffect(count);
+  useReadInFront(count);
   return counts;
 }
 

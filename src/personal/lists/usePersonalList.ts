@@ -1,5 +1,6 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
+
+import { useReadInFront } from '../useReadInFront';
 
 /**
  * Reads a list each time its screen comes to the front. What `load` hands to `show` is drawn at
@@ -9,7 +10,7 @@ export function usePersonalList<Data>(
   load: (show: (data: Data) => void) => Promise<void>,
 ): Data | undefined {
   const [data, setData] = useState<Data>();
-  useFocusEffect(
+  useReadInFront(
     useCallback(() => {
       let isInFront = true;
       load((loaded) => isInFront && setData(loaded)).catch(() => undefined);

@@ -1,0 +1,66 @@
+import moment from 'moment-timezone';
+
+import type { EventDatabase } from '../content/schemas';
+import type { Appointment } from './appointments';
+import type { AppointmentToSave } from './appointmentsApi';
+import { toIsoText } from './convertPravikAppointmentToRealm';
+
+export type AppointmentRow = Omit<AppointmentToSave, 'visible'> & {
+  objectId: string;
+  visible: 1 | false;
+};
+
+/** Stored times without a zone are in UTC. */
+const toSeconds = (time: string | null) => moment.utc(toIsoText(time ?? '')).unix();
+
+/** An appointment as the backend takes it. */
+export function convertRealmAppointmentToPravik(
+  appointment: Appointment,
+  typeId: string,
+): AppointmentToSave {
+  const { id, title, description, location, buddyId, start, end, isVirtual } = appointment;
+  const event = appointment.event ?? '';
+  return {
+    id,
+    objectClass: 'timeslot',
+    ownerId: event,
+    name: title,
+    subNameList: description,
+    contentLocation: location,
+    visible: 1,
+    buddyId: parseInt(buddyId ?? '', 10) || null,
+    start: toSeconds(start),
+    end: toSeconds(end),
+    event,
+    eventId: event,
+    parentId: id,
+    typeId,
+    isVirtual,
+    ...(appointment.deleted && { deleted: true }),
+    ...(appointment.pravikId && { pravikId: appointment.pravikId }),
+  };
+}
+
+/** The event's type of appointments; the backend takes none without it. */
+export function getAppointmentTypeId(database: EventDatabase): string {
+  const [type] = database.objects('Type', { singular: 'appointment', target: 'Timeslot' });
+  if (!type) throw new Error('The event has no type for appointments.');
+  return type.id;
+}
+
+/**
+ * The member's own appointments; `open` leaves out those that the other one has accepted. One
+ * without a time would make the backend refuse the rest, too.
+ */
+export function getAppointmentsToSync(database: EventDatabase) {
+  const all = database.objects('Appointment');
+  const typeId = all.length ? getAppointmentTypeId(database) : '';
+  const rowsOf = (appointments: Appointment[]): AppointmentRow[] =>
+    appointments
+      .map((one) => ({ ...convertRealmAppointmentToPravik(one, typeId), objectId: one.id }))
+      .filter(({ start, end }) => Number.isFinite(start) && Number.isFinite(end));
+  return {
+    open: rowsOf(all.filter(({ deleted, accepted }) => !deleted && !accepted)),
+    deleted: rowsOf(all.filter(({ deleted }) => deleted)),
+  };
+}

@@ -1,0 +1,118 @@
+import { findById } from '../../content/queries/queries';
+import type { EVENT_SCHEMAS, EventDatabase, EventObject } from '../../content/schemas';
+import type { Staged } from '../../platform/objectDatabase/objectDatabase';
+import { CHECKIN_KINDS, type CheckinKind } from '../checkins';
+import { FAVORITE_KINDS, type Favorite } from '../favorites';
+import { convertItemToNote } from '../notes';
+import { ratingOf } from '../ratings';
+import type { SyncAllResponse, SyncChange, SyncedRating } from './personalApi';
+
+// The answer has no times. What it brings keeps the time that the device knew: with a new one it
+// would pass for a change of the member, later than a real one on another device.
+
+type Answered = {
+  database: EventDatabase;
+  eventId: string;
+  /** When the device read what it sent. Later changes stay, and go out with the next sync. */
+  readAt: number;
+  staged: Staged<typeof EVENT_SCHEMAS>;
+};
+
+type Flag = 'isFavorite' | 'isCheckin';
+
+export const listOf = <T>(list: T[] | null | undefined): T[] => (Array.isArray(list) ? list : []);
+
+export const isChangedSince = (
+  item: { timestamp: string | null } | null,
+  readAt: number,
+): boolean => Date.parse(item?.timestamp ?? '') >= readAt;
+
+/** The changes in this event, each with its object's id. */
+const changesOf = (changes: SyncChange[] | undefined, eventId: string) =>
+  listOf(changes).flatMap(({ ExternalObject, action, text }) =>
+    ExternalObject?.Event?.reference === eventId
+      ? [{ id: ExternalObject.reference, isSet: action === 'Add', text: text ?? '' }]
+      : [],
+  );
+
+function findFlagged(database: EventDatabase, kinds: readonly string[], id: string) {
+  for (const kind of kinds) {
+    const item = database.object(kind as CheckinKind, id);
+    if (item) return { kind: kind as CheckinKind, item };
+  }
+  return undefined;
+}
+
+/** Answers the objects whose flag changes. */
+function applyFlags(
+  { database, eventId, readAt, staged }: Answered,
+  flag: Flag,
+  kinds: readonly string[],
+  changes?: SyncChange[],
+): Favorite[] {
+  const changed: Favorite[] = [];
+  for (const { id, isSet } of changesOf(changes, eventId)) {
+    const found = findFlagged(database, kinds, id);
+    if (!found || (found.item[flag] ?? false) === isSet) continue;
+    if (isChangedSince(found.item, readAt)) continue;
+    staged.create(found.kind, { id, [flag]: isSet });
+    changed.push(found.item);
+  }
+  return changed;
+}
+
+const isWritten = (note: EventObject<'Notes'> | null) => !!note && !note.deleted;
+
+/** Answers how many notes change. */
+function applyNotes({ database, eventId, readAt, staged }: Answered, changes?: SyncChange[]) {
+  let changed = 0;
+  for (const { id, isSet, text } of changesOf(changes, eventId)) {
+    const note = database.object('Notes', id);
+    const isSame = isSet ? isWritten(note) && note!.content === text : !note;
+    if (isSame || isChangedSince(note, readAt)) continue;
+    const item = isSet ? findById(database, id) : null;
+    if (isSet && !item) continue;
+    if (item) staged.create('Notes', convertItemToNote(item, text));
+    else staged.remove('Notes', id);
+    changed += 1;
+  }
+  return changed;
+}
+
+function applyRatings({ database, readAt, staged }: Answered, ratings?: SyncedRating[]) {
+  let changed = 0;
+  for (const { ExternalObject, rate, timestamp } of listOf(ratings)) {
+    if (!ExternalObject) continue;
+    const { reference: objectId, title } = ExternalObject;
+    const known = database.object('Rating', objectId);
+    if ((known?.rate ?? 0) === rate || isChangedSince(known, readAt)) continue;
+    const lastUpdate = String(Date.parse(timestamp));
+    staged.create('Rating', ratingOf({ objectId, title, rate, timestamp, lastUpdate }));
+    changed += 1;
+  }
+  return changed;
+}
+
+export type Applied = {
+  hasChanges: boolean;
+  /** Objects that are now saved, or no longer. */
+  favorites: Favorite[];
+};
+
+/** Takes over all but the meetings, in one write. */
+export function applyAnswer(
+  database: EventDatabase,
+  answer: SyncAllResponse,
+  eventId: string,
+  readAt: number,
+): Applied {
+  const staged = database.stage();
+  const answered = { database, eventId, readAt, staged };
+  const favorites = applyFlags(answered, 'isFavorite', FAVORITE_KINDS, answer.favorites);
+  const checkins = applyFlags(answered, 'isCheckin', CHECKIN_KINDS, answer.checkins);
+  const notes = applyNotes(answered, answer.notes);
+  const ratings = applyRatings(answered, answer.ratings);
+  const hasChanges = favorites.length + checkins.length + notes + ratings > 0;
+  if (hasChanges) staged.apply();
+  return { hasChanges, favorites };
+}

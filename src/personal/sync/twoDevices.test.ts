@@ -1,0 +1,264 @@
+import { demo, runDemoServer } from '../../app/testing/demoServer';
+
+import { mkdtempSync, rmSync } from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+
+import { convertItemToNote } from '../notes';
+import { startDevice, type Device } from '../testing/startDevice';
+
+// More rounds, or a failed run again: SYNC_ROUNDS=5000 SYNC_SEED=12 npx jest twoDevices
+
+const ROUNDS = Number(process.env.SYNC_ROUNDS) || 300;
+const SEED = Number(process.env.SYNC_SEED) || Date.now() % 1_000_000;
+/** All three are compared after as many. */
+const CHAPTER = 50;
+
+const MEMBER = 4711;
+const EVENTS = ['event-one', 'event-two'];
+const IDS = ['a', 'b', 'c'];
+const MEETINGS = ['m1', 'm2', 'm3', 'm4', 'm5', 'm6'];
+
+runDemoServer();
+
+let state = SEED;
+/** A whole number below the limit, the same ones for each seed. */
+function random(limit: number): number {
+  state = (Math.imul(state, 1664525) + 1013904223) >>> 0;
+  return Math.floor((state / 2 ** 32) * limit);
+}
+const pick = <T>(list: readonly T[]): T => list[random(list.length)];
+
+const LISTS = ['favorites', 'checkins', 'notes', 'ratings', 'meetings'] as const;
+type List = (typeof LISTS)[number];
+
+/** A session's check-in and its favourite would share one time: the last of them counts for both. */
+function idsOf(list: List, event: string): string[] {
+  if (list === 'meetings') return MEETINGS.map((id) => `${event}-${id}`);
+  return list === 'checkins' ? IDS.map((id) => `t-${id}`) : IDS;
+}
+
+type Value = boolean | string | number;
+type Change = { by: number; event: string; list: List; id: string; value: Value; at: number };
+
+const NOTHING: Record<List, Value> = {
+  favorites: false,
+  checkins: false,
+  notes: '',
+  ratings: 0,
+  meetings: false,
+};
+
+type Kept = { gone: boolean; text?: string; rate?: number; lastUpdate: number };
+type Server = {
+  personal: Record<string, Record<string, Record<string, Kept>> | undefined>;
+  meetings: { reference: string; ownerId: string; deleted?: boolean }[];
+};
+
+const askServer = async () => (await demo.state()) as unknown as Server;
+
+function onServer({ personal, meetings }: Server, event: string, list: List, id: string): Value {
+  if (list === 'meetings')
+    return meetings.some((one) => one.reference === id && one.ownerId === event && !one.deleted);
+  const kept = personal[`${MEMBER}/${event}`]?.[list]?.[id];
+  if (!kept || kept.gone) return NOTHING[list];
+  return list === 'notes' ? kept.text! : list === 'ratings' ? kept.rate! : true;
+}
+
+async function onDevice({ DatabaseManager }: Device, event: string, list: List, id: string) {
+  const database = await DatabaseManager.getInstanceByEventId(event);
+  const note = database.object('Notes', id);
+  const meeting = database.object('Appointment', id);
+  const values: Record<List, Value> = {
+    favorites: database.object('Person', id)?.isFavorite ?? false,
+    checkins: database.object('Timeslot', id)?.isCheckin ?? false,
+    notes: note && !note.deleted ? note.content : '',
+    ratings: database.object('Rating', id)?.rate ?? 0,
+    meetings: !!meeting && !meeting.deleted,
+  };
+  return values[list];
+}
+
+/** Each change has an instant of its own, so that it is clear which one is the last. */
+async function nextInstant(): Promise<number> {
+  const before = Date.now();
+  while (Date.now() === before) await new Promise(setImmediate);
+  return Date.now();
+}
+
+async function prepare({ DatabaseManager, open }: Device) {
+  for (const event of EVENTS) {
+    const database = await DatabaseManager.getInstanceByEventId(event);
+    database.write(() => {
+      const type = { singular: 'appointment', plural: 'Appointments', target: 'Timeslot' };
+      database.create('Type', { id: 'type', event, ...type });
+      for (const id of IDS) database.create('Person', { id, event, name: id, kind: 'Person' });
+      for (const id of IDS)
+        database.create('Timeslot', { id: `t-${id}`, name: id, kind: 'Timeslot' });
+    });
+    await database.saved();
+  }
+  await open(EVENTS[0]);
+}
+
+class Story {
+  readonly devices: Device[] = [];
+  readonly folders = [0, 1].map(() => mkdtempSync(path.join(os.tmpdir(), 'device-')));
+  private readonly running: Promise<unknown>[][] = [[], []];
+  changes: Change[] = [];
+
+  async start(by: number) {
+    this.devices[by] = await startDevice(this.folders[by], EVENTS);
+  }
+
+  async change(by: number): Promise<void> {
+    const device = this.devices[by];
+    const event = device.DatabaseManager.getCurrentRealmId();
+    const database = await device.DatabaseManager.getInstance();
+    const list = pick(LISTS);
+    const id = pick(idsOf(list, event));
+    const at = await nextInstant();
+    const times = { timestamp: new Date(at).toISOString(), lastUpdate: at };
+    const note = (value: Value) => this.changes.push({ by, event, list, id, value, at });
+    if (list === 'favorites' || list === 'checkins') {
+      const toggle = list === 'favorites' ? device.toggleFavoriteItem : device.toggleCheckinItem;
+      const kind = list === 'favorites' ? 'Person' : 'Timeslot';
+      const value = await device.store.dispatch(toggle({ item: { id, kind } }));
+      const item = database.object(kind, id)!;
+      this.changes.push({ by, event, list, id, value: !!value, at: Date.parse(item.timestamp!) });
+    } else if (list === 'notes') {
+      const text = random(3) ? `<p>${at}</p>` : '';
+      if (!text && !database.object('Notes', id)) return;
+      const item = convertItemToNote({ id, kind: 'Person', event }, text);
+      await device.saveNote({ ...item, ...times, deleted: !text });
+      note(text);
+    } else if (list === 'ratings') {
+      const rate = random(5);
+      await device.setRating({ ...times, objectId: id, rate, lastUpdate: String(at) });
+      note(rate);
+    } else {
+      const known = database.object('Appointment', id);
+      // The backend never takes a meeting back that was called off.
+      const isNew = !this.changes.some((one) => one.id === id && one.event === event);
+      if (!known && !isNew) return;
+      const [start, end] = ['2027-03-05T10:00:00.000Z', '2027-03-05T11:00:00.000Z'];
+      const meeting = { id, event, title: id, start, end, deleted: !!known, ...times };
+      database.write(() => database.create('Appointment', meeting));
+      note(!known);
+    }
+  }
+
+  sync(by: number): Promise<void> {
+    const { store, syncEverything, DatabaseManager } = this.devices[by];
+    const event = { id: DatabaseManager.getCurrentRealmId() };
+    const done = store.dispatch(syncEverything({ event }));
+    this.running[by].push(done);
+    return done;
+  }
+
+  async idle(by: number): Promise<void> {
+    // Whoever asks last shares the last run.
+    await Promise.all(this.running[by].splice(0));
+    await this.sync(by);
+  }
+
+  /** What the device had not sent yet, goes with the member. */
+  async signOut(by: number): Promise<void> {
+    const device = this.devices[by];
+    if (!device.getIsAuthenticated(device.store.getState())) return;
+    await device.store.dispatch(device.logoutUser());
+    await Promise.all(this.running[by].splice(0));
+    const server = await askServer();
+    this.changes = this.changes.filter((change) => {
+      const { event, list, id, at, value } = change;
+      if (change.by !== by) return true;
+      if (list === 'meetings') {
+        const known = server.meetings.find((one) => one.reference === id && one.ownerId === event);
+        return value ? !!known : !!known?.deleted;
+      }
+      return (server.personal[`${MEMBER}/${event}`]?.[list]?.[id]?.lastUpdate ?? 0) >= at;
+    });
+  }
+
+  async restart(by: number): Promise<void> {
+    const { DatabaseManager } = this.devices[by];
+    await Promise.all(this.running[by].splice(0));
+    for (const id of EVENTS) await (await DatabaseManager.getInstanceByEventId(id)).saved();
+    await this.start(by);
+    await this.devices[by].open(pick(EVENTS));
+    await this.devices[by].signIn(MEMBER);
+  }
+
+  async step(): Promise<void> {
+    const by = random(2);
+    const device = this.devices[by];
+    const what = random(40);
+    if (what < 18) return this.change(by);
+    if (what < 24) return void this.sync(by);
+    if (what < 28) return this.sync(by);
+    if (what < 31) return device.setOnline(random(2) === 1);
+    if (what < 34) return device.open(pick(EVENTS));
+    if (what < 36) return device.signIn(MEMBER);
+    if (what < 37) return this.signOut(by);
+    const [how, late] = [pick(['status', 'cutConnection', 'loseAnswer', undefined]), random(30)];
+    return demo.misbehave({ path: 'sync/all', method: 'POST', how, late, times: 1 });
+  }
+
+  /** Both devices online, until each has heard of all. */
+  async settle(): Promise<void> {
+    for (const device of this.devices) {
+      device.setOnline(true);
+      await device.signIn(MEMBER);
+    }
+    for (const by of [0, 1, 0, 1])
+      for (const event of EVENTS) {
+        await this.devices[by].open(event);
+        for (let done = 0; done < 1;) {
+          await this.idle(by);
+          if (!this.devices[by].getSync(this.devices[by].store.getState()).error) done += 1;
+        }
+      }
+  }
+
+  async compare(): Promise<void> {
+    const server = await askServer();
+    const all: Record<string, Value[]> = {};
+    const wanted: Record<string, Value[]> = {};
+    for (const event of EVENTS)
+      for (const list of LISTS)
+        for (const id of idsOf(list, event)) {
+          const last = this.changes
+            .filter((one) => one.event === event && one.list === list && one.id === id)
+            .reduce<Change | undefined>((a, b) => (a && a.at > b.at ? a : b), undefined);
+          const devices = this.devices.map((device) => onDevice(device, event, list, id));
+          const name = `${event} ${list} ${id}`;
+          all[name] = [onServer(server, event, list, id), ...(await Promise.all(devices))];
+          wanted[name] = Array(3).fill(last?.value ?? NOTHING[list]);
+        }
+    expect(all).toEqual(wanted);
+  }
+}
+
+test(
+  `two devices and the backend end with what the member did last, seed ${SEED}`,
+  async () => {
+    const story = new Story();
+    try {
+      for (const by of [0, 1]) {
+        await story.start(by);
+        await prepare(story.devices[by]);
+        await story.devices[by].signIn(MEMBER);
+      }
+      for (let round = 1; round <= ROUNDS; round++) {
+        await story.step();
+        if (round % CHAPTER) continue;
+        await story.settle();
+        await story.compare();
+        await story.restart(random(2));
+      }
+    } finally {
+      for (const folder of story.folders) rmSync(folder, { recursive: true, force: true });
+    }
+  },
+  60_000 + ROUNDS * 100,
+);
