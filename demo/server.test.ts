@@ -176,6 +176,9 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
     favorites: [{ objectId: 'a', title: 'A', lastUpdate: 1 }],
     ratings: [{ objectId: 'a', title: 'A', lastUpdate: 1, rate: 4 }],
   };
+  const dates = { start: 1804240800, end: 1804242600 };
+  const meeting = { id: 1, reference: 'ap-1', UserId: 4711, name: 'Lunch', ownerId: event };
+  demo.has({ meetings: [{ ...meeting, ...dates, buddyId: 4712 }] });
   const sample = { timestamp: 1, name: 'page', object: null, arguments: '{}' };
   const samples = { installation: record._id, analyticSamples: [sample] };
   await ask('POST', '/api/entities/chatAvailability/update', as(settings));
@@ -271,6 +274,7 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
     ...roomRequests(),
     getTargetedMessages: ['/api/entities/targetedMessages', user],
     syncAll: ['/api/services/sync/all', as(personal)],
+    getAppointmentById: ['/api/entities/appointments/1', user],
     deleteAccount: ['/api/entities/users/deleteMyAccount', user],
   };
 }

@@ -19,7 +19,7 @@ const load = (from: Apart) => ({
   dialogs: from<typeof import('../../platform/dialogs/dialogQueue')>(
     '../../platform/dialogs/dialogQueue',
   ).dialogQueue,
-  network: from<{ setNetworkState(state: object): void }>('expo-network'),
+  network: jest.requireMock<{ setNetworkState(state: object): void }>('expo-network'),
   store:
     from<typeof import('../../root/createStore')>('../../root/createStore').createUnrestoredStore(),
 });
@@ -33,7 +33,7 @@ export async function startDevice(folder: string, eventIds: readonly string[]) {
       '../../app/build/buildConfig',
     );
     Object.assign(config.buildConfig, buildConfig);
-    app = load((name) => require(name));
+    app = load((name) => jest.requireActual(name));
   });
   // Expo lays its native client over it each time.
   Object.defineProperty(globalThis, 'fetch', { value: fetch, configurable: true });
