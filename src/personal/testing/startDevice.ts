@@ -33,7 +33,7 @@ export async function startDevice(folder: string, eventIds: readonly string[]) {
       '../../app/build/buildConfig',
     );
     Object.assign(config.buildConfig, buildConfig);
-    app = load((name) => jest.requireActual(name));
+    app = load(<Module>(name: string) => jest.requireActual<Module & object>(name));
   });
   // Expo lays its native client over it each time.
   Object.defineProperty(globalThis, 'fetch', { value: fetch, configurable: true });
