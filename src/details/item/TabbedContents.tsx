@@ -55,21 +55,22 @@ export function TabbedContents({ item, contents }: TabbedContentsProps) {
       setHeights((known) => ({ ...known, [key]: nativeEvent.layout.height + AROUND_PAGE }));
   const shown = tabs[Math.min(active, tabs.length - 1)].key;
   return (
-    <TabView
-      fixedTabBar={tabs.length < 4}
-      backgroundColor={Palette.WHITE}
-      selectedColor={primary}
-      lazyPreloadDistance={2}
-      onChangeTab={({ i }) => setActive(i)}
-      customTabsStyle={styles.bar}
-      style={{ height: Math.max(MIN_HEIGHT, heights[shown] ?? 0) }}
-    >
-      {tabs.map(({ key, label }) => (
-        <TabPage key={key} tabLabel={label}>
-          <View onLayout={measure(key)}>{pageOf(key)}</View>
-        </TabPage>
-      ))}
-    </TabView>
+    <View style={{ height: Math.max(MIN_HEIGHT, heights[shown] ?? 0) }}>
+      <TabView
+        fixedTabBar={tabs.length < 4}
+        backgroundColor={Palette.WHITE}
+        selectedColor={primary}
+        lazyPreloadDistance={2}
+        onChangeTab={({ i }) => setActive(i)}
+        customTabsStyle={styles.bar}
+      >
+        {tabs.map(({ key, label }) => (
+          <TabPage key={key} tabLabel={label}>
+            <View onLayout={measure(key)}>{pageOf(key)}</View>
+          </TabPage>
+        ))}
+      </TabView>
+    </View>
   );
 }
 
