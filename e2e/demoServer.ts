@@ -35,6 +35,10 @@ export async function startDemo() {
       delay?: number;
       times?: number;
     }) => tell('misbehave', rule),
+    /** Content ids of the workshop's first sessions by kind of virtual room. */
+    rooms: async (): Promise<Record<string, string>> => (await fetch(`${url}/demo/rooms`)).json(),
+    /** Changes a live room, and tells everybody who looks at it. */
+    changeSession: (id: string, changes: { status: string }) => tell('session', { id, ...changes }),
     close: () => void child.kill(),
   };
 }

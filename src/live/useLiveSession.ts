@@ -12,11 +12,15 @@ import {
   updateCurrentVirtualSession,
   type SessionMessage,
 } from './virtualActions';
-import type { WithVirtual } from './virtualState';
+import { getVirtualSessionById, type WithVirtual } from './virtualState';
 
 type Followed = { id: string | undefined; isMeeting?: boolean };
 
 const getCurrentId = ({ virtual }: WithVirtual) => virtual.currentId;
+
+/** As when the screen was opened without a network. */
+const hasFailed = (state: WithVirtual, id: string) =>
+  getCurrentId(state) === id && !!getVirtualSessionById(state, id)?.error;
 
 /**
  * For the screen of an object that may have a virtual room. Its live session is the current one, and
@@ -29,19 +33,19 @@ export function useLiveSession({ id, isMeeting = false }: Followed): void {
   const isSignedIn = useSelector(getIsAuthenticated);
 
   const load = useCallback(
-    (isWanted: (currentId: string | null) => boolean) =>
+    (isWanted: (state: WithVirtual) => boolean) =>
       dispatch((_, getState) => {
-        if (!id || (isMeeting && !isSignedIn) || !isWanted(getCurrentId(getState()))) return;
+        if (!id || (isMeeting && !isSignedIn) || !isWanted(getState())) return;
         const get = isMeeting
           ? getVirtualEventSessionByAppointmentReference
           : getVirtualEventSession;
-        void dispatch(get(id));
+        void dispatch(get(id, { hideAlert: true }));
       }),
     [dispatch, id, isMeeting, isSignedIn],
   );
-  const refresh = useCallback(() => load((currentId) => currentId === id), [load, id]);
+  const refresh = useCallback(() => load((state) => getCurrentId(state) === id), [load, id]);
 
-  useFocusEffect(useCallback(() => load((currentId) => currentId !== id), [load, id]));
+  useFocusEffect(useCallback(() => load((state) => getCurrentId(state) !== id), [load, id]));
 
   useEffect(() => () => void (id && dispatch(resetVirtualReducer(id))), [dispatch, id]);
 
@@ -55,11 +59,11 @@ export function useLiveSession({ id, isMeeting = false }: Followed): void {
       [`refreshSession_${id}`, refresh],
       // What is said while the connection is lost is not said again.
       ['disconnect', () => void (wasLost = true)],
-      ['connect', () => wasLost && refresh()],
+      ['connect', () => (wasLost ? refresh() : load((state) => hasFailed(state, id)))],
     ] as const;
     for (const [event, listener] of listeners) socket.on(event, listener);
     return () => {
       for (const [event, listener] of listeners) socket.off(event, listener);
     };
-  }, [dispatch, socket, id, refresh]);
+  }, [dispatch, socket, id, refresh, load]);
 }

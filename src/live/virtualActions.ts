@@ -16,25 +16,30 @@ import type { VirtualEventSession, VirtualEventUser } from './virtualTypes';
 type Body = Record<string, unknown>;
 type Done = AppThunk<Promise<unknown>>;
 
+type LoadOptions = {
+  clearState?: boolean;
+  /** Nobody asked for it: offline it fails without a word. */
+  hideAlert?: boolean;
+};
+
 const loadSession = (
   id: string,
-  clearState: boolean | undefined,
-  ask: (id: string) => Promise<VirtualEventSession>,
+  { clearState, hideAlert }: LoadOptions,
+  ask: (id: string, hideAlert?: boolean) => Promise<VirtualEventSession>,
 ) =>
-  runRequest(GET_VIRTUAL_EVENT_SESSION, async () => ({ id, session: await ask(id) }), {
+  runRequest(GET_VIRTUAL_EVENT_SESSION, async () => ({ id, session: await ask(id, hideAlert) }), {
     start: { id, clearState },
   });
 
 /** Loads the session of a timeslot or programme element, which becomes the current one. */
-export const getVirtualEventSession = (contentId: string, clearState?: boolean): Done =>
-  loadSession(contentId, clearState, virtualApi.getVirtualEventSession);
+export const getVirtualEventSession = (contentId: string, options: LoadOptions = {}): Done =>
+  loadSession(contentId, options, virtualApi.getVirtualEventSession);
 
 /** The same for a meeting. */
 export const getVirtualEventSessionByAppointmentReference = (
   reference: string,
-  clearState?: boolean,
-): Done =>
-  loadSession(reference, clearState, virtualApi.getVirtualEventSessionByAppointmentReference);
+  options: LoadOptions = {},
+): Done => loadSession(reference, options, virtualApi.getVirtualEventSessionByAppointmentReference);
 
 export const getVirtualEventToken = (body: Body): Done =>
   runRequest(GET_VIRTUAL_EVENT_TOKEN, () => virtualApi.getVirtualEventToken(body));

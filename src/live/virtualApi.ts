@@ -15,12 +15,14 @@ type Meeting = { appointmentId: Id; eventId: Id };
 
 const SESSIONS = 'api/entities/virtualEventSession';
 
-const forEverybody = <T>(url: string) => callApi<T>({ apiConfig: { url } });
+const forEverybody = <T>(url: string, hideAlert = false) =>
+  callApi<T>({ apiConfig: { url }, hideAlert });
 
-const signedIn = <T>(method: string, url: string, data?: Body) =>
+const signedIn = <T>(method: string, url: string, data?: Body, hideAlert = false) =>
   callApi<T>({
     apiConfig: { method, url, data },
     restrictions: { needsAuthenticatedUser: true },
+    hideAlert,
   });
 
 const invite = (
@@ -37,10 +39,12 @@ const invite = (
 
 /** The live rooms of sessions (named by their content id) and of meetings. */
 export const virtualApi = {
-  getVirtualEventSession: (contentId: string) =>
-    forEverybody<VirtualEventSession>(`${SESSIONS}/session/${contentId}`),
-  getVirtualEventSessionByAppointmentReference: (reference: string) =>
-    signedIn<VirtualEventSession>('GET', `${SESSIONS}/appointment/reference/${reference}`),
+  getVirtualEventSession: (contentId: string, hideAlert?: boolean) =>
+    forEverybody<VirtualEventSession>(`${SESSIONS}/session/${contentId}`, hideAlert),
+  getVirtualEventSessionByAppointmentReference: (reference: string, hideAlert?: boolean) => {
+    const url = `${SESSIONS}/appointment/reference/${reference}`;
+    return signedIn<VirtualEventSession>('GET', url, undefined, hideAlert);
+  },
   /** `sessionId` is the session's own number. */
   getVirtualEventCaptions: (sessionId: number) =>
     forEverybody<Body[]>(`api/entities/VirtualEventCaption/VirtualEventSession/${sessionId}`),

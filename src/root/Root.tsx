@@ -1,11 +1,11 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
 import { PRAVIK_SOCKET_URL } from '../app/build/properties';
 import { getAppColors } from '../app/selectors';
 import { SocketProvider } from '../app/requests/SocketProvider';
-import { whenIdle } from '../app/hooks/whenIdle';
+import { useIsIdle } from '../app/hooks/useIsIdle';
 import { later } from '../components/later';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { AppContainer } from '../navigation/AppContainer';
@@ -18,9 +18,7 @@ const Prompts = later(async () => (await import('./Prompts')).Prompts, {
 
 /** They wait until the first screen stands; whatever they are to show waits for them. */
 function LatePrompts() {
-  const [isIdle, setIsIdle] = useState(false);
-  useEffect(() => whenIdle(() => setIsIdle(true)), []);
-  return isIdle && <Prompts />;
+  return useIsIdle() && <Prompts />;
 }
 
 /** Browsers measure later; without these nothing would be drawn until then. */

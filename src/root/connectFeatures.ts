@@ -32,7 +32,7 @@ export function connectFeatures(): void {
     openLinkInNativeBrowser: async (page) =>
       (await import('../society/links/openLinkInNativeBrowser')).openLinkInNativeBrowser(page),
     getVirtualEventSession: async (itemId) =>
-      (await import('../live/virtualApi')).virtualApi.getVirtualEventSession(itemId),
+      (await import('../live/virtualApi')).virtualApi.getVirtualEventSession(itemId, true),
     navigateToObject: async (item) =>
       (await import('../society/links/navigateToObject')).navigateToObject(item),
     navigateToScreen: async (screen) =>

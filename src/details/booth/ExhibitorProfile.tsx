@@ -98,6 +98,6 @@ function SectionButton({ name, isChosen, onPress }: SectionButtonProps) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  bar: { flexGrow: 0, borderBottomWidth: 1, borderBottomColor: Palette.LIGHTGRAY3 },
+  bar: { flexGrow: 0, flexShrink: 0, borderBottomWidth: 1, borderBottomColor: Palette.LIGHTGRAY3 },
   buttons: { gap: spacing.s, padding: spacing.l },
 });

@@ -30,5 +30,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', padding: spacing.l },
   bar: { width: 4, alignSelf: 'stretch', marginRight: spacing.l },
   column: { flex: 1, marginRight: spacing.l },
-  icon: { width: 40, height: 40, marginTop: spacing.s, marginBottom: spacing.xs },
+  // The icon brings its own distance to the left.
+  icon: { height: 40, marginLeft: -spacing.s, marginTop: spacing.s, marginBottom: spacing.xs },
 });

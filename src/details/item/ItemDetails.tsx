@@ -9,6 +9,7 @@ import {
 
 import { OBJECT_KIND } from '../../app/constants';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useIsIdle } from '../../app/hooks/useIsIdle';
 import { translate } from '../../app/texts/TranslationService';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
@@ -49,7 +50,9 @@ function useViewReport({ id, kind }: { id?: string; kind?: string | null }) {
 /** All about one object of the event. */
 export const ItemDetails = memo(function ItemDetails(props: ItemDetailsProps) {
   const { item, isLoading, onNameHidden } = props;
-  useLiveSession({ id: item && SESSIONS.includes(item.kind) ? item.id : undefined });
+  const isIdle = useIsIdle();
+  const hasRoom = isIdle && !!item && SESSIONS.includes(item.kind);
+  useLiveSession({ id: hasRoom ? item.id : undefined });
   useViewReport(item ?? {});
   return (
     <Container backgroundColor={Palette.WHITE}>
@@ -86,6 +89,7 @@ type PageProps = Pick<ItemDetailsProps, 'onNameHidden'> & { item: DetailItem };
 
 function Page({ item, onNameHidden }: PageProps) {
   const { poster, counter } = useItemPoster(item);
+  const isIdle = useIsIdle();
   const schedule = useMemo(() => scheduleOf(item), [item]);
   const { shownRows, move } = useGrowingRows(Math.max(0, ...schedule.map(lengthOf)));
   const headerHeight = useRef(Infinity);
@@ -108,7 +112,7 @@ function Page({ item, onNameHidden }: PageProps) {
       <View onLayout={({ nativeEvent }) => (headerHeight.current = nativeEvent.layout.height)}>
         <Header data={item} posterPdf={poster} />
       </View>
-      {counter}
+      {isIdle && counter}
       <View style={styles.column}>
         <ItemTabs item={item} schedule={schedule} poster={poster} shownRows={shownRows} />
       </View>

@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
+import { useIsIdle } from '../../app/hooks/useIsIdle';
 import { TabPage, TabView } from '../../components/tabs/TabView';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
@@ -34,6 +35,7 @@ type TabbedContentsProps = { item: DetailItem; contents: TabContents };
 export function TabbedContents({ item, contents }: TabbedContentsProps) {
   const { primary } = useTheme().colors;
   const { hasAccessToGroup } = useHasAccess();
+  const isIdle = useIsIdle();
   const [active, setActive] = useState(0);
   const [heights, setHeights] = useState<Partial<Record<TabKey, number>>>({});
 
@@ -60,7 +62,7 @@ export function TabbedContents({ item, contents }: TabbedContentsProps) {
         fixedTabBar={tabs.length < 4}
         backgroundColor={Palette.WHITE}
         selectedColor={primary}
-        lazyPreloadDistance={2}
+        lazyPreloadDistance={isIdle ? 2 : 0}
         onChangeTab={({ i }) => setActive(i)}
         customTabsStyle={styles.bar}
       >
