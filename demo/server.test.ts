@@ -141,6 +141,35 @@ function roomRequests(): Record<string, [path: string, request?: Request]> {
   };
 }
 
+/** In an order in which each of them finds what it needs. */
+function friendRequests(): Record<string, [path: string, request?: Request]> {
+  const as = (body: unknown): Request => ({ headers: MEMBER, body });
+  const friendships = '/api/entities/friendships';
+  const push = { configuratorUrl: 'https://configurator.example.org', message: 'Hello.' };
+  demo.has({
+    friendships: [
+      { id: 1, users: [4711, 4712], status: 0, asker: 4712 },
+      { id: 2, users: [4711, 4713], status: 0, asker: 4713 },
+    ],
+  });
+  const card = { title: 'Fernglas', email: 'booth@example.org', message: ' ', eventName: 'Forum' };
+  return {
+    acceptFriendRequest: [
+      `${friendships}/acceptFriendRequest`,
+      as({ from: 4712, event: null, push }),
+    ],
+    getFriendship: [`${friendships}/getFriendship/4712`, { headers: MEMBER }],
+    removeFriend: [`${friendships}/deleteFriend`, as({ from: 4712 })],
+    ignoreFriendRequest: [`${friendships}/ignoreFriendRequest`, as({ from: 4713 })],
+    sendFriendRequest: [`${friendships}/friendRequest`, as({ to: 4712, event: null, push })],
+    reportUser: ['/api/entities/userObjections', as({ event: 'x', id: 4712, reason: '' })],
+    sendExhibitorBusinessCard: [
+      '/api/services/email/exhibitor/businessCard',
+      as({ ...card, userProfileURL: 'ines@example.org - from mobile' }),
+    ],
+  };
+}
+
 /** A right request for each operation; the server checks its answers itself. */
 async function rightRequests(): Promise<Record<string, [path: string, request?: Request]>> {
   const { record, basic } = await register();
@@ -275,6 +304,8 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
     getTargetedMessages: ['/api/entities/targetedMessages', user],
     syncAll: ['/api/services/sync/all', as(personal)],
     getAppointmentById: ['/api/entities/appointments/1', user],
+    getAcceptedAppointments: [`/api/entities/appointments/accepted/${event}`, user],
+    ...friendRequests(),
     deleteAccount: ['/api/entities/users/deleteMyAccount', user],
   };
 }

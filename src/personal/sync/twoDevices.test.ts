@@ -4,8 +4,8 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 
+import { startDevice, type Device } from '../../root/testing/startDevice';
 import { convertItemToNote } from '../notes';
-import { startDevice, type Device } from '../testing/startDevice';
 
 // More rounds, or a failed run again: SYNC_ROUNDS=5000 SYNC_SEED=12 npx jest twoDevices
 

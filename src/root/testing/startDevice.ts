@@ -11,17 +11,16 @@ const load = (from: Apart) => ({
   ...from<typeof import('../../content/eventConfigurationState')>(
     '../../content/eventConfigurationState',
   ),
-  ...from<typeof import('../favoriteActions')>('../favoriteActions'),
-  ...from<typeof import('../notes')>('../notes'),
-  ...from<typeof import('../personalState')>('../personalState'),
-  ...from<typeof import('../ratings')>('../ratings'),
-  ...from<typeof import('../syncActions')>('../syncActions'),
+  ...from<typeof import('../../personal/favoriteActions')>('../../personal/favoriteActions'),
+  ...from<typeof import('../../personal/notes')>('../../personal/notes'),
+  ...from<typeof import('../../personal/personalState')>('../../personal/personalState'),
+  ...from<typeof import('../../personal/ratings')>('../../personal/ratings'),
+  ...from<typeof import('../../personal/syncActions')>('../../personal/syncActions'),
   dialogs: from<typeof import('../../platform/dialogs/dialogQueue')>(
     '../../platform/dialogs/dialogQueue',
   ).dialogQueue,
   network: jest.requireMock<{ setNetworkState(state: object): void }>('expo-network'),
-  store:
-    from<typeof import('../../root/createStore')>('../../root/createStore').createUnrestoredStore(),
+  store: from<typeof import('../createStore')>('../createStore').createUnrestoredStore(),
 });
 
 /** The app with modules, store and files of its own, in the folder of one device. */
