@@ -1,6 +1,5 @@
 import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
 import { useEffect } from 'react';
-import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import type { HeaderIcon, HeaderParams } from '../../components/header/headerOptions';
@@ -23,7 +22,6 @@ export function useFilterButton(
   { filterTypes, onFiltersSave }: Omit<FilterChoicesProps, 'initialFilters'>,
 ) {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
-  const { inModalStack } = useRouteParams<'distributor'>();
   useEffect(() => {
     if (!state) return;
     const openFilters = () =>
@@ -39,8 +37,11 @@ export function useFilterButton(
       });
     const props = { count: getFilterChips(state.filters).length, onPress: openFilters };
     const button: HeaderIcon = { name: 'filters', component: FilterIcon, props };
+    // To follow the route would draw the programme again for its own button.
+    const { routes, index } = navigation.getState();
+    const { inModalStack } = (routes[index].params ?? {}) as HeaderParams;
     const headerRightIcons = inModalStack ? [button, close] : [button];
     navigation.setParams({ headerRightIcons } satisfies HeaderParams);
     // eslint-disable-next-line react-hooks/exhaustive-deps -- the rest changes with the state
-  }, [navigation, inModalStack, state]);
+  }, [navigation, state]);
 }
