@@ -40,6 +40,7 @@ const lists = {
 
 export const screens: Screens = {
   ...lists,
+  UserSettings: later(async () => (await import('./settings/Settings')).Settings),
   Personal: later(async () => (await import('./area/Personal')).PersonalScreen),
   NotesEditor: later(async () => (await import('./noteEditor/RichTextNote')).RichTextNote),
 };

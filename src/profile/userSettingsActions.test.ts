@@ -36,10 +36,24 @@ test('a user without settings for an event gets them once', async () => {
 
 test('one changed setting is sent with the others as they are', async () => {
   const payload = { available: true, visible: true };
-  store.dispatch(GET_USER_SETTINGS.SUCCESS(payload));
+  store.dispatch(GET_USER_SETTINGS.SUCCESS({ ...payload, eventId: EVENT }));
   await store.dispatch(
     updateUserSettings({ useLocalTimezone: true, eventId: EVENT, eventName: 'A' }),
   );
   const body = { ...payload, useLocalTimezone: true };
   expect(await demo.requests()).toMatchObject([{ body }]);
+});
+
+test("a change for one event doesn't carry another event's settings along", async () => {
+  const other = { available: true, visible: true, eventId: 'another' };
+  store.dispatch(GET_USER_SETTINGS.SUCCESS(other));
+  await demo.misbehave({
+    path: '/getInfo/',
+    how: 'status',
+    status: 200,
+    body: { available: false, visible: false },
+  });
+  await store.dispatch(updateUserSettings({ useLocalTimezone: true, eventId: EVENT }));
+  const saved = (await demo.requests()).at(-1);
+  expect(saved).toMatchObject({ body: { available: false, visible: false, eventId: EVENT } });
 });

@@ -9,6 +9,7 @@ import {
   GET_USER_SETTINGS,
   UPDATE_USER_SETTINGS,
   type ChatAvailability,
+  type UserSettingsState,
 } from './userSettingsState';
 
 type Changes = {
@@ -33,38 +34,18 @@ function openNextStep(context: string | undefined, chatAvailable: boolean) {
   }
 }
 
-/** Saves the stored values with the changes laid over them. */
-export const updateUserSettings =
-  (changes: Changes, context?: string): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const stored = getState().userSettings;
-    const event = getCurrentEvent(getState());
-    const wanted = { ...stored, eventId: event.id, eventName: event.name, ...changes };
-    const data: ChatAvailability = {
-      available: wanted.chatAvailable,
-      visible: wanted.profileVisible,
-      useLocalTimezone: wanted.useLocalTimezone,
-      eventId: wanted.eventId,
-      eventTitle: wanted.eventName,
-    };
-    const save = () => userSettingsApi.updateUserSettings({ data });
-    const saved = await dispatch(runRequest(UPDATE_USER_SETTINGS, save));
-    if (saved) openNextStep(context, stored.chatAvailable);
-  };
-
 const isMissing = (error: unknown) => error instanceof HttpError && error.response?.status === 400;
 
 /** Without an event: the society's settings. */
 export const getUserSettings =
-  (eventId?: string): AppThunk<Promise<unknown>> =>
+  (eventId = ''): AppThunk<Promise<unknown>> =>
   (dispatch, getState) => {
-    const load = () => userSettingsApi.getUserSettings({ eventId });
+    const load = async () => ({ ...(await userSettingsApi.getUserSettings({ eventId })), eventId });
     const createFirst = async () => {
-      const { chatAvailable } = getState().userSettings;
-      const eventName = getCurrentEvent(getState()).name;
-      await dispatch(
-        updateUserSettings({ chatAvailable, profileVisible: null, eventId, eventName }),
-      );
+      const { chatAvailable: available, useLocalTimezone } = getState().userSettings;
+      const eventTitle = getCurrentEvent(getState()).name;
+      const data = { available, visible: null, useLocalTimezone, eventId, eventTitle };
+      await userSettingsApi.updateUserSettings({ data });
       return load();
     };
     const loadOrCreate = () =>
@@ -73,4 +54,34 @@ export const getUserSettings =
         return createFirst();
       });
     return dispatch(runRequest(GET_USER_SETTINGS, loadOrCreate, { report: true }));
+  };
+
+/** What one event's settings say must not be saved as another's. */
+const readValues =
+  (eventId: string): AppThunk<Promise<UserSettingsState | undefined>> =>
+  async (dispatch, getState) => {
+    const isLoaded = () => getState().userSettings.eventId === eventId;
+    if (!isLoaded()) await dispatch(getUserSettings(eventId));
+    return isLoaded() ? getState().userSettings : undefined;
+  };
+
+/** Saves the event's values with the changes laid over them. */
+export const updateUserSettings =
+  (changes: Changes, context?: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const event = getCurrentEvent(getState());
+    const eventId = changes.eventId ?? event.id;
+    const stored = await dispatch(readValues(eventId));
+    if (!stored) return;
+    const wanted = { ...stored, eventName: event.name, ...changes };
+    const data: ChatAvailability = {
+      available: wanted.chatAvailable,
+      visible: wanted.profileVisible,
+      useLocalTimezone: wanted.useLocalTimezone,
+      eventId,
+      eventTitle: wanted.eventName,
+    };
+    const save = async () => ({ ...(await userSettingsApi.updateUserSettings({ data })), eventId });
+    const saved = await dispatch(runRequest(UPDATE_USER_SETTINGS, save));
+    if (saved) openNextStep(context, stored.chatAvailable);
   };

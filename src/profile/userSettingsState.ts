@@ -13,6 +13,8 @@ export type ChatAvailability = {
 };
 
 export type UserSettingsState = {
+  /** Whose values these are; "" for the society's. */
+  eventId?: string;
   chatAvailable: boolean;
   profileVisible: boolean;
   useLocalTimezone: boolean;
@@ -43,7 +45,8 @@ const initialState: UserSettingsState = {
   updateError: '',
 };
 
-const valuesOf = ({ available, visible, useLocalTimezone }: ChatAvailability) => ({
+const valuesOf = ({ eventId, available, visible, useLocalTimezone }: ChatAvailability) => ({
+  eventId: eventId ?? '',
   chatAvailable: available,
   profileVisible: visible === true,
   useLocalTimezone: !!useLocalTimezone,

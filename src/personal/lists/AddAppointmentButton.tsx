@@ -1,7 +1,9 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { NavigationService } from '../../app/NavigationService';
+import { ADD_APPOINTMENT_TOOLTIP } from '../../app/tooltipsState';
 import { translate } from '../../app/texts/TranslationService';
+import TooltipButton from '../../components/buttons/TooltipButton';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
 import { NotAvailableYet } from '../../components/screen/NotAvailableYet';
@@ -21,26 +23,33 @@ const openEditor = () =>
 export function AddAppointmentButton() {
   const { contrast = Palette.BLACK1 } = useTheme().colors;
   return (
-    <Touchable
-      aria-label={translate('addAppointment')}
-      onPress={openEditor}
-      style={[styles.button, { backgroundColor: contrast }]}
-    >
-      <Icon
-        type="material-community"
-        name="calendar-plus"
-        color={getBlackOrWhiteCalculated(contrast)}
-      />
-    </Touchable>
+    <View style={styles.place}>
+      <TooltipButton
+        tooltip={ADD_APPOINTMENT_TOOLTIP}
+        tooltipText={translate('tooltipAddAppointment')}
+        placement="top"
+        highlightBackgroundColor={Palette.WHITE}
+      >
+        <Touchable
+          aria-label={translate('addAppointment')}
+          onPress={openEditor}
+          style={[styles.button, { backgroundColor: contrast }]}
+        >
+          <Icon
+            type="material-community"
+            name="calendar-plus"
+            color={getBlackOrWhiteCalculated(contrast)}
+          />
+        </Touchable>
+      </TooltipButton>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  place: { position: 'absolute', right: spacing.l, bottom: spacing.l },
   button: {
     ...elevation.raised,
-    position: 'absolute',
-    right: spacing.l,
-    bottom: spacing.l,
     width: 56,
     height: 56,
     borderRadius: 28,

@@ -1,0 +1,137 @@
+import { useCallback, useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { CHAT_ENABLED } from '../../app/build/properties';
+import { TIMEZONE_DIALOG_VISIBILITY } from '../../app/constants';
+import { getEventTimezoneName, getLocalTimezoneName } from '../../app/dates/dates';
+import { setTimezoneDialogVisible, setTimezoneSettings } from '../../app/dates/timezoneActions';
+import { getTimezoneSettings } from '../../app/dates/timezoneState';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { NavigationService } from '../../app/NavigationService';
+import { getConfiguration } from '../../app/selectors';
+import { translate } from '../../app/texts/TranslationService';
+import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { Container } from '../../components/screen/Container';
+import { EmptyView } from '../../components/screen/EmptyView';
+import { readableColumn, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { resetEvent } from '../../content/eventActions';
+import { showAlert } from '../../platform/dialogs/dialog';
+import {
+  getUserSettings as loadUserSettings,
+  updateUserSettings,
+} from '../../profile/userSettingsActions';
+import { getUserSettings } from '../../profile/userSettingsState';
+import { Item, ItemMultiple } from './settingRows';
+
+/** Loads the event's settings; what the organiser decided for everybody is applied after that. */
+function useLoad(eventId: string) {
+  const dispatch = useAppDispatch();
+  const load = useCallback(async () => {
+    await dispatch(loadUserSettings(eventId));
+    const { HIDE } = TIMEZONE_DIALOG_VISIBILITY;
+    if (eventId) await dispatch(setTimezoneDialogVisible({ displayTimezoneDialog: HIDE }));
+  }, [dispatch, eventId]);
+  useEffect(() => void load(), [load]);
+  return load;
+}
+
+/** How the member appears in an event, and in which time it is shown. */
+export function Settings() {
+  const { currentEvent } = useSelector(getConfiguration);
+  const saved = useSelector(getUserSettings);
+  const load = useLoad(currentEvent.id);
+  useNavigationModalOptions({ title: translate('settingsEditTitle') });
+  const isLoaded = saved.eventId === currentEvent.id;
+  if (saved.getError && !isLoaded) return <EmptyView onRefresh={() => void load()} />;
+  if (saved.getLoading || !isLoaded) return <ActivityIndicator />;
+  return (
+    <Container backgroundColor={Palette.WHITE}>
+      <Form key={currentEvent.id} />
+    </Container>
+  );
+}
+
+const askToReload = (reload: () => void) =>
+  showAlert(
+    translate('settingsTimezoneReloadEvent'),
+    translate('settingsTimezoneResetEventMessage'),
+    [
+      { text: translate('cancel'), style: 'cancel' },
+      { text: translate('ok'), onPress: reload },
+    ],
+  );
+
+function Form() {
+  const { currentEvent, networkingEnabled } = useSelector(getConfiguration);
+  const { chatAvailable, profileVisible, updateLoading } = useSelector(getUserSettings);
+  const savedLocal = !!useSelector(getTimezoneSettings);
+  const dispatch = useAppDispatch();
+  const [pending, setPending] = useState({ chatAvailable, profileVisible, isLocal: savedLocal });
+  const change = (changes: Partial<typeof pending>) => setPending({ ...pending, ...changes });
+  const isEvent = !!currentEvent.id;
+
+  const reload = async () => {
+    await dispatch(setTimezoneSettings({ useLocalTimezone: pending.isLocal }));
+    await dispatch(resetEvent());
+  };
+  const save = () => {
+    const { isLocal, ...changes } = pending;
+    void dispatch(updateUserSettings(changes));
+    if (isLocal === savedLocal) NavigationService.pop();
+    else askToReload(() => void reload());
+  };
+  return (
+    <ScrollView contentContainerStyle={styles.page}>
+      {isEvent && (
+        <ItemMultiple
+          iconName="airplanemode-active"
+          title={translate('settingsTimezoneTitle')}
+          subtitle={translate('settingsTimezoneMessage')}
+          actionTitle={translate('settingsTimezoneActionTitle')}
+          options={[
+            `${translate('settingsTimezoneLocal')} (${getLocalTimezoneName()})`,
+            `${translate('settingsTimezoneEvent')} (${getEventTimezoneName()})`,
+          ]}
+          chosen={pending.isLocal ? 0 : 1}
+          onChange={(index) => change({ isLocal: index === 0 })}
+        />
+      )}
+      {isEvent && networkingEnabled && (
+        <Item
+          iconName="remove-red-eye"
+          title={translate('profileVisibleAtteendee')}
+          subtitle={translate('profileVisibleAtteendeeDescription')}
+          switchValue={pending.profileVisible}
+          onChange={(isOn) => change({ profileVisible: isOn })}
+        />
+      )}
+      {networkingEnabled && CHAT_ENABLED && (
+        <Item
+          iconName="question-answer"
+          title={translate('profileAllowChatTitle')}
+          subtitle={translate('profileAllowChatDescription')}
+          switchValue={pending.chatAvailable}
+          onChange={(isOn) => change({ chatAvailable: isOn })}
+        />
+      )}
+      <View style={styles.save}>
+        <DefaultButton
+          filled
+          title={translate('saveButton')}
+          disabled={updateLoading}
+          disableContainerDefaultStyle
+          onPress={save}
+        />
+      </View>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { ...readableColumn, paddingVertical: spacing.s },
+  save: { padding: spacing.l },
+});

@@ -1,0 +1,105 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Switch, View } from 'react-native';
+
+import { translate } from '../../app/texts/TranslationService';
+import { Touchable } from '../../components/buttons/Touchable';
+import { Icon } from '../../components/icons/Icon';
+import { LargeText, MediumText, SmallText } from '../../components/text/texts';
+import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import { showActionSheet } from '../../platform/dialogs/dialog';
+
+type RowProps = { iconName: string; title: string; subtitle: string };
+
+function Row({ iconName, title, children }: RowProps & { children: ReactNode }) {
+  return (
+    <View style={styles.row}>
+      <Icon name={iconName} color={Palette.BLACK_87} />
+      <View style={styles.content}>
+        <LargeText text={title} style={styles.title} />
+        {children}
+      </View>
+    </View>
+  );
+}
+
+type ItemProps = RowProps & { switchValue: boolean; onChange: (isOn: boolean) => void };
+
+/** A setting that is on or off. */
+export function Item({ switchValue, onChange, ...row }: ItemProps) {
+  const { primary } = useTheme().colors;
+  return (
+    <View style={styles.withSwitch}>
+      <View style={styles.content}>
+        <Row {...row}>
+          <SmallText text={row.subtitle} style={styles.subtitle} />
+        </Row>
+      </View>
+      <Switch
+        value={switchValue}
+        onValueChange={onChange}
+        aria-label={row.title}
+        trackColor={{ true: primary }}
+        thumbColor={Palette.WHITE}
+      />
+    </View>
+  );
+}
+
+type ItemMultipleProps = RowProps & {
+  options: string[];
+  /** Index of the present choice. */
+  chosen: number;
+  actionTitle: string;
+  onChange: (index: number) => void;
+};
+
+/** A setting with several answers. */
+export function ItemMultiple({
+  options,
+  chosen,
+  actionTitle,
+  onChange,
+  ...row
+}: ItemMultipleProps) {
+  const choose = () =>
+    showActionSheet(
+      {
+        title: actionTitle,
+        options: [...options, translate('cancelBtnText')],
+        cancelButtonIndex: options.length,
+      },
+      (index) => index < options.length && onChange(index),
+    );
+  return (
+    <Row {...row}>
+      {!!row.subtitle && <MediumText text={row.subtitle} style={styles.subtitle} />}
+      <Touchable
+        aria-label={`${row.title}: ${options[chosen]}`}
+        onPress={choose}
+        style={styles.box}
+      >
+        <LargeText text={options[chosen]} style={styles.content} />
+        <Icon name="arrow-drop-down" />
+      </Touchable>
+    </Row>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: spacing.l, padding: spacing.l },
+  withSwitch: { flexDirection: 'row', alignItems: 'center', paddingRight: spacing.l },
+  content: { flex: 1 },
+  title: { fontWeight: '500' },
+  subtitle: { color: Palette.GRAY3, marginTop: spacing.xs },
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 48,
+    marginTop: spacing.m,
+    paddingHorizontal: spacing.m,
+    borderRadius: 6,
+    backgroundColor: Palette.LIGHTGRAY4,
+  },
+});
