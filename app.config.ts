@@ -64,6 +64,13 @@ const config: ExpoConfig = {
     'expo-file-system',
     // By the names under which the styles ask for them.
     ['expo-font', { fonts: fonts.map((name) => `./assets/fonts/${name}.ttf`) }],
+    [
+      'expo-calendar',
+      {
+        calendarPermission: 'To add sessions and meetings to your calendar.',
+        remindersPermission: false,
+      },
+    ],
     'expo-image',
     [
       'expo-image-picker',
@@ -75,6 +82,7 @@ const config: ExpoConfig = {
     ],
     // All texts run from left to right; Android would mirror their screens for some languages.
     ['expo-localization', { supportsRTL: false }],
+    ['expo-notifications', { enableRemoteNotifications: false }],
     ['expo-screen-orientation', { initialOrientation: 'DEFAULT' }],
     ['expo-secure-store', { faceIDPermission: false }],
     [

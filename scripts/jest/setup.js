@@ -46,3 +46,34 @@ jest.mock('expo-network', () => {
     },
   };
 });
+// The device's scheduler. A test looks at what waits there, and taps it with `tap`.
+jest.mock('expo-notifications', () => {
+  const scheduled = new Map();
+  const listeners = new Set();
+  let last = null;
+  return {
+    AndroidImportance: { HIGH: 6 },
+    SchedulableTriggerInputTypes: { DATE: 'date' },
+    setNotificationChannelAsync: async () => null,
+    setNotificationHandler: () => undefined,
+    getPermissionsAsync: async () => ({ status: 'granted' }),
+    async scheduleNotificationAsync(request) {
+      scheduled.set(request.identifier, JSON.parse(JSON.stringify(request)));
+      return request.identifier;
+    },
+    cancelScheduledNotificationAsync: async (id) => void scheduled.delete(id),
+    cancelAllScheduledNotificationsAsync: async () => scheduled.clear(),
+    getLastNotificationResponse: () => last,
+    clearLastNotificationResponse: () => (last = null),
+    addNotificationResponseReceivedListener(listener) {
+      listeners.add(listener);
+      return { remove: () => listeners.delete(listener) };
+    },
+    scheduled,
+    tap(id) {
+      last = { notification: { request: scheduled.get(id) } };
+      scheduled.delete(id);
+      listeners.forEach((listener) => listener(last));
+    },
+  };
+});

@@ -81,6 +81,17 @@ const goBack = () => {
 
 /** Moves between screens from outside components. Does nothing before the first screen is there. */
 export const NavigationService = {
+  /** Runs `action` once the first screen is there. */
+  whenReady(action: () => void): void {
+    if (navigationRef.isReady()) return action();
+    const stop = navigationRef.addListener('ready', () => {
+      stop();
+      action();
+    });
+  },
+  /** Whether a navigator that is open has the route: those of an event come up with it. */
+  canOpen: (name: RouteName): boolean =>
+    navigationRef.isReady() && openNavigators().some(({ routeNames }) => routeNames.includes(name)),
   /** Called before every `pop`, `popToTop` and `dismissEntireStack`. */
   setBackStepListener(listener: () => void): void {
     onBackStep = listener;

@@ -85,10 +85,11 @@ export const finalizeUpdate =
     const { id: openEvent } = getCurrentEvent(getState());
     if (openEvent && openEvent !== eventId) NavigationService.navigate({ screenName: 'Society' });
     dispatch(enterEvent(event, config.strings));
-    inBackground('Update reminders', () => featureCalls.rescheduleReminders());
     // First of all: the second action, too, makes the event count as installed.
     dispatch(countAsInstalled(eventId));
     dispatch(updateFinished({ config, eventId, currentRelease: release }));
+    // They need the event's time zone.
+    inBackground('Update reminders', () => featureCalls.rescheduleReminders());
     if (!internalUpdate) dispatch(setIntroPagesVisibility(hasIntroPages));
     navigateToEvent(opening);
     // A new member's welcome stands over the event, whose opening would close it.
@@ -112,6 +113,7 @@ export const finishUnseen =
     inBackground('Tag event', () => PushService.addEventTag(eventId));
     dispatch(installationEnded({ eventId }));
     dispatch(countAsInstalled(eventId));
+    inBackground('Update reminders', () => featureCalls.rescheduleReminders());
     if (wasInstalled) return;
     const displayTimezoneDialog = TIMEZONE_DIALOG_VISIBILITY.NEVER;
     dispatch(toggleTimezoneDialog({ eventId, displayTimezoneDialog }));

@@ -76,6 +76,10 @@ function feedPageOf(home?: Page): FeedPageSettings {
   return { ...(feedPage && copyOf(feedPage)), ...(coverImageId && { coverImageId }) };
 }
 
+/** What the event's organisers set, such as its time zone. */
+export const readEventSettings = (database: EventDatabase, eventId: string): EventSettings =>
+  readRows(database.objects('Configuration'), eventId).settings;
+
 /** What the app needs to show the event of this database. */
 export function readEventConfiguration(
   database: EventDatabase,

@@ -1,10 +1,7 @@
+import { toIsoText } from '../app/dates/toIsoText';
 import { getAppointmentDuration } from '../app/texts/texts';
 import { APPOINTMENT_PARTICIPANT_STATUS } from './appointmentStates';
 import type { PravikAppointment } from './appointmentsApi';
-
-/** Seconds since 1970, also as text, become ISO text; any other text is that already. */
-export const toIsoText = (time: number | string): string =>
-  /^\d{1,12}$/.test(String(time)) ? new Date(Number(time) * 1000).toISOString() : String(time);
 
 function otherParty(
   { UserId, members }: PravikAppointment,

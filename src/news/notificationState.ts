@@ -1,4 +1,4 @@
-import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
+import { createAction, createReducer, createSelector, original } from '@reduxjs/toolkit';
 import { createRequestActions } from '../app/requests/requestActions';
 
 export const NOTIFICATION_TYPE = {
@@ -88,16 +88,19 @@ const initialState: NotificationState = {
   hasUnreadNotifications: false,
 };
 
+/** An update may move hundreds, one after the other: a draft of each would take seconds. */
+const plainReminders = (state: NotificationState) => original(state)!.reminders;
+
 export const notificationReducer = createReducer(initialState, (builder) => {
   builder
-    .addCase(addReminder, ({ reminders }, { payload }) => {
-      const known = reminders.some(
+    .addCase(addReminder, (state, { payload }) => {
+      const known = plainReminders(state).some(
         ({ timeslotId, type }) => timeslotId === payload.timeslotId && type === payload.type,
       );
-      if (!known) reminders.push(payload);
+      if (!known) state.reminders.push(payload);
     })
     .addCase(removeReminder, (state, { payload }) => {
-      state.reminders = state.reminders.filter(({ id }) => id !== payload.id);
+      state.reminders = plainReminders(state).filter(({ id }) => id !== payload.id);
     })
     .addCase(addReminderToUpdate, (state, { payload }) => {
       state.remindersToUpdate.push({ ...payload.data });

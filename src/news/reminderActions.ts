@@ -1,13 +1,180 @@
-import type { AppThunk } from '../app/store';
-import type { RemindedItem } from './notificationState';
+import { getRealInstant, type EventClock } from '../app/dates/realInstant';
+import { ErrorService } from '../app/ErrorService';
+import { getCurrentEvent, getSocietyEventData } from '../app/selectors';
+import type { AppState, AppThunk } from '../app/store';
+import { translate } from '../app/texts/TranslationService';
+import { DatabaseManager } from '../content/DatabaseManager';
+import type { CurrentEvent } from '../content/eventConfigurationState';
+import { readItem } from '../content/queries/detailItem';
+import { getEventClock, readEventClock } from '../content/readEventClock';
+import { toEventRecord } from '../installing/opening/eventEntry';
+import { copyOf } from '../platform/objectDatabase/objectDatabase';
+import { reminders } from '../platform/services/reminders';
+import { checkIfEvaluated } from './evaluationForm';
+import {
+  addReminder,
+  emptyRemindersToUpdate,
+  removeReminder,
+  REMINDERS,
+  type RemindedItem,
+  type Reminder,
+} from './notificationState';
 
-/** Rings before a saved session or a meeting begins. So far nothing does. */
+/** How long before the start the one rings, and how long after the end the other. */
+const TEN_MINUTES = 10 * 60_000;
+
+/** What a reminder hands back when it is tapped. */
+export type ReminderNotificationData = {
+  id: string;
+  event: CurrentEvent;
+  timeslotId: string;
+  timeslotStartDate?: string | null;
+  isAppointment: boolean;
+  fullData: RemindedItem;
+  reminderType: Reminder['type'];
+};
+
+let lastId = 0;
+
+/** Nine digits of the time. Two in one millisecond differ, too. */
+export function getRandomId(): string {
+  lastId = Math.max(Date.now(), lastId + 1);
+  return String(lastId).slice(-9);
+}
+
+const isAhead = (item: RemindedItem, clock: EventClock) =>
+  getRealInstant(item, item.start, clock) - Date.now() >= TEN_MINUTES;
+
+const getReminders = ({ notification }: AppState, itemId: string, type?: Reminder['type']) =>
+  notification.reminders.filter(
+    (reminder) => reminder.timeslotId === itemId && (!type || reminder.type === type),
+  );
+
+function getEventRecord(state: AppState, eventId: string): CurrentEvent {
+  const current = getCurrentEvent(state);
+  const entry = current.id === eventId ? null : getSocietyEventData(state, eventId);
+  return entry ? toEventRecord({ ...entry, id: eventId }) : current;
+}
+
+const eventOf = (item: RemindedItem, state: AppState) => item.event || getCurrentEvent(state).id;
+
+type Ring = { type: Reminder['type']; text: string; time: number };
+
+/** Answers the notification's id. */
+const schedule =
+  (item: RemindedItem, { type, text, time }: Ring): AppThunk<string> =>
+  (dispatch, getState) => {
+    const id = getRandomId();
+    const eventId = eventOf(item, getState());
+    const fullData = copyOf(item) as RemindedItem;
+    const data: ReminderNotificationData = {
+      id,
+      event: getEventRecord(getState(), eventId),
+      timeslotId: item.id,
+      timeslotStartDate: item.start,
+      isAppointment: item.kind === 'Appointment',
+      fullData,
+      reminderType: type,
+    };
+    reminders.schedule({ id, text, date: new Date(time), data });
+    dispatch(addReminder({ timeslotId: item.id, eventId, fullData, id, type }));
+    return id;
+  };
+
+const quoted = ({ name, title }: RemindedItem) => `"${name || title || ''}"`;
+
+async function wantsEvaluation(item: RemindedItem, eventId: string): Promise<boolean> {
+  if (item.kind === 'Appointment') return false;
+  const database = await DatabaseManager.getInstanceByEventId(eventId);
+  const form = readItem(database, item).interactivity?.find(({ id }) => id === 'evaluations');
+  return !!form?.setReminder && !(await checkIfEvaluated(item.id));
+}
+
+const scheduleEvaluation =
+  (item: RemindedItem, clock: EventClock, startId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    try {
+      const time = getRealInstant(item, item.end, clock) + TEN_MINUTES;
+      if (isNaN(time) || !(await wantsEvaluation(item, eventOf(item, getState())))) return;
+      // Meanwhile the session may have been given up, or saved again.
+      if (!getReminders(getState(), item.id).some(({ id }) => id === startId)) return;
+      const text = `${translate('evaluationNotificationMessage')} ${quoted(item)}`;
+      dispatch(schedule(item, { type: REMINDERS.EVALUATION, text, time }));
+    } catch (error) {
+      ErrorService.handleDBError({ error, context: 'add reminder' });
+    }
+  };
+
+type Scheduling = {
+  /** Also when it rings already: its time may have changed. */
+  replace?: boolean;
+  /** The open event's when missing. */
+  clock?: EventClock;
+};
+
+/** Rings before a saved session or a meeting begins, and after one that wants to be evaluated. */
 export const scheduleReminder =
-  (_item: RemindedItem): AppThunk =>
-  () =>
-    undefined;
+  (item: RemindedItem, { replace, clock }: Scheduling = {}): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const itsClock = clock ?? getEventClock(getState());
+    if (!isAhead(item, itsClock)) return;
+    if (replace) dispatch(cancelReminder(item, undefined, itsClock));
+    else if (getReminders(getState(), item.id).length) return;
+    const text = `${quoted(item)} ${translate('timeslotNotificationMessage')}`;
+    const time = getRealInstant(item, item.start, itsClock) - TEN_MINUTES;
+    const id = dispatch(schedule(item, { type: REMINDERS.TIMESLOT, text, time }));
+    await dispatch(scheduleEvaluation(item, itsClock, id));
+  };
 
+/**
+ * Who gives up a session that is about to begin, or has begun, may have been there: its evaluation
+ * still rings. An item without a start only loses its records.
+ */
 export const cancelReminder =
-  (_item: RemindedItem): AppThunk =>
-  () =>
-    undefined;
+  (item: RemindedItem, type?: Reminder['type'], clock?: EventClock): AppThunk =>
+  (dispatch, getState) => {
+    const rings = isAhead(item, clock ?? getEventClock(getState()));
+    for (const { id } of getReminders(getState(), item.id, type)) {
+      if (rings) reminders.cancel(id);
+      dispatch(removeReminder({ id }));
+    }
+  };
+
+/** Of an event that is no longer on the device. */
+export const removeReminders =
+  (eventId: string): AppThunk =>
+  (dispatch, getState) => {
+    for (const reminder of getState().notification.reminders) {
+      if (reminder.eventId !== eventId) continue;
+      reminders.cancel(reminder.id);
+      dispatch(removeReminder({ id: reminder.id }));
+    }
+  };
+
+/** The next one to sign in must not hear of them. */
+export const removeAllReminders = (): AppThunk => (dispatch, getState) => {
+  reminders.cancelAll();
+  for (const { id } of getState().notification.reminders) dispatch(removeReminder({ id }));
+};
+
+async function readClocks(items: RemindedItem[], state: AppState) {
+  const eventIds = new Set(items.map((item) => eventOf(item, state)));
+  const read = async (id: string) =>
+    [id, await readEventClock(id, state).catch(() => undefined)] as const;
+  return new Map(await Promise.all([...eventIds].map(read)));
+}
+
+/** Sets the reminders of saved sessions anew that an update has changed. */
+export const rescheduleReminders = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const { remindersToUpdate: queued } = getState().notification;
+  if (!queued.length) return;
+  const clocks = await readClocks(queued, getState());
+  // Another update has come meanwhile.
+  if (queued !== getState().notification.remindersToUpdate) return dispatch(rescheduleReminders());
+  dispatch(emptyRemindersToUpdate());
+  const scheduled = queued.map((item) => {
+    const clock = clocks.get(eventOf(item, getState()));
+    return clock && dispatch(scheduleReminder(item, { replace: true, clock }));
+  });
+  await Promise.all(scheduled);
+};

@@ -1,5 +1,7 @@
 import { ErrorService } from '../app/ErrorService';
+import { store } from '../app/store';
 import { DatabaseManager } from '../content/DatabaseManager';
+import { removeAllReminders } from '../news/reminderActions';
 import type { EventDatabase } from '../content/schemas';
 import { CHECKIN_KINDS } from './checkins';
 import { FAVORITE_KINDS } from './favorites';
@@ -24,6 +26,7 @@ function clear(database: EventDatabase) {
 /** What the user kept in these events: the next one to sign in must neither see nor send it. */
 export async function clearAllPersonalData(eventIds: readonly string[]): Promise<void> {
   dropAwaitedAnswers();
+  store.dispatch(removeAllReminders());
   for (const eventId of eventIds) {
     try {
       const database = await DatabaseManager.getInstanceByEventId(eventId);

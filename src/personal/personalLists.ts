@@ -1,8 +1,8 @@
+import { toIsoText } from '../app/dates/toIsoText';
 import { orElse } from '../content/databaseFailures';
 import { DatabaseManager } from '../content/DatabaseManager';
 import type { EventDatabase, EventObject } from '../content/schemas';
 import { getAllAppointments, type AcceptedMeeting } from '../meetings/appointments';
-import { toIsoText } from '../meetings/convertPravikAppointmentToRealm';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { getAllCheckinsForKind } from './checkins';
 import { groupByDay } from './dayGroups';

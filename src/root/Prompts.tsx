@@ -1,5 +1,7 @@
 import { PrivacyPolicy } from '../auth/PrivacyPolicy';
 import { DialogHost } from '../components/prompts/DialogHost';
+import { GENERATING_SCREENSHOTS } from '../app/constants';
+import { LocalNotificationHandler } from '../news/LocalNotificationHandler';
 import { PagePasswordPrompt } from './PagePasswordPrompt';
 import { Snackbar } from './Snackbar';
 
@@ -10,6 +12,7 @@ export function Prompts() {
       <PagePasswordPrompt />
       <PrivacyPolicy />
       <Snackbar />
+      {!GENERATING_SCREENSHOTS && <LocalNotificationHandler />}
       <DialogHost />
     </>
   );

@@ -53,9 +53,14 @@ export function connectFeatures(): void {
       const { syncEverything } = await import('../personal/syncActions');
       await store.dispatch(syncEverything(options));
     },
-    // There are no reminders yet.
-    rescheduleReminders: async () => undefined,
-    removeReminders: async () => undefined,
+    rescheduleReminders: async () => {
+      const { rescheduleReminders } = await import('../news/reminderActions');
+      await store.dispatch(rescheduleReminders());
+    },
+    removeReminders: async (eventId) => {
+      const { removeReminders } = await import('../news/reminderActions');
+      store.dispatch(removeReminders(eventId));
+    },
     leaveVirtualRoomRequest: (callback) =>
       void import('../live/leaveVirtualRoom').then((room) =>
         room.leaveVirtualRoomRequest(callback),

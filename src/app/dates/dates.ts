@@ -5,6 +5,7 @@ import { ErrorService } from '../ErrorService';
 import { getCurrentEvent, getDateTimeSettingsSelector } from '../selectors';
 import { store } from '../store';
 import { getMomentLocale } from './momentLocale';
+import { findZone, wallTimeToInstant } from './realInstant';
 import { getCalculatedOffset, getTimezoneInfo, getTimezoneSettings } from './timezoneState';
 
 // Importing a language makes it the one in use.
@@ -44,7 +45,7 @@ export function isNow(start?: MomentInput, end?: MomentInput, shiftInSeconds = 0
 /** The event's zone name, when it is one that the zone data knows. */
 function eventZone() {
   const { timezone, timeOffset } = getTimezoneInfo(store.getState());
-  return { name: timezone && moment.tz.zone(timezone) ? timezone : undefined, timeOffset };
+  return { name: findZone(timezone), timeOffset };
 }
 
 /** Shows an instant in the event's zone, or in the device's when the user chose so. */
@@ -58,11 +59,9 @@ export const getUtcToSelectedTimezone = shown((date, forceEventTime) => {
 const wallTime = (date: MomentInput) => moment.unix(wholeSeconds(date)).utc();
 
 /** Turns a stored wall time of the event into device time. */
-export const getLocalizedDate = shown((date) => {
-  const { name, timeOffset } = eventZone();
-  const wall = wallTime(date);
-  return (name ? wall.tz(name, true) : wall.subtract(timeOffset, 'minutes')).local();
-});
+export const getLocalizedDate = shown((date) =>
+  wallTimeToInstant(wallTime(date), getTimezoneInfo(store.getState())).local(),
+);
 
 /** Shows a stored wall time as it is, or in device time when the user chose so. */
 export const getAbsoluteDate = shown((date, forceEventTime) =>

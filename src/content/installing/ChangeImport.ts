@@ -116,8 +116,9 @@ export class ChangeImport {
     linkPlaces(database, [...touched, ...waiting]);
   }
 
+  /** What brings the whole event may move saved sessions, too. */
   private queueReminders(): void {
-    for (const id of this.results.updated) {
+    for (const id of this.results.timeslots) {
       const timeslot = this.database.object('Timeslot', id);
       if (!timeslot?.isFavorite) continue;
       store.dispatch(addReminderToUpdate({ data: copyOf(timeslot) }));

@@ -17,8 +17,6 @@ export type ImportResults = {
   relations: ImportedItem[];
   /** Ids of the created and updated timeslots. */
   timeslots: string[];
-  /** Ids of the updated timeslots among them. */
-  updated: string[];
   /** Ids of the created and updated places. */
   places: string[];
 };
@@ -29,7 +27,6 @@ export const noResults = (): ImportResults => ({
   onlineImages: [],
   relations: [],
   timeslots: [],
-  updated: [],
   places: [],
 });
 
@@ -77,13 +74,11 @@ function createRelations(database: EventWriter, item: ImportedItem): void {
     if (actor && type) database.create('RolesOf', { ...owner, actorId: actor, roleTypeId: type });
 }
 
-function collect(op: string, item: ImportedItem, results: ImportResults): void {
+function collect(item: ImportedItem, results: ImportResults): void {
   const id = item.id!;
   if (item.kind === 'Image') collectImage(item, results);
   if (item.kind === 'Place') results.places.push(id);
-  if (item.kind !== 'Timeslot') return;
-  results.timeslots.push(id);
-  if (op === 'update') results.updated.push(id);
+  if (item.kind === 'Timeslot') results.timeslots.push(id);
 }
 
 /** Applies lines in their order. The same line twice leaves the same objects as once. */
@@ -107,7 +102,7 @@ export function updateDb(
     else {
       createRelations(database, item);
       database.create(kind, item as Given<typeof EVENT_SCHEMAS, EventKind>);
-      collect(op, item, results);
+      collect(item, results);
     }
   }
 }

@@ -1,0 +1,50 @@
+import { expect, openApp, test, type Page } from './app';
+
+const SESSION = 'Posters and drinks';
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const reminder = (page: Page) => page.getByRole('alert').getByRole('button', { name: SESSION });
+
+/** The session begins at 17:30 on the event's clocks, an hour ahead of UTC. */
+const onDay = (time: string) => `${new Date().toISOString().slice(0, 10)}T${time}Z`;
+
+async function saveSession(page: Page) {
+  await page.clock.install({ time: onDay('04:00:00') });
+  await openApp(page);
+  await button(page, /Marrow Creek/).tap();
+  await button(page, 'Install').tap();
+  await page.getByRole('tab', { name: 'Programme' }).tap();
+  await page.getByText('Afternoon', { exact: true }).tap();
+  await page.getByText(SESSION).first().tap();
+  await page.getByRole('button', { name: 'Save', exact: true }).last().tap();
+  await expect(button(page, 'Saved')).toBeVisible();
+}
+
+async function wait(page: Page, until: string) {
+  const now = await page.evaluate(() => Date.now());
+  await page.clock.fastForward(Date.parse(onDay(until)) - now);
+}
+
+const details = (page: Page) => page.getByText('17:30 - 19:00');
+
+test('a saved session calls ten minutes before it begins, and its call leads there', async ({
+  page,
+}) => {
+  await saveSession(page);
+  await button(page, 'Back').last().tap();
+  await wait(page, '16:19:30');
+  await expect(reminder(page)).toBeHidden();
+  await wait(page, '16:20:01');
+  await reminder(page).tap();
+  await expect(details(page)).toBeVisible();
+  await expect(reminder(page)).toBeHidden();
+});
+
+test('after a restart a reminder leads through its event to the session', async ({ page }) => {
+  await saveSession(page);
+  await page.reload();
+  await expect(button(page, /Marrow Creek/)).toBeVisible();
+  await wait(page, '16:20:01');
+  await reminder(page).tap();
+  await button(page, 'Open event').tap();
+  await expect(details(page)).toBeVisible();
+});

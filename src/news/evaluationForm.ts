@@ -1,0 +1,43 @@
+import { CONFIGURATOR_URL } from '../app/build/properties';
+import { retrieveData, storeData } from '../app/storage/storage';
+import { getUniqueId } from '../platform/device/uniqueId';
+
+/** The form's own script reads what stands behind the number sign. */
+export async function constructEvaluationUrl(
+  typeId: string,
+  objectId: string,
+  objectName: string,
+  userId?: string | number | null,
+): Promise<string> {
+  const values: [string, string][] = [
+    ['appId', await getUniqueId()],
+    ['objectId', objectId],
+    ['objectName', objectName],
+  ];
+  if (userId) values.push(['pravikUserId', String(userId)]);
+  const query = values.map(([name, value]) => `${name}=${encodeURIComponent(value)}`).join('&');
+  return `${CONFIGURATOR_URL}/evaluations/${encodeURIComponent(typeId)}#?${query}`;
+}
+
+const keyOf = (objectId: string) => `evaluated_${objectId}`;
+
+/** Whether this device has seen the form being sent. */
+export const checkIfEvaluated = async (objectId: string): Promise<boolean> =>
+  Boolean(await retrieveData(keyOf(objectId)));
+
+export const rememberEvaluated = (objectId: string) => storeData(keyOf(objectId), 'true');
+
+/**
+ * To run in the form's page, which marks a sent form with a cookie named after the object: posts the
+ * object's id once that is there.
+ */
+export const watchForSentForm = (objectId: string): string => `
+  (function () {
+    var id = ${JSON.stringify(objectId)};
+    var timer = setInterval(function () {
+      var names = document.cookie.split('; ').map(function (entry) { return entry.split('=')[0]; });
+      if (names.indexOf(id) < 0) return;
+      clearInterval(timer);
+      window.ReactNativeWebView.postMessage(id);
+    }, 500);
+  })()`;

@@ -1,0 +1,158 @@
+import * as Notifications from 'expo-notifications';
+
+import { store } from '../app/store';
+import { DatabaseManager } from '../content/DatabaseManager';
+import {
+  setEventInfo,
+  updateFinished,
+  type EventSettings,
+} from '../content/eventConfigurationState';
+import { toggleFavoriteItem } from '../personal/favoriteActions';
+import { createTestStore } from '../root/testing/createTestStore';
+import { rememberEvaluated } from './evaluationForm';
+import { addReminderToUpdate, type RemindedItem } from './notificationState';
+import {
+  cancelReminder,
+  removeAllReminders,
+  removeReminders,
+  rescheduleReminders,
+  scheduleReminder,
+} from './reminderActions';
+
+const EVENT = 'reminded-event';
+const OTHER = 'other-event';
+const NOW = Date.parse('2027-03-27T08:00:00.000Z');
+
+type Scheduled = { content: { body: string }; trigger: { date: string } };
+const { scheduled } = Notifications as unknown as { scheduled: Map<string, Scheduled> };
+
+/** Minutes of the day, in UTC, and texts of what waits to ring. */
+const waiting = () =>
+  [...scheduled.values()]
+    .map(({ content, trigger }) => `${trigger.date.slice(0, 16)} ${content.body}`)
+    .sort();
+
+function openEvent(settings: EventSettings, hasStudioReleases = false) {
+  store.dispatch(setEventInfo({ id: EVENT, name: 'Dunes', hasStudioReleases }));
+  const config = { settings, tabBarNav: [] };
+  store.dispatch(updateFinished({ config, eventId: EVENT, currentRelease: 1 }));
+}
+
+const session = { id: 's1', kind: 'Timeslot', name: 'Tides', event: EVENT };
+const at = (start: string, end?: string): RemindedItem => ({ ...session, start, end });
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: NOW, doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
+  createTestStore();
+  scheduled.clear();
+  for (const id of [OTHER, EVENT]) {
+    const database = await DatabaseManager.getInstanceByEventId(id);
+    database.write(() => database.removeAll());
+  }
+  await DatabaseManager.setEventId(EVENT);
+});
+afterEach(() => jest.useRealTimers());
+
+const LAGOS = { timezone: 'Africa/Lagos' };
+const PARIS = { timezone: 'Europe/Paris' };
+
+test.each([
+  // The clocks of Paris change in the night before.
+  [PARIS, false, 'Timeslot', '2027-03-28T10:00:00.000Z', '2027-03-28T07:50'],
+  [PARIS, false, 'Timeslot', '2027-03-27T10:00:00.000Z', '2027-03-27T08:50'],
+  [PARIS, true, 'Timeslot', '2027-03-28T10:00:00.000Z', '2027-03-28T09:50'],
+  [PARIS, false, 'Appointment', '2027-03-28T10:00:00.000Z', '2027-03-28T09:50'],
+  [PARIS, true, 'Appointment', String(Date.UTC(2027, 2, 28, 10) / 1000), '2027-03-28T09:50'],
+  [
+    { timezone: 'America/New_York' },
+    false,
+    'Timeslot',
+    '2027-03-27T04:10:00.000Z',
+    '2027-03-27T08:00',
+  ],
+  [{ offsetTimezone: -330 }, false, 'Timeslot', '2027-03-27T10:00:00.000Z', '2027-03-27T15:20'],
+  [
+    { timezone: 'Mars/Base', offsetTimezone: 60 },
+    false,
+    'Timeslot',
+    '2027-03-27T10:00:00.000Z',
+    '2027-03-27T08:50',
+  ],
+  [{}, false, 'Timeslot', '2027-03-27T10:00:00.000Z', '2027-03-27T09:50'],
+])('%j, instants %s: a %s at %s rings at %s', async (zone, isStudio, kind, start, rings) => {
+  openEvent(zone, isStudio);
+  void store.dispatch(scheduleReminder({ ...at(start), kind }));
+  expect(waiting()).toEqual([`${rings} "Tides" is about to begin!`]);
+});
+
+test('only what is ten minutes away rings, and once', async () => {
+  openEvent(LAGOS);
+  void store.dispatch(scheduleReminder(at('2027-03-27T09:09:59.000Z')));
+  void store.dispatch(scheduleReminder({ ...session }));
+  expect(waiting()).toEqual([]);
+  for (const id of ['a', 'b', 'a'])
+    void store.dispatch(scheduleReminder({ ...at('2027-03-27T09:10:00.000Z'), id }));
+  expect(waiting()).toHaveLength(2);
+});
+
+async function fill(eventId: string, start: string, settings = {}) {
+  const database = await DatabaseManager.getInstanceByEventId(eventId);
+  database.write(() => {
+    const value = JSON.stringify({ [eventId]: { argument: { all: settings } } });
+    database.create('Configuration', { id: 'zone', name: 'zone', event: eventId, value });
+    const query = { typeId: 'form', setReminder: true };
+    const sections = [{ id: 'form', kind: 'evaluations', query }];
+    const names = { singular: 'Talk', plural: 'Talks' };
+    database.create('Type', { id: 'talk', event: eventId, ...names, sections });
+    const end = start.replace(':00:', ':30:');
+    database.create('Timeslot', { ...session, event: eventId, type: 'talk', start, end });
+  });
+  return database;
+}
+
+const toggle = () => store.dispatch(toggleFavoriteItem({ item: session }));
+const settled = () => new Promise((resolve) => setImmediate(() => setImmediate(resolve)));
+
+test('a session rings as long as it is saved, and once more for its evaluation', async () => {
+  openEvent(LAGOS);
+  await fill(EVENT, '2027-03-27T12:00:00.000Z');
+  await toggle();
+  await settled();
+  expect(waiting()).toEqual([
+    '2027-03-27T10:50 "Tides" is about to begin!',
+    '2027-03-27T11:40 Don\'t forget to evaluate "Tides"',
+  ]);
+  await toggle();
+  expect(waiting()).toEqual([]);
+
+  await rememberEvaluated(session.id);
+  await toggle();
+  await settled();
+  expect(waiting()).toHaveLength(1);
+});
+
+test('an update moves the reminders, also of an event that is not open', async () => {
+  openEvent(LAGOS);
+  void store.dispatch(scheduleReminder(at('2027-03-27T12:00:00.000Z')));
+  const elsewhere = { ...at('2027-03-27T12:00:00.000Z'), id: 's2', event: OTHER };
+  await fill(OTHER, elsewhere.start!, { offsetTimezone: -60 });
+  for (const data of [at('2027-03-27T14:00:00.000Z'), elsewhere])
+    store.dispatch(addReminderToUpdate({ data }));
+  await store.dispatch(rescheduleReminders());
+  expect(waiting().map((text) => text.slice(11, 16))).toEqual(['12:50', '12:50']);
+  expect(store.getState().notification.remindersToUpdate).toEqual([]);
+
+  store.dispatch(removeReminders(OTHER));
+  expect(store.getState().notification.reminders.map(({ eventId }) => eventId)).toEqual([EVENT]);
+  store.dispatch(removeAllReminders());
+  expect([waiting(), store.getState().notification.reminders]).toEqual([[], []]);
+});
+
+test('who gives up a session that has begun may evaluate it all the same', async () => {
+  openEvent(LAGOS);
+  const item = at('2027-03-27T12:00:00.000Z');
+  void store.dispatch(scheduleReminder(item));
+  jest.setSystemTime(Date.parse('2027-03-27T10:55:00.000Z'));
+  store.dispatch(cancelReminder(item));
+  expect([waiting().length, store.getState().notification.reminders]).toEqual([1, []]);
+});

@@ -1,0 +1,8 @@
+import * as Application from 'expo-application';
+import { Platform } from 'react-native';
+
+/** The same for as long as the app is on the device. */
+export const getUniqueId = async (): Promise<string> =>
+  Platform.OS === 'android'
+    ? Application.getAndroidId()
+    : ((await Application.getIosIdForVendorAsync()) ?? '');

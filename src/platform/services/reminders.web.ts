@@ -1,0 +1,100 @@
+import { keyValueStore } from '../storage/keyValueStore';
+import type { LocalReminder, OpenedReminder, Reminders } from './reminders';
+
+export type { LocalReminder, OpenedReminder, Reminders };
+
+type Waiting = Omit<LocalReminder, 'date'> & { time: number };
+
+const KEY = 'SCHEDULED_REMINDERS';
+/** One that the sleeping computer or the closed page missed by more is of no use any more. */
+const LATEST = 10 * 60_000;
+/** Longer timers run out at once. */
+const LONGEST_TIMER = 2 ** 31 - 1;
+
+let onOpened: ((reminder: OpenedReminder) => void) | undefined;
+let timer: ReturnType<typeof setTimeout> | undefined;
+let saving: ReturnType<typeof setTimeout> | undefined;
+let reading: Promise<Map<string, Waiting>> | undefined;
+
+async function read(): Promise<Map<string, Waiting>> {
+  const stored: Waiting[] = JSON.parse((await keyValueStore.get(KEY)) ?? '[]');
+  return new Map(stored.map((reminder) => [reminder.id, reminder]));
+}
+
+const getWaiting = () => (reading ??= read().catch(() => new Map<string, Waiting>()));
+
+async function change(edit: (waiting: Map<string, Waiting>) => void): Promise<void> {
+  const waiting = await getWaiting();
+  edit(waiting);
+  setTimer(waiting);
+  // An update may move hundreds at once.
+  saving ??= setTimeout(() => save(waiting), 0);
+}
+
+function save(waiting: Map<string, Waiting>): void {
+  saving = undefined;
+  // Without room they ring as long as the page is open.
+  keyValueStore.set(KEY, JSON.stringify([...waiting.values()])).catch(() => undefined);
+}
+
+function setTimer(waiting: Map<string, Waiting>): void {
+  clearTimeout(timer);
+  if (!onOpened || !waiting.size) return;
+  const next = Math.min(...[...waiting.values()].map(({ time }) => time)) - Date.now();
+  timer = setTimeout(() => void change(ring), Math.min(Math.max(next, 0), LONGEST_TIMER));
+}
+
+function ring(waiting: Map<string, Waiting>): void {
+  const now = Date.now();
+  for (const reminder of [...waiting.values()]) {
+    if (reminder.time > now) continue;
+    waiting.delete(reminder.id);
+    if (now - reminder.time < LATEST) show(reminder);
+  }
+}
+
+/** The app itself shows what comes while it is seen, and what the browser may not show. */
+function show({ id, text, data }: Waiting): void {
+  const open = (isInFront: boolean) => onOpened?.({ id, text, data, isInFront });
+  if (document.visibilityState === 'visible' || !notify(id, text, () => open(false))) open(true);
+}
+
+function notify(id: string, text: string, onClick: () => void): boolean {
+  try {
+    if (Notification.permission !== 'granted') return false;
+    const notification = new Notification(document.title, { body: text, tag: id });
+    notification.onclick = () => {
+      notification.close();
+      window.focus();
+      onClick();
+    };
+    return true;
+  } catch {
+    // Phones' browsers have the class but let no page use it.
+    return false;
+  }
+}
+
+/** Browsers hold it against pages that ask when the user has done nothing. */
+async function askForPermission(): Promise<void> {
+  if (!('Notification' in window) || Notification.permission !== 'default') return;
+  if (navigator.userActivation?.isActive) await Notification.requestPermission();
+}
+
+/** They ring while the page is open. */
+export const reminders: Reminders = {
+  schedule({ date, ...reminder }) {
+    void change((waiting) => waiting.set(reminder.id, { ...reminder, time: date.getTime() }));
+    askForPermission().catch(() => undefined);
+  },
+  cancel: (id) => void change((waiting) => waiting.delete(id)),
+  cancelAll: () => void change((waiting) => waiting.clear()),
+  listen(listener) {
+    onOpened = listener;
+    void getWaiting().then(setTimer);
+    return () => {
+      onOpened = undefined;
+      clearTimeout(timer);
+    };
+  },
+};
