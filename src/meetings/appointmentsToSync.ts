@@ -1,9 +1,9 @@
 import moment from 'moment-timezone';
 
+import { toIsoText } from '../app/dates/toIsoText';
 import type { EventDatabase } from '../content/schemas';
 import type { Appointment } from './appointments';
 import type { AppointmentToSave } from './appointmentsApi';
-import { toIsoText } from './convertPravikAppointmentToRealm';
 
 export type AppointmentRow = Omit<AppointmentToSave, 'visible'> & {
   objectId: string;

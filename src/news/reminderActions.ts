@@ -5,7 +5,6 @@ import type { AppState, AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { DatabaseManager } from '../content/DatabaseManager';
 import type { CurrentEvent } from '../content/eventConfigurationState';
-import { readItem } from '../content/queries/detailItem';
 import { getEventClock, readEventClock } from '../content/readEventClock';
 import { toEventRecord } from '../installing/opening/eventEntry';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
@@ -86,8 +85,10 @@ const quoted = ({ name, title }: RemindedItem) => `"${name || title || ''}"`;
 async function wantsEvaluation(item: RemindedItem, eventId: string): Promise<boolean> {
   if (item.kind === 'Appointment') return false;
   const database = await DatabaseManager.getInstanceByEventId(eventId);
-  const form = readItem(database, item).interactivity?.find(({ id }) => id === 'evaluations');
-  return !!form?.setReminder && !(await checkIfEvaluated(item.id));
+  const { type } = database.object('Timeslot', item.id) ?? {};
+  const sections = (type && database.object('Type', type)?.sections) || [];
+  const form = sections.find(({ kind }) => kind === 'evaluations');
+  return !!form?.query?.setReminder && !(await checkIfEvaluated(item.id));
 }
 
 const scheduleEvaluation =
