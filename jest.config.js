@@ -17,6 +17,8 @@ module.exports = {
   resolver: '<rootDir>/scripts/jest/resolver.js',
   modulePathIgnorePatterns: ['<rootDir>/(bench|demo|dist)/'],
   testMatch: ['<rootDir>/src/**/*.test.ts?(x)'],
+  // Code that loads when it is first used is compiled within a test, on a busy machine slowly.
+  testTimeout: 90_000,
   // Everything else is compiled once and cached.
   transformIgnorePatterns: ['/node_modules/(moment|moment-timezone|react|scheduler)/'],
 };

@@ -27,10 +27,8 @@ import { AppContainer } from './AppContainer';
 import { ScreenRouter } from './router/ScreenRouter';
 
 runDemoServer();
-// The first test also loads the whole app.
-jest.setTimeout(20000);
-// Password prompts take their time, busy machines too.
-configure({ asyncUtilTimeout: 5000 });
+// The first test also loads the whole app, which may have to be compiled first.
+configure({ asyncUtilTimeout: 30_000 });
 
 const event = { id: 'navigation-event', name: 'Congress' };
 

@@ -10,9 +10,6 @@ import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { Floorplan } from './Floorplan';
 
-// The first look at it also loads the whole feature.
-jest.setTimeout(20000);
-
 const event = 'floor-plans';
 
 const line = (objectClass: string, _id: string, data: object = {}) =>
