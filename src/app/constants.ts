@@ -24,8 +24,6 @@ export const OBJECT_KIND = {
   RATING: 'Rating',
 } as const;
 
-export type ObjectKind = (typeof OBJECT_KIND)[keyof typeof OBJECT_KIND];
-
 /** What a selected place on a floor plan shows. */
 export const FLOORPLAN_PLACE_TYPE = {
   LIST_OF_SESSIONS: 'list_of_sessions',
@@ -46,11 +44,6 @@ export const VIRTUAL_CONTEXT = { ROOM: 'virtualRoom' } as const;
 
 /** Least height of the bottom tab bar. */
 export const TAB_BAR_HEIGHT = 56;
-
-/** The navigation bar's height leaves out the status bar. */
-export const DEVICE_CHARACTERISTICS = { NAVIGATION_BAR_HEIGHT: isIos ? 44 : 54 } as const;
-
-export const CABIN_MEDIUM = { fontFamily: 'Cabin-Medium', fontSize: 16 } as const;
 
 export const CAMERA = 'CAMERA';
 export const PHOTO_LIBRARY = 'PHOTO_LIBRARY';

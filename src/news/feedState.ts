@@ -29,8 +29,6 @@ export type Feed = {
 
 export type FeedState = { society: Feed; event: Feed };
 
-export type WithFeed = { feed: FeedState };
-
 type Loaded = { data: Announcement[] };
 
 const createFeedActions = (name: string) => createRequestActions<Loaded, void, Loaded>(name);

@@ -4,8 +4,6 @@ import { SOCIETY_DATA_LOAD, type SocietyColors, type SocietySettings } from './s
 
 export type SettingsState = Partial<SocietySettings> & { colors: SocietyColors };
 
-export type WithSettings = { settings: SettingsState };
-
 const initialState: SettingsState = {
   colors: {
     multiBackground: Palette.LIGHTGRAY1,

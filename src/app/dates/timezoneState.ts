@@ -3,7 +3,7 @@ import { getIsAuthenticated, type WithAuth } from '../../auth/authState';
 import type { WithEventConfiguration } from '../../content/eventConfigurationState';
 import type { WithUserSettings } from '../../profile/userSettingsState';
 import { TIMEZONE_DIALOG_VISIBILITY } from '../constants';
-import { getEventUi, VIEW_TYPE, type WithUi } from '../uiState';
+import { getEventUi, type WithUi } from '../uiState';
 
 /** Values of the option to show times in device time. */
 export const TIMEZONE = { EVENT: false, LOCAL: true } as const;
@@ -37,6 +37,3 @@ export const getEventTimezoneDialog = (state: WithEventUi): number =>
   getOpenEventId(state)
     ? (getOpenEventUi(state).displayTimezoneDialog ?? TIMEZONE_DIALOG_VISIBILITY.NEVER)
     : TIMEZONE_DIALOG_VISIBILITY.HIDE;
-
-export const getDailyProgramViewType = (state: WithEventUi): number =>
-  getOpenEventUi(state).dailyProgramViewType ?? VIEW_TYPE.LIST;

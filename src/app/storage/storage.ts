@@ -89,7 +89,6 @@ export const removeStudioCurrentRelease = ({ eventId }: OfEvent) =>
 export const storeSecret = (key: string, secret: string) =>
   succeeds(credentialStore.set(key, secret));
 export const getSecret = (key: string) => orFalse(credentialStore.get(key));
-export const removeSecret = (key: string) => succeeds(credentialStore.remove(key));
 
 /** `link` starts with the name of the route that shows it. */
 export type LinkOfEvent = { eventId: string; link: string };

@@ -1016,5 +1016,3 @@ export const defaultStrings = {
   viewPdfPoster: 'View poster',
   viewPdfSlides: 'View slides',
 };
-
-export type DefaultKey = keyof typeof defaultStrings;
