@@ -1,0 +1,114 @@
+import { expect, openApp, test, type Page } from './app';
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true });
+/** Screens below the present one are still there. */
+const text = (page: Page, name: string) =>
+  page.getByText(name, { exact: true }).filter({ visible: true }).last();
+
+test.use({ viewport: { width: 390, height: 844 } });
+
+async function openList(page: Page, name: string) {
+  await openApp(page);
+  await page
+    .getByRole('button', { name: /Tidal Wetlands/ })
+    .first()
+    .tap();
+  await button(page, 'Install').tap();
+  await tab(page, 'More').tap();
+  await text(page, name).tap();
+}
+
+async function openSession(page: Page, name: string) {
+  await openList(page, 'Sessions by day');
+  await page.getByRole('searchbox').fill(name);
+  await text(page, name).tap();
+  await expect(heading(page, name).last()).toBeVisible();
+}
+
+test('a session knows its room while it is open, and after another one was open above it', async ({
+  demo,
+  page,
+}) => {
+  const { stage } = await demo.rooms();
+  await openSession(page, 'Salt marshes');
+  await expect(button(page, 'Enter virtual room')).toBeVisible();
+  // The connection may still be opening.
+  await expect(async () => {
+    await demo.changeSession(stage, { status: 'closed' });
+    await expect(button(page, 'Virtual room is closed')).toBeVisible({ timeout: 1000 });
+  }).toPass();
+  await button(page, 'Virtual room is closed').tap();
+  await expect(button(page, 'Virtual room is closed')).toBeVisible();
+
+  await text(page, 'Salt marshes').tap();
+  await expect(heading(page, 'Topic')).toBeVisible();
+  await tab(page, 'Schedule').last().tap();
+  await text(page, 'The shore is a verb').tap();
+  await expect(heading(page, 'The shore is a verb')).toBeVisible();
+  await demo.changeSession(stage, { status: 'broadcasting' });
+  await page.goBack();
+  await page.goBack();
+  await expect(heading(page, 'Session')).toBeVisible();
+  await expect(button(page, 'Enter virtual room')).toBeVisible();
+});
+
+/** Heights of the box with the tabs and of what stands in its chosen page. */
+const heights = (page: Page) =>
+  page
+    .getByRole('tabpanel')
+    .filter({ visible: true })
+    .last()
+    .evaluate((panel) => {
+      const box = panel.parentElement!.parentElement!;
+      return {
+        box: box.offsetHeight,
+        content: (panel.firstElementChild!.firstElementChild as HTMLElement).offsetHeight,
+      };
+    });
+
+test('tabs are as high as what they hold, and back leads to the same place', async ({ page }) => {
+  await openList(page, 'Topics');
+  await text(page, 'Salt marshes').tap();
+  await expect(heading(page, 'Topic')).toBeVisible();
+  const fits = () =>
+    expect(async () => {
+      const { box, content } = await heights(page);
+      expect(box).toBe(Math.max(384, content + 80));
+    }).toPass({ timeout: 5000 });
+  await fits();
+  await tab(page, 'Schedule').last().tap();
+  await fits();
+
+  const row = text(page, 'Hands-on with Brannick Instruments');
+  await row.scrollIntoViewIfNeeded();
+  const place = await row.boundingBox();
+  await row.tap();
+  await expect(heading(page, 'Workshop')).toBeVisible();
+  // The same topic again is the screen below.
+  await text(page, 'Salt marshes').tap();
+  await expect(heading(page, 'Workshop')).toBeHidden();
+  await expect(tab(page, 'Schedule').last()).toHaveAttribute('aria-selected', 'true');
+  expect(await text(page, 'Hands-on with Brannick Instruments').boundingBox()).toEqual(place);
+  await page.goBack();
+  await expect(heading(page, 'Topics')).toBeVisible();
+});
+
+test('without a network everything on the device is there', async ({ context, page }) => {
+  await openSession(page, 'Beach and dune dynamics: what the models miss');
+  await page.goBack();
+  await context.setOffline(true);
+  await page.getByRole('searchbox').fill('Salt marshes');
+  await text(page, 'Salt marshes').tap();
+  await expect(text(page, '3 talks and time for questions.')).toBeVisible();
+  await expect(text(page, 'Xiulan Situ')).toBeVisible();
+  await tab(page, 'Schedule').tap();
+  await text(page, 'What low-cost loggers tell us about seagrass meadows').tap();
+  await expect(button(page, 'View poster')).toBeVisible();
+  await expect(page.getByRole('alertdialog')).toBeHidden();
+  await text(page, 'Yuki Shiraishi').tap();
+  await expect(
+    text(page, 'This year’s project follows one grain of sand for twelve months.'),
+  ).toBeVisible();
+});
