@@ -5,6 +5,7 @@ import { store, type AppThunk } from '../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { loadIsGamificationEnabled } from '../gamification/gamificationActions';
+import type { Favorite } from './favorites';
 import { handleReminder } from './handleReminder';
 import { personalDataReceived, SYNC_EVERYTHING } from './personalState';
 import { applyAnswer } from './sync/applyAnswer';
@@ -37,6 +38,14 @@ type Exchange = {
   isWanted: () => boolean;
 };
 
+/** Copies of sessions take their time: a long list of them must not hold up the screen. */
+async function handleReminders(items: Favorite[], isWanted: () => boolean): Promise<void> {
+  for (let from = 0; from < items.length && isWanted(); from += 20) {
+    items.slice(from, from + 20).forEach(handleReminder);
+    await new Promise((resolve) => setTimeout(resolve, 0));
+  }
+}
+
 /** Reminders and queries know only the open event: another one's answer comes again with it. */
 async function takeOver({ request, answer, readAt, isWanted }: Exchange): Promise<void> {
   const { eventId } = request;
@@ -44,8 +53,8 @@ async function takeOver({ request, answer, readAt, isWanted }: Exchange): Promis
   const database = await DatabaseManager.getInstanceByEventId(eventId);
   if (!isWantedHere()) return;
   const { hasChanges, favorites } = applyAnswer(database, answer, eventId, readAt);
-  favorites.forEach(handleReminder);
   if (hasChanges) store.dispatch(personalDataReceived());
+  await handleReminders(favorites, isWantedHere);
   const ownId = getCurrentUser(store.getState()).id;
   const meetings = { database, request, answer, readAt, ownId, isWanted: isWantedHere };
   if (await applyMeetings(meetings)) store.dispatch(personalDataReceived());
