@@ -7,7 +7,7 @@ export { expect, type Page } from '@playwright/test';
 /** The servers that the tested web builds were made for. */
 const BUILT_IN = process.env.DEMO_URL ?? 'http://localhost:4400';
 
-type Demo = Awaited<ReturnType<typeof startDemo>>;
+export type Demo = Awaited<ReturnType<typeof startDemo>>;
 
 /**
  * A test of the whole app. It asks servers of this worker's own: what these do wrong, or what a

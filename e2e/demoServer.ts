@@ -4,6 +4,9 @@ import { createServer } from 'node:net';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
 
+import type { Seen } from '../demo/requests';
+import type { DemoState } from '../demo/state';
+
 async function freePort(): Promise<number> {
   const server = createServer().listen(0);
   await once(server, 'listening');
@@ -23,8 +26,14 @@ export async function startDemo() {
   const tell = async (what: string, body: object): Promise<void> => {
     await fetch(`${url}/demo/${what}`, { method: 'POST', body: JSON.stringify(body) });
   };
+  const read = async <T>(what: string) => (await fetch(`${url}/demo/${what}`)).json() as Promise<T>;
   return {
     url,
+    state: () => read<Pick<DemoState, 'tokens' | 'letters'>>('state'),
+    /** What the app has asked for, oldest first. */
+    requests: () => read<Pick<Seen, 'method' | 'path'>[]>('requests'),
+    /** Forgets all that has changed since the start. */
+    reset: () => tell('reset', {}),
     /** Makes a newer release of an event. */
     release: (event: string) => tell('release', { event }),
     /** Answers some requests as a bad server or network would. */
@@ -36,7 +45,7 @@ export async function startDemo() {
       times?: number;
     }) => tell('misbehave', rule),
     /** Content ids of the workshop's first sessions by kind of virtual room. */
-    rooms: async (): Promise<Record<string, string>> => (await fetch(`${url}/demo/rooms`)).json(),
+    rooms: () => read<Record<string, string>>('rooms'),
     /** Changes a live room, and tells everybody who looks at it. */
     changeSession: (id: string, changes: { status: string }) => tell('session', { id, ...changes }),
     close: () => void child.kill(),

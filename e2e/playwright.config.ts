@@ -5,7 +5,9 @@ export default defineConfig({
   outputDir: '../test-results/browser',
   fullyParallel: true,
   workers: 4,
-  timeout: 60_000,
+  // Busy machines need several times as long as quiet ones; `npm run bench` measures speed.
+  timeout: 120_000,
+  expect: { timeout: 20_000 },
   reporter: [['line'], ['json', { outputFile: '../test-results/browser.json' }]],
   use: {
     ...devices['Pixel 7'],

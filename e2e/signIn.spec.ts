@@ -1,0 +1,98 @@
+import { expect, openApp, test, type Demo, type Page } from './app';
+import { readStorage } from './readStorage';
+
+const MEMBER = { id: 4711, email: 'ines.moreau@orvane.example.org', password: 'Tideline27' };
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const password = (page: Page) => page.getByRole('textbox', { name: /^Password/ });
+/** Its name goes on with the member's initials. */
+const openProfile = (page: Page) =>
+  page
+    .getByRole('button', { name: /^Profile/ })
+    .first()
+    .tap();
+
+test.afterEach(({ demo }) => demo.reset());
+
+async function enterEmail(page: Page, email: string) {
+  await openProfile(page);
+  await page.getByText('Sign in', { exact: true }).last().tap();
+  await button(page, 'Continue with email').tap();
+  await page.getByLabel('Email address').fill(email);
+  await button(page, 'Continue').tap();
+}
+
+async function enterPassword(page: Page, text: string) {
+  await password(page).fill(text);
+  await button(page, 'Sign in').last().tap();
+}
+
+test('a member signs in once, and leaves nothing behind on the way out', async ({ page, demo }) => {
+  await openApp(page);
+  await enterEmail(page, MEMBER.email);
+  await enterPassword(page, 'Tideline26');
+  await expect(page.getByText('Password is incorrect.')).toBeVisible();
+
+  await demo.misbehave({ path: '/auth/local/login', delay: 500 });
+  await password(page).fill(MEMBER.password);
+  await button(page, 'Sign in').last().dblclick();
+  await button(page, 'Take me home').tap();
+  const logins = (await demo.requests()).filter(({ path }) => path === '/auth/local/login');
+  expect(logins).toHaveLength(2);
+
+  await page.reload();
+  await openProfile(page);
+  await expect(page.getByText('Inés Moreau')).toBeVisible();
+  const { tokens } = await demo.state();
+  const token = Object.keys(tokens).find((one) => tokens[one] === MEMBER.id)!;
+  const signedIn = await readStorage(page);
+  expect(signedIn).toContain('Moreau');
+  expect(signedIn).not.toContain(token);
+  expect(signedIn).not.toContain(MEMBER.password);
+
+  await page.getByText('Sign out').tap();
+  await expect(page.getByText('Sign in', { exact: true }).last()).toBeVisible();
+  await expect.poll(() => readStorage(page)).not.toMatch(/Moreau|ines\.moreau/i);
+});
+
+/** Opens the link of the last letter, as the member does from a mail program. */
+async function followLetter(page: Page, demo: Demo, to: string, path: string) {
+  const letter = (await demo.state()).letters.findLast((one) => one.to === to)!;
+  await page.goto(`${process.env.APP_URL}${path}?token=${encodeURIComponent(letter.token)}`);
+}
+
+test('who registers is signed in by the link of the letter', async ({ page, demo }) => {
+  const email = 'ada.byrne@example.org';
+  await openApp(page);
+  await enterEmail(page, email);
+  await page.getByLabel('First name').fill('Ada');
+  await page.getByLabel('Last name').fill('Byrne');
+  await password(page).fill('Lighthouse1');
+  await page.getByLabel('Job title').fill('Engineer');
+  await page.getByLabel('Company').fill('Solmere');
+  await button(page, 'Create account').tap();
+  await expect(page.getByText("You've got mail!")).toBeVisible();
+
+  await followLetter(page, demo, email, '/account-confirmation');
+  await button(page, 'Take me home').tap();
+  await openProfile(page);
+  await expect(page.getByText('Ada Byrne')).toBeVisible();
+});
+
+test('a forgotten password is replaced by way of a letter', async ({ page, demo }) => {
+  await openApp(page);
+  await enterEmail(page, MEMBER.email);
+  await button(page, 'Forgot your password?').tap();
+  await button(page, 'Reset password').tap();
+  await expect(page.getByText('Email sent')).toBeVisible();
+
+  await followLetter(page, demo, MEMBER.email, '/reset');
+  await password(page).fill('Lighthouse1');
+  await button(page, 'Reset password').tap();
+  await expect(page.getByText('New password saved!')).toBeVisible();
+  await button(page, 'Sign in').last().tap();
+  await page.getByLabel('Email address').fill(MEMBER.email);
+  await button(page, 'Continue').tap();
+  await enterPassword(page, 'Lighthouse1');
+  await expect(button(page, 'Take me home')).toBeVisible();
+});
