@@ -19,11 +19,10 @@ const RUNS = 9;
  * Runs in the page: presses a tab, and answers how long it takes until the programme shows sessions
  * that were not there before.
  */
-function pressTab(name: string): Promise<number> {
+function pressTab(tab: HTMLElement | SVGElement): Promise<number> {
   const rows = () => [...document.querySelectorAll('[role=tabpanel] [aria-label="Save"]')];
   const old = new Set(rows());
   return new Promise((resolve) => {
-    const tab = document.querySelector<HTMLElement>(`[role=tab][aria-label="${name}"]`)!;
     const start = performance.now();
     new MutationObserver((_, observer) => {
       if (!rows().some((row) => !old.has(row))) return;
@@ -32,7 +31,7 @@ function pressTab(name: string): Promise<number> {
       // Comes right after the frame, before whatever else waits.
       requestAnimationFrame(() => scheduler.postTask(tell, { priority: 'user-blocking' }));
     }).observe(document, { subtree: true, childList: true });
-    tab.click();
+    (tab as HTMLElement).click();
   });
 }
 
@@ -82,10 +81,10 @@ async function measureOnce(page: Page, url: string) {
   await programme.waitFor();
   // Nobody taps at once.
   await page.waitForTimeout(2000);
-  const opening = await page.evaluate(pressTab, 'Programme');
+  const opening = await programme.evaluate(pressTab);
   await page.waitForTimeout(1000);
   const days = page.getByRole('tab', { name: /^[A-Z][a-z]{2} \d+$/ });
-  const change = await page.evaluate(pressTab, (await days.nth(2).getAttribute('aria-label'))!);
+  const change = await days.nth(2).evaluate(pressTab);
   await page.waitForTimeout(500);
   const file = `${EVENT_IDS.congress}.realm`;
   return {
