@@ -1,8 +1,12 @@
+import { readFile } from 'node:fs/promises';
+
 import { expect, openApp, test, type Page } from './app';
 
 const SESSION = 'Posters and drinks';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const reminder = (page: Page) => page.getByRole('alert').getByRole('button', { name: SESSION });
+
+const details = (page: Page) => page.getByText('17:30 - 19:00');
 
 /** The session begins at 17:30 on the event's clocks, an hour ahead of UTC. */
 const onDay = (time: string) => `${new Date().toISOString().slice(0, 10)}T${time}Z`;
@@ -15,7 +19,9 @@ async function saveSession(page: Page) {
   await page.getByRole('tab', { name: 'Programme' }).tap();
   await page.getByText('Afternoon', { exact: true }).tap();
   await page.getByText(SESSION).first().tap();
-  await page.getByRole('button', { name: 'Save', exact: true }).last().tap();
+  await expect(details(page)).toBeVisible();
+  const save = page.getByRole('button', { name: 'Save', exact: true });
+  await save.filter({ visible: true }).tap();
   await expect(button(page, 'Saved')).toBeVisible();
 }
 
@@ -23,8 +29,6 @@ async function wait(page: Page, until: string) {
   const now = await page.evaluate(() => Date.now());
   await page.clock.fastForward(Date.parse(onDay(until)) - now);
 }
-
-const details = (page: Page) => page.getByText('17:30 - 19:00');
 
 test('a saved session calls ten minutes before it begins, and its call leads there', async ({
   page,
@@ -47,4 +51,15 @@ test('after a restart a reminder leads through its event to the session', async 
   await reminder(page).tap();
   await button(page, 'Open event').tap();
   await expect(details(page)).toBeVisible();
+});
+
+test('a session goes into the calendar as a file', async ({ page }) => {
+  await saveSession(page);
+  await button(page, 'Share').last().tap();
+  const downloading = page.waitForEvent('download');
+  await button(page, 'Add to calendar').tap();
+  const download = await downloading;
+  expect(download.suggestedFilename()).toBe(`${SESSION}.ics`);
+  const text = await readFile(await download.path(), 'utf8');
+  expect(text).toContain(`DTSTART:${onDay('16:30:00').replace(/[-:]/g, '')}`);
 });

@@ -77,3 +77,36 @@ jest.mock('expo-notifications', () => {
     },
   };
 });
+// The device's calendars. A test reads their entries, and may refuse access with `setAccess`.
+jest.mock('expo-calendar', () => {
+  const entries = new Map();
+  let status = 'granted';
+  const entryOf = (id) => ({
+    id,
+    update: async (details) => void entries.set(id, details),
+    delete: async () => void entries.delete(id),
+  });
+  const personal = {
+    allowsModifications: true,
+    async createEvent(details) {
+      const id = `entry ${entries.size + 1}`;
+      entries.set(id, details);
+      return entryOf(id);
+    },
+  };
+  return {
+    EntityTypes: { EVENT: 'event' },
+    getCalendarPermissions: async () => ({ status }),
+    requestCalendarPermissions: async () => ({ status }),
+    getDefaultCalendarSync: () => personal,
+    getCalendars: async () => [{ ...personal, isPrimary: true }],
+    ExpoCalendarEvent: {
+      async get(id) {
+        if (!entries.has(id)) throw new Error('No such entry');
+        return entryOf(id);
+      },
+    },
+    entries,
+    setAccess: (next) => (status = next),
+  };
+});

@@ -137,6 +137,11 @@ export const defaultStrings = {
   authSignInRequiredTitleForEvent: 'Sign in to install this event',
   authSignInRequiredTitleForPage: 'Page access is restricted',
 
+  // Calendar
+  calendar: 'Calendar',
+  calendar_added: 'Calendar entry saved',
+  calendar_past: 'This has already begun.',
+
   // Cancel
   cancel: 'Cancel',
   cancelBtnText: 'Cancel',

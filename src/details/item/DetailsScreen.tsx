@@ -3,8 +3,8 @@ import { useMemo, useState } from 'react';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { translate } from '../../app/texts/TranslationService';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
-import { shareItemDetails } from '../../personal/sharing/share';
 import { ItemDetails } from './ItemDetails';
+import { shareItem } from './shareItem';
 import { useDetailItem } from './useDetailItem';
 
 /** An object's details below a header, which takes over the name when that scrolls away. */
@@ -14,7 +14,7 @@ export function DetailsScreen() {
   const [isNameHidden, setIsNameHidden] = useState(false);
   const kind = title || item?.objectType?.singular || '';
   const shown = (isNameHidden && item?.name) || kind;
-  const share = { name: 'share', onPress: () => item && shareItemDetails(item) };
+  const share = { name: 'share', onPress: () => item && shareItem(item) };
   const headerRightIcons = item ? [{ ...share, accessibilityLabel: translate('share') }] : [];
   const dependencies = useMemo(() => [shown, item], [shown, item]);
   useNavigationScreenOptions(

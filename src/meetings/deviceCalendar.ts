@@ -1,0 +1,67 @@
+import { BRANCH_IO_URL_DOMAIN } from '../app/build/properties';
+import { getRealInstant, type EventClock } from '../app/dates/realInstant';
+import { store } from '../app/store';
+import { stripWithoutNewlines } from '../app/texts/texts';
+import { translate } from '../app/texts/TranslationService';
+import { getEventClock } from '../content/readEventClock';
+import { showAlert } from '../platform/dialogs/dialog';
+import { calendar } from '../platform/services/calendar';
+
+/** A session or a meeting, its times as stored. */
+export type CalendarItem = {
+  id: string;
+  kind?: string | null;
+  event?: string | null;
+  start?: string | number | null;
+  end?: string | number | null;
+  name?: string | null;
+  title?: string | null;
+  /** HTML, like `description`. */
+  info?: string | null;
+  description?: string | null;
+  location?: string | null;
+  /** The entry that stands for it already. */
+  calendarEventId?: string | null;
+};
+
+const DEFAULT_ZONE = 'Europe/London';
+
+function getClock(): EventClock {
+  const clock = getEventClock(store.getState());
+  return clock.timezone || clock.timeOffset ? clock : { ...clock, timezone: DEFAULT_ZONE };
+}
+
+function notesOf({ id, event, info, description }: CalendarItem): string {
+  const link = `https://${BRANCH_IO_URL_DOMAIN}/?event=${event ?? ''}&amp;object=${id}`;
+  const wayBack = BRANCH_IO_URL_DOMAIN ? `<br><p>View in mobile app<br>${link}</p>` : '';
+  return stripWithoutNewlines((info || description || '') + wayBack);
+}
+
+/**
+ * Answers the entry's id, to be kept in `calendarEventId`. Null: it has begun, which the user is
+ * told, or no calendar takes it. Fails with a text for the user when they refuse access.
+ */
+export async function saveItemToCalendar(item: CalendarItem): Promise<string | null> {
+  const clock = getClock();
+  const start = getRealInstant(item, item.start, clock);
+  const end = getRealInstant(item, item.end, clock);
+  if (!(start >= Date.now())) {
+    showAlert(translate('calendar'), translate('calendar_past'));
+    return null;
+  }
+  if (!(await calendar.hasAccess()))
+    throw new Error("Cannot add event, check your calendar's permissions");
+  return calendar.save({
+    itemId: item.id,
+    ...(item.calendarEventId && { id: item.calendarEventId }),
+    title: item.name || item.title || '',
+    startDate: new Date(start),
+    endDate: new Date(end >= start ? end : start),
+    notes: notesOf(item),
+    ...(item.location && { location: item.location }),
+  });
+}
+
+export async function removeItemFromCalendar({ calendarEventId }: CalendarItem): Promise<void> {
+  if (calendarEventId) await calendar.remove(calendarEventId);
+}
