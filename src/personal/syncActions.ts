@@ -1,6 +1,8 @@
 import { ErrorService } from '../app/ErrorService';
+import { answerBy } from '../app/requests/answerBy';
 import { hasInternetConnection } from '../app/requests/callApi';
 import { failureText } from '../app/requests/failureText';
+import { getCurrentEvent } from '../app/selectors';
 import { store, type AppThunk } from '../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
@@ -106,3 +108,13 @@ export const syncEverything =
     const key = `${getCurrentUser(state).id}/${event.id}`;
     await syncInTurn(key, { event, skipRealmUpdate, silentMode });
   };
+
+/** Long enough for a slow network, short enough for who wants to leave. */
+const LAST_SYNC_TIME = 2000;
+
+/** Before a member signs out, which clears the device. */
+export const sendLastChanges = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const event = getCurrentEvent(getState());
+  const sent = dispatch(syncEverything({ event, skipRealmUpdate: true }));
+  await answerBy(Date.now() + LAST_SYNC_TIME, sent);
+};

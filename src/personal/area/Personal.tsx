@@ -20,6 +20,7 @@ import { Palette } from '../../components/theme/palette';
 import { UpdateComponent } from '../../installing/update/UpdateComponent';
 import { PlatformFooter } from '../../society/about/PlatformFooter';
 import { navigateToSociety } from '../../society/links/navigateToSociety';
+import { sendLastChanges } from '../syncActions';
 import { AccountSection } from './AccountSection';
 import { LabelComponent, type LabelProps } from './LabelComponent';
 import { useOffersCheckin, usePersonalCounts } from './usePersonalCounts';
@@ -198,9 +199,13 @@ function AppSection({ onLeave }: { onLeave: (isLeaving: boolean) => void }) {
   const { email } = useSelector(getCurrentUser);
   const dispatch = useAppDispatch();
   const signOut = async () => {
-    await dispatch(logoutUser());
     onLeave(true);
-    setTimeout(() => onLeave(false), LEAVING_TIME);
+    try {
+      await dispatch(sendLastChanges());
+      await dispatch(logoutUser());
+    } finally {
+      setTimeout(() => onLeave(false), LEAVING_TIME);
+    }
   };
   return (
     <>
