@@ -1,4 +1,5 @@
 import { isTag, type Element } from 'domhandler';
+import { cpuTime } from '../../app/testing/cpuTime';
 import { heightFrom, originalLink, safeContent } from './contentDocument';
 import { readStyle } from './inlineStyle';
 import { defaultAlterNode } from './nodeRules';
@@ -72,14 +73,12 @@ test('a style keeps to its own place on the screen', () => {
 
 test('a number of 100 kB is read at once, and means nothing', () => {
   const number = '9'.repeat(100_000);
-  const start = performance.now();
-  expect(
-    readStyle(`width: ${number}x; color: rgb(${number}; margin: ${number}px; padding: 8px`),
-  ).toEqual({
+  const style = `width: ${number}x; color: rgb(${number}; margin: ${number}px; padding: 8px`;
+  expect(cpuTime(() => readStyle(style))).toBeLessThan(200);
+  expect(readStyle(style)).toEqual({
     text: {},
     box: { paddingTop: 8, paddingRight: 8, paddingBottom: 8, paddingLeft: 8 },
   });
-  expect(performance.now() - start).toBeLessThan(200);
 });
 
 test('what editors leave behind goes, and nothing beside it', () => {

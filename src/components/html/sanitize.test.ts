@@ -1,6 +1,7 @@
 import { isTag, type ChildNode } from 'domhandler';
 import { parseDocument } from 'htmlparser2';
 import { CONFIGURATOR_URL } from '../../app/build/properties';
+import { cpuTime } from '../../app/testing/cpuTime';
 import { lettersOf } from './HtmlNodes';
 import { linkAddress } from './safeAddress';
 import { parseSafely, sanitize, toHtml } from './sanitize';
@@ -54,9 +55,7 @@ test('a text of deep elements stays shallow and keeps its words in their order',
   expect(depthOf(deep)).toBeLessThan(50);
   expect(lettersOf(deep)).toBe(`abc${'d'.repeat(400)}e`);
   expect(deep.at(-1)).toMatchObject({ name: 'p', parent: null });
-  const start = performance.now();
-  parseSafely('<b>'.repeat(300_000));
-  expect(performance.now() - start).toBeLessThan(2000);
+  expect(cpuTime(() => parseSafely('<b>'.repeat(300_000)))).toBeLessThan(2000);
 });
 
 test.each([
