@@ -43,7 +43,7 @@ test('a session knows its room while it is open, and after another one was open 
   await expect(button(page, 'Virtual room is closed')).toBeVisible();
 
   await text(page, 'Salt marshes').tap();
-  await expect(heading(page, 'Topic')).toBeVisible();
+  await expect(heading(page, 'Topic').last()).toBeVisible();
   await tab(page, 'Schedule').last().tap();
   await text(page, 'The shore is a verb').tap();
   await expect(heading(page, 'The shore is a verb')).toBeVisible();
@@ -71,7 +71,7 @@ const heights = (page: Page) =>
 test('tabs are as high as what they hold, and back leads to the same place', async ({ page }) => {
   await openList(page, 'Topics');
   await text(page, 'Salt marshes').tap();
-  await expect(heading(page, 'Topic')).toBeVisible();
+  await expect(heading(page, 'Topic').last()).toBeVisible();
   const fits = () =>
     expect(async () => {
       const { box, content } = await heights(page);
