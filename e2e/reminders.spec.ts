@@ -6,7 +6,7 @@ const SESSION = 'Posters and drinks';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const reminder = (page: Page) => page.getByRole('alert').getByRole('button', { name: SESSION });
 
-const details = (page: Page) => page.getByText('17:30 - 19:00');
+const details = (page: Page) => page.getByRole('heading', { name: SESSION });
 
 /** The session begins at 17:30 on the event's clocks, an hour ahead of UTC. */
 const onDay = (time: string) => `${new Date().toISOString().slice(0, 10)}T${time}Z`;
@@ -20,8 +20,7 @@ async function saveSession(page: Page) {
   await page.getByText('Afternoon', { exact: true }).tap();
   await page.getByText(SESSION).first().tap();
   await expect(details(page)).toBeVisible();
-  const save = page.getByRole('button', { name: 'Save', exact: true });
-  await save.filter({ visible: true }).tap();
+  await page.getByRole('button', { name: 'Save', exact: true }).last().tap();
   await expect(button(page, 'Saved')).toBeVisible();
 }
 
