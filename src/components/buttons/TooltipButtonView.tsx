@@ -32,14 +32,14 @@ export type TooltipButtonViewProps = {
 /** An icon, or any child, that a bubble explains while `isVisible`. */
 export function TooltipButtonView(props: TooltipButtonViewProps) {
   const { isVisible = false, shouldShowHighlight = true, iconColor = Palette.WHITE } = props;
-  const { ref, anchor, measure } = useAnchor();
+  const { ref, anchor, measure, measureOnceStill } = useAnchor();
   const open = isVisible && shouldShowHighlight && !GENERATING_SCREENSHOTS;
   useEffect(() => {
-    if (open) measure();
+    if (open) measureOnceStill();
     // eslint-disable-next-line react-hooks/exhaustive-deps -- measured once each time it opens
   }, [open]);
   return (
-    <View ref={ref} onLayout={open ? measure : undefined} collapsable={false}>
+    <View ref={ref} onLayout={open && anchor ? measure : undefined} collapsable={false}>
       <Content {...props} color={iconColor} />
       {open && anchor && anchor.width > 0 && (
         <TooltipBubble {...props} anchor={anchor}>
