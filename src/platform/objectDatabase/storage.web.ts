@@ -87,6 +87,10 @@ async function write(file: IDBDatabase, changes: Iterable<PartChange>): Promise<
     } catch {}
     throw error;
   }
+  // Told so, the browser finishes it for a page that goes away. It throws when it has ended.
+  try {
+    transaction.commit();
+  } catch {}
   await ended;
 }
 
