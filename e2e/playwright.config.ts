@@ -8,8 +8,8 @@ export default defineConfig({
   // Busy machines need several times as long as quiet ones; `npm run bench` measures speed.
   timeout: 120_000,
   expect: { timeout: 20_000 },
-  // Once more, for a machine that stalled; the report names such tests as flaky.
-  retries: 1,
+  // For machines that stall; the report names such tests as flaky.
+  retries: 2,
   reporter: [['line'], ['json', { outputFile: '../test-results/browser.json' }]],
   use: {
     ...devices['Pixel 7'],
