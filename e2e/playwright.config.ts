@@ -9,7 +9,7 @@ export default defineConfig({
   timeout: 120_000,
   expect: { timeout: 20_000 },
   // For machines that stall; the report names such tests as flaky.
-  retries: 2,
+  retries: 1,
   reporter: [['line'], ['json', { outputFile: '../test-results/browser.json' }]],
   use: {
     ...devices['Pixel 7'],
