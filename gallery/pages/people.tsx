@@ -4,12 +4,21 @@ import { AvatarCircle } from '../../src/components/people/AvatarCircle';
 import { AvatarDefault } from '../../src/components/people/AvatarDefault';
 import { AvatarPersonal } from '../../src/components/people/AvatarPersonal';
 import { AvatarPravik } from '../../src/components/people/AvatarPravik';
+import { Contact } from '../../src/components/people/profile/Contact';
+import { InfoContact, InfoLinks } from '../../src/components/people/profile/ContactButtons';
+import { MyCard } from '../../src/components/people/profile/MyCard';
 import { UserStatus } from '../../src/components/people/UserStatus';
 import type { Examples } from '../examples';
 import { samplePicture } from '../samplePicture';
 
 const ada = { firstName: 'Ada', lastName: 'Okafor', color: '#7b4b94' };
 const photo = { ...ada, imageUrl: samplePicture('#7b4b94', '#d64550').uri };
+const contact = { email: 'ada.okafor@example.org', phoneCode: 234, phone: '555 0142' };
+const links = [
+  { id: 1, type: 'linkedin', url: 'linkedin.example/ada' },
+  { id: 2, type: 'twitter', url: 'ada' },
+  { id: 3, type: 'website', url: 'ada.example.org' },
+];
 const nothing = () => undefined;
 
 export const people: Examples = {
@@ -43,6 +52,14 @@ export const people: Examples = {
       />
     </View>
   ),
+  'Business card': () => <MyCard eventId="gallery" />,
+  'Ways to reach somebody': () => (
+    <View style={styles.row}>
+      <InfoContact contact={contact} iconPressEnabled />
+      <InfoLinks links={links} />
+    </View>
+  ),
+  'Contact details': () => <Contact contact={contact} links={links} country="Nigeria" />,
   Presence: () => (
     <View style={styles.row}>
       <UserStatus userId={7} />

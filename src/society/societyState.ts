@@ -44,6 +44,8 @@ export type SocietyGridEntry = {
   groupCanAccessOnly?: number | null;
   groupCanSignOnly?: number | null;
   timezoneSelection?: string;
+  /** Missing means on. */
+  businessCardFeatureEnabled?: boolean;
   /** "parent" marks the one event of an app for a single event. */
   parent?: string;
   accessRestrictions?: string | number | false | null;

@@ -22,7 +22,8 @@ const WEBSITE: LinkLook = { label: 'messageWebsite', icon: 'earth' };
 
 const HANDLE_HOST = 'https://x.com/';
 
-const addressOf = (type: string, url: string) =>
+/** Where one of a person's links leads. */
+export const addressOfUserLink = (type: string, url: string) =>
   type === 'twitter'
     ? HANDLE_HOST + encodeURIComponent(url.trim().replace(/^@/, ''))
     : parseCommonUrl(url);
@@ -47,7 +48,7 @@ export function UserLinks({ data, inLine = false }: { data?: UserLink[]; inLine?
             text={inLine ? '' : translate(label)}
             accessibilityLabel={translate(label)}
             disabled={false}
-            onPress={() => open(addressOf(type, url!))}
+            onPress={() => open(addressOfUserLink(type, url!))}
           />
         );
       })}

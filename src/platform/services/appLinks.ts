@@ -5,6 +5,8 @@ export type AppLinks = {
   takeFirst(): Promise<string | null>;
   /** Links that reach the running app. */
   listen(listener: (url: string) => void): void;
+  /** Where this app stands on the web: links to it work. "" for an installed one. */
+  ownAddress: string;
 };
 
 let isTaken = false;
@@ -16,4 +18,5 @@ export const appLinks: AppLinks = {
     return (await Linking.getInitialURL().catch(() => null)) ?? null;
   },
   listen: (listener) => void Linking.addEventListener('url', ({ url }) => listener(url)),
+  ownAddress: '',
 };

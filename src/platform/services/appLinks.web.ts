@@ -9,4 +9,5 @@ export const appLinks: AppLinks = {
     return href;
   },
   listen: () => undefined,
+  ownAddress: window.location.origin,
 };
