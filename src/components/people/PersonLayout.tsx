@@ -23,7 +23,7 @@ import type { AvatarUser } from './avatarLook';
 import { AvatarPersonal } from './AvatarPersonal';
 import { AvatarPravik } from './AvatarPravik';
 import { ChangeAvatarOverlay } from './ChangeAvatarOverlay';
-import type { Membership } from './profile/membershipState';
+import type { Membership } from './profile/membershipTexts';
 import { MyCard } from './profile/MyCard';
 import { MyMembership } from './profile/MyMembership';
 

@@ -10,7 +10,7 @@ import { getBlackOrWhiteCalculated } from '../../theme/colors';
 import { spacing } from '../../theme/layout';
 import { Palette } from '../../theme/palette';
 import { useTheme } from '../../theme/ThemeProvider';
-import { getTextsAndStatusByMembership, type Membership } from './membershipState';
+import { getTextsAndStatusByMembership, type Membership } from './membershipTexts';
 
 /** How the signed-in user's membership stands, with the way to the society's page about it. */
 export function MyMembership({ userData }: { userData: Membership }) {

@@ -1,6 +1,6 @@
 import moment from 'moment-timezone';
 
-import { getTextsAndStatusByMembership } from './membershipState';
+import { getTextsAndStatusByMembership } from './membershipTexts';
 
 const now = moment('2027-03-04T12:00:00');
 const inDays = (days: number) => now.clone().add(days, 'days').toISOString();
