@@ -11,6 +11,8 @@ module.exports = {
   setupFiles: ['react-native-gesture-handler/jestSetup.js', './scripts/jest/setup.js'],
   moduleNameMapper: {
     installUIRuntimeBindings$: '<rootDir>/scripts/jest/empty.js',
+    // As in the bundles.
+    '^@xmpp/(tcp|tls|starttls|sasl-scram-sha-1)$': '<rootDir>/scripts/jest/empty.js',
     '^(@react-native-firebase/.+|react-native-(onesignal|pdf-renderer|webview)|@sentry/react-native)$':
       '<rootDir>/scripts/jest/empty.js',
   },

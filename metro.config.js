@@ -3,8 +3,8 @@ const { getSentryExpoConfig } = require('@sentry/react-native/metro');
 
 const config = getSentryExpoConfig(__dirname, { includeWebReplay: false });
 
-// Left out of a build unless it enables them.
-const empty = [/^node:/];
+// Left out of a build unless it enables them. The chat's client brings ways to connect for Node.js.
+const empty = [/^node:/, /^@xmpp\/(tcp|tls|starttls|sasl-scram-sha-1)$/];
 if (!process.env.ANALYTICS) empty.push(/^@react-native-firebase\//);
 
 // Zone data of ten years instead of all: 60 kB, not 730.

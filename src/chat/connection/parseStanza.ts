@@ -1,0 +1,118 @@
+import { CHAT_HOST } from '../../app/build/properties';
+import { toLocalIso } from '../../app/dates/toLocalIso';
+import { childOf, childrenOf, textOf, type XmlElement } from '../../platform/chat/xmlElement';
+import { bareJid, readRoomId, readUserId } from './addresses';
+
+/** A live message, private or of a room. */
+export type IncomingChatMessage = {
+  /** The sender's user id or the room's id, and its address. */
+  conversation: { id: number; jid: string };
+  message: {
+    /** The time as a number: the archive later gives another one. */
+    id: number;
+    txt: string;
+    /** Device time with its offset. */
+    created_at: string;
+    /** Microseconds since 1970. */
+    timestamp: string;
+    /** The sender's user id. */
+    nick: string;
+    participant: number;
+  };
+};
+
+export type Incoming =
+  | { kind: 'roster' | 'blockList'; jids: string[] }
+  | { kind: 'message' | 'groupMessage'; data: IncomingChatMessage }
+  | { kind: 'subscription'; from: string }
+  /** `nick` came to the room or left it. */
+  | { kind: 'roomPresence'; room: string; nick: string; isThere: boolean }
+  /** The room doesn't take what the user sent. */
+  | { kind: 'roomRefusal'; room: string }
+  | { kind: 'presence'; participantId: number; online: boolean };
+
+const resourceOf = (jid: string) => jid.slice(bareJid(jid).length + 1);
+
+/** Only the own account and the server itself may tell the user's lists. */
+function isFromServer({ attrs: { from } }: XmlElement, ownJid: string): boolean {
+  return !from || [bareJid(ownJid), CHAT_HOST].includes(bareJid(from));
+}
+
+function readIq(iq: XmlElement, ownJid: string): Incoming | undefined {
+  if (iq.attrs.type !== 'result' || !isFromServer(iq, ownJid)) return undefined;
+  const listIn = (name: string) =>
+    childrenOf(childOf(iq, name), 'item').flatMap(({ attrs }) => attrs.jid ?? []);
+  if (iq.attrs.id === 'roster_1') return { kind: 'roster', jids: listIn('query') };
+  if (iq.attrs.id !== 'blocklist_1') return undefined;
+  const jids = listIn('blocklist');
+  return jids.length > 0 ? { kind: 'blockList', jids } : undefined;
+}
+
+let lastGuess = 0;
+
+/** For a message without a stamp. Each one differs: it is the message's id, too. */
+const guessTimestamp = () => String((lastGuess = Math.max(Date.now() * 1000, lastGuess + 1)));
+
+/** The server's own stamp: anybody can put others into a message. */
+function readTimestamp(message: XmlElement, archive: string): string {
+  const stamps = childrenOf(message, 'stanza-id');
+  const own = stamps.find(({ attrs }) => attrs.by === archive);
+  const stamp = own ?? (stamps.length === 1 && !stamps[0].attrs.by ? stamps[0] : undefined);
+  const id = stamp?.attrs.id ?? '';
+  return /^\d{16}$/.test(id) ? id : guessTimestamp();
+}
+
+const readRefusal = (from: string): Incoming | undefined =>
+  readRoomId(from) === undefined ? undefined : { kind: 'roomRefusal', room: bareJid(from) };
+
+function readMessage(message: XmlElement, ownJid: string): Incoming | undefined {
+  const { type, from = '' } = message.attrs;
+  if (type === 'error') return readRefusal(from);
+  const body = childOf(message, 'body');
+  const isPrivate = type === 'chat';
+  if (!body || (!isPrivate && type !== 'groupchat')) return undefined;
+  // A room's history comes over the backend.
+  if (!isPrivate && childOf(message, 'delay')) return undefined;
+
+  const id = isPrivate ? readUserId(from) : readRoomId(from);
+  const nick = isPrivate ? String(id) : resourceOf(from);
+  if (id === undefined || !/^\d+$/.test(nick)) return undefined;
+  const jid = bareJid(from);
+  const timestamp = readTimestamp(message, isPrivate ? bareJid(ownJid) : jid);
+  const data = {
+    conversation: { id, jid },
+    message: {
+      id: Number(timestamp),
+      txt: textOf(body),
+      created_at: toLocalIso(new Date(Number(timestamp) / 1000)),
+      timestamp,
+      nick,
+      participant: Number(nick),
+    },
+  };
+  return { kind: isPrivate ? 'message' : 'groupMessage', data };
+}
+
+function readPresence({ attrs }: XmlElement): Incoming | undefined {
+  const { from = '', to, type } = attrs;
+  if (from === to) return undefined;
+  if (readRoomId(from) !== undefined) {
+    if (type === 'error') return readRefusal(from);
+    const isThere = type !== 'unavailable';
+    return { kind: 'roomPresence', room: bareJid(from), nick: resourceOf(from), isThere };
+  }
+  const participantId = readUserId(from);
+  if (participantId === undefined) return undefined;
+  if (type === 'subscribe') return { kind: 'subscription', from };
+  return { kind: 'presence', participantId, online: type !== 'unavailable' };
+}
+
+const readers: Record<string, typeof readIq | undefined> = {
+  iq: readIq,
+  message: readMessage,
+  presence: readPresence,
+};
+
+/** What a stanza tells the user `ownJid`; nothing when it is none of the chat's or not to be believed. */
+export const parseStanza = (stanza: XmlElement, ownJid: string): Incoming | undefined =>
+  readers[stanza.name]?.(stanza, ownJid);

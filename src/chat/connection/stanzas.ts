@@ -1,0 +1,37 @@
+import { xmlElement as xml, type XmlElement } from '../../platform/chat/xmlElement';
+
+/** Every stanza that the app sends. */
+
+const BLOCKING = 'urn:xmpp:blocking';
+const ROSTER = 'jabber:iq:roster';
+const MUC = 'http://jabber.org/protocol/muc';
+
+const request = (id: string, name: string, xmlns: string) =>
+  xml('iq', { id, type: 'get' }, xml(name, { xmlns }));
+
+const change = (id: string, name: string, xmlns: string, jid: string) =>
+  xml('iq', { id, type: 'set' }, xml(name, { xmlns }, xml('item', { jid })));
+
+export const rosterRequest = () => request('roster_1', 'query', ROSTER);
+export const rosterAddition = (jid: string) => change('roster_add', 'query', ROSTER, jid);
+export const blockListRequest = () => request('blocklist_1', 'blocklist', BLOCKING);
+export const block = (jid: string) => change('block_1', 'block', BLOCKING, jid);
+export const unblock = (jid: string) => change('unblock_1', 'unblock', BLOCKING, jid);
+
+export const presence = (attrs: XmlElement['attrs'] = {}) => xml('presence', attrs);
+
+/** A room's history comes over the backend. */
+export const join = (room: string, nick: string | number) =>
+  xml(
+    'presence',
+    { to: `${room}/${nick}` },
+    xml('x', { xmlns: MUC }, xml('history', { maxchars: '0' })),
+  );
+export const leave = (room: string, nick: string | number) =>
+  presence({ to: `${room}/${nick}`, type: 'unavailable' });
+
+/** No XML can carry these: a server would end the connection. */
+const FORBIDDEN = /[^\t\n\r\u{20}-\u{D7FF}\u{E000}-\u{FFFD}\u{10000}-\u{10FFFF}]/gu;
+
+export const message = (type: 'chat' | 'groupchat', to: string, text: string) =>
+  xml('message', { type, to }, xml('body', {}, text.replace(FORBIDDEN, '')));

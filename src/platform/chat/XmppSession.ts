@@ -1,0 +1,87 @@
+import { xml, type Client } from '@xmpp/client';
+
+import { createXmppClient, type XmppAccount } from './xmppClient';
+import type { XmlElement } from './xmlElement';
+
+export type SessionEvents = {
+  onOnline(): void;
+  onStanza(stanza: XmlElement): void;
+  onError(error: Error): void;
+  /** Comes once, also for a login that never got through. */
+  onOver(): void;
+};
+
+const LOGIN_LIMIT = 20_000;
+const ANSWER_LIMIT = 10_000;
+/** A network can vanish without a word: after such a silence the server is asked for an answer. */
+const SILENCE_LIMIT = 60_000;
+
+const toXml = ({ name, attrs, children }: XmlElement): ReturnType<typeof xml> =>
+  xml(name, attrs, ...children.map((child) => (typeof child === 'string' ? child : toXml(child))));
+
+/** One connection, from its first byte to its loss. */
+export class XmppSession {
+  private readonly xmpp: Client;
+  private isOver = false;
+  private lastHeard = 0;
+  private timer = setTimeout(() => void this.end(), LOGIN_LIMIT);
+  private tellLost!: (error: Error) => void;
+  private readonly lost = new Promise<never>((_, reject) => (this.tellLost = reject));
+
+  constructor(
+    account: XmppAccount,
+    private readonly events: SessionEvents,
+  ) {
+    this.lost.catch(() => undefined);
+    this.xmpp = createXmppClient(account);
+    this.xmpp.on('error', (error: Error) => !this.isOver && events.onError(error));
+    this.xmpp.on('disconnect', () => void this.end());
+    this.xmpp.on('element', () => (this.lastHeard = Date.now()));
+    this.xmpp.on('stanza', (stanza) => !this.isOver && events.onStanza(stanza as XmlElement));
+    this.xmpp.on('online', () => {
+      if (this.isOver) return;
+      this.listenForLife();
+      events.onOnline();
+    });
+    this.xmpp.start().catch(() => undefined);
+  }
+
+  /** Done when written, which says little about a network that has just vanished. */
+  send(stanza: XmlElement): Promise<void> {
+    return this.isOver ? this.lost : this.xmpp.send(toXml(stanza));
+  }
+
+  /** The server answers in order: with this answer it has everything sent before. */
+  async ping(): Promise<void> {
+    const ping = xml('iq', { type: 'get' }, xml('ping', { xmlns: 'urn:xmpp:ping' }));
+    try {
+      await Promise.race([this.xmpp.iqCaller.request(ping, ANSWER_LIMIT), this.lost]);
+    } catch (error) {
+      // A server that doesn't know the question has answered all the same.
+      if ((error as Error).name === 'StanzaError') return;
+      void this.end();
+      throw error;
+    }
+  }
+
+  private listenForLife() {
+    clearTimeout(this.timer);
+    if (this.isOver) return;
+    const wait = this.lastHeard + SILENCE_LIMIT - Date.now();
+    const check = async () => {
+      if (Date.now() - this.lastHeard >= SILENCE_LIMIT) await this.ping();
+      this.listenForLife();
+    };
+    this.timer = setTimeout(() => void check().catch(() => undefined), wait);
+  }
+
+  /** Nobody need wait for the server's farewell, which a lost network never brings. */
+  async end(): Promise<void> {
+    if (this.isOver) return;
+    this.isOver = true;
+    clearTimeout(this.timer);
+    this.tellLost(new Error('The chat connection was lost.'));
+    this.events.onOver();
+    await this.xmpp.stop().catch(() => undefined);
+  }
+}
