@@ -2,7 +2,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net';
 import { pathToFileURL } from 'node:url';
 import { parseArgs } from 'node:util';
-import { sendBackstage } from './backstage.ts';
+import { answerBackstage } from './backstage/backstage.ts';
 import { answerControl } from './control.ts';
 import { openLiveChannel, type LiveChannel } from './liveChannel.ts';
 import type { Rule } from './misbehaviour.ts';
@@ -50,7 +50,7 @@ export async function startDemo({
 }: Options = {}): Promise<Demo> {
   const rules: Rule[] = [];
   const handle = async (request: IncomingMessage, response: ServerResponse) => {
-    if (request.url === '/backstage') return sendBackstage(demo.state, app, response);
+    if (await answerBackstage(demo, app, request, response)) return;
     if (await answerControl(demo, request, response)) return;
     if (await sendFile(request, response)) return;
     await answerRequest(demo, rules, request, response);

@@ -36,6 +36,8 @@ test('a member signs in once, and leaves nothing behind on the way out', async (
   await demo.misbehave({ path: '/auth/local/login', delay: 500 });
   await password(page).fill(MEMBER.password);
   await button(page, 'Sign in').last().dblclick();
+  await expect(page.getByText('Welcome, Inés Moreau')).toBeVisible();
+  await button(page, 'Not now').tap();
   await button(page, 'Take me home').tap();
   const logins = (await demo.requests()).filter(({ path }) => path === '/auth/local/login');
   expect(logins).toHaveLength(2);
@@ -74,6 +76,7 @@ test('who registers is signed in by the link of the letter', async ({ page, demo
   await expect(page.getByText("You've got mail!")).toBeVisible();
 
   await followLetter(page, demo, email, '/account-confirmation');
+  await button(page, 'Continue').tap();
   await button(page, 'Take me home').tap();
   await openProfile(page);
   await expect(page.getByText('Ada Byrne')).toBeVisible();
@@ -94,5 +97,5 @@ test('a forgotten password is replaced by way of a letter', async ({ page, demo 
   await page.getByLabel('Email address').fill(MEMBER.email);
   await button(page, 'Continue').tap();
   await enterPassword(page, 'Lighthouse1');
-  await expect(button(page, 'Take me home')).toBeVisible();
+  await expect(page.getByText('Welcome, Inés Moreau')).toBeVisible();
 });

@@ -40,7 +40,7 @@ async function main() {
   const env = { ...(demo && demoAddresses(demo)), ...process.env };
   await (process.argv.includes('--dev') ? startDevelopment : startWeb)(env, port);
   console.log(`Open ${url}`);
-  if (demo) console.log(`E-mails of the demo society: ${demo}/backstage`);
+  if (demo) console.log(`Behind its scenes, with the e-mails: ${demo}/backstage`);
   openBrowser(url);
 }
 

@@ -5,6 +5,7 @@ import { NavigationService } from '../app/NavigationService';
 import type { ParamsOf } from '../app/routes';
 import { authApi } from './authApi';
 import { CHECK_IF_USER_IS_ATTENDEE } from './authState';
+import { fireCardAnimation } from './steps/fireCardAnimation';
 
 type AttendeeCheck = {
   email: string;
@@ -24,12 +25,14 @@ const WARNINGS: Record<string, AuthStep['type']> = {
 };
 
 /** Replaces the step that shows, if the flow is open already. */
-export const openAuthStep = (context: AuthStep['context'], more?: Omit<AuthStep, 'context'>) =>
+export function openAuthStep(context: AuthStep['context'], more?: Omit<AuthStep, 'context'>): void {
+  fireCardAnimation(context === AUTH_CONTEXT.CREATE_ACCOUNT ? 300 : undefined);
   NavigationService.navigate({
     stackName: 'AuthMainScreenStack',
     screenName: 'AuthMainScreen',
     params: { context, ...more },
   });
+}
 
 async function isAttending({ email, restrictedTo, groupId }: AttendeeCheck): Promise<boolean> {
   const account = await authApi.getAccountWithEmail({ data: { email, restrictedTo } });

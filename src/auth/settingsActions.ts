@@ -72,10 +72,10 @@ export const updateUserPolicy =
   async (dispatch, getState) => {
     const accept = async () => {
       await authApi.updateUserPolicy({ data: { version } });
-      const { REGISTER, ALL_SET } = AUTH_CONFIRMATION_CONTEXT;
+      const { REGISTER, EMAIL_SIGNIN } = AUTH_CONFIRMATION_CONTEXT;
       const route = AUTH_CONTEXT.AUTH_CONFIRMATION;
       if (context === 'register') openAuthStep(route, { type: REGISTER });
-      else if (context === 'signin') dispatch(goOn({ route, type: ALL_SET }));
+      else if (context === 'signin') dispatch(goOn({ route, type: EMAIL_SIGNIN }));
       return { version };
     };
     const accepted = await dispatch(runRequest(UPDATE_POLICY, accept));

@@ -61,15 +61,17 @@ export const createAccount =
 const tokenHasExpired = () =>
   showAlert(translate('tokenExpiredTitle'), translate('tokenExpiredSubtitle'));
 
-/** The account is confirmed: on with what the user came for. */
-const enter = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  if (getEventInstallContextId(getState())) {
-    NavigationService.pop();
-    void dispatch(setEventInstallContext({ installImmediately: true }));
-  } else confirmation('ALL_SET');
-  await dispatch(getFullProfile());
-  await dispatch(updateUserEventInstallations());
-};
+/** The account is confirmed: on with the event that waits for it, or with `openNext`. */
+const enter =
+  (openNext: () => void): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (getEventInstallContextId(getState())) {
+      NavigationService.pop();
+      void dispatch(setEventInstallContext({ installImmediately: true }));
+    } else openNext();
+    await dispatch(getFullProfile());
+    await dispatch(updateUserEventInstallations());
+  };
 
 const askWhetherValidated = () =>
   runRequest(CHECK_IF_USER_ACCOUNT_IS_VALIDATED, async () => ({
@@ -79,7 +81,8 @@ const askWhetherValidated = () =>
 /** The user says that the e-mail address is confirmed. */
 export const checkIfUserAccountIsValidated = (): AppThunk<Promise<void>> => async (dispatch) => {
   const answer = await dispatch(askWhetherValidated());
-  if (answer?.data.validated) await dispatch(enter());
+  if (answer?.data.validated)
+    await dispatch(enter(() => openAuthStep(AUTH_CONTEXT.ADD_PROFILE_IMAGE)));
   else if (answer) showConfirmationEmailWarning();
 };
 
@@ -155,7 +158,7 @@ export const confirmAccount =
         return;
       }
       dispatch(CONFIRM_ACCOUNT.SUCCESS());
-      await dispatch(enter());
+      await dispatch(enter(() => confirmation('ACCOUNT_CONFIRMED')));
     } catch (error) {
       const { UNAUTHORIZED, BAD_REQUEST } = EXPIRED;
       const status = error instanceof HttpError ? error.response?.status : undefined;

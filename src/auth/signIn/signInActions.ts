@@ -61,10 +61,10 @@ export const processLoginData =
       await dispatch(getFullProfile());
       await dispatch(updateUserEventInstallations());
     } else showConfirmationEmailWarning();
-    const { ALL_SET, REGISTER } = AUTH_CONFIRMATION_CONTEXT;
+    const { EMAIL_SIGNIN, REGISTER } = AUTH_CONFIRMATION_CONTEXT;
     const next = {
       route: AUTH_CONTEXT.AUTH_CONFIRMATION,
-      type: isConfirmed ? ALL_SET : REGISTER,
+      type: isConfirmed ? EMAIL_SIGNIN : REGISTER,
     };
     if (!skipsPolicy) await dispatch(verifyPolicyVersion(withPlainTokens(data), 'signin', next));
     if (isConfirmed) void addUserAnalyticsSample().catch(() => undefined);

@@ -11,6 +11,7 @@ import type { FloatTextInputProps } from '../../components/inputs/floatFields';
 import { LargeText, MediumText, XLargeText } from '../../components/text/texts';
 import { getBlackOrWhiteCalculated, getReadableColor } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { navigateToUrl } from '../../society/links/navigateToUrl';
 import { getAuthSettings, type WithAuth } from '../authState';
@@ -18,6 +19,8 @@ import { getAuthSettings, type WithAuth } from '../authState';
 type TextLink = { label: string; onPress: () => void };
 
 type AuthLayerProps = {
+  /** A round picture over the card's upper edge. */
+  above?: ReactNode;
   title: string;
   subtitle?: string;
   subtitle2?: string;
@@ -35,6 +38,7 @@ export function AuthLayer(props: AuthLayerProps) {
   const { primary = '' } = useTheme().colors;
   return (
     <View style={styles.card}>
+      {!!props.above && <View style={styles.above}>{props.above}</View>}
       <View style={styles.heading}>
         {!!title && <XLargeText role="heading" text={title} style={styles.centred} />}
         {!!subtitle && <LargeText text={subtitle} style={styles.centred} />}
@@ -98,6 +102,13 @@ function Agreement({ kind, color }: { kind: 'signIn' | 'signUp'; color: string }
 
 const styles = StyleSheet.create({
   card: { gap: spacing.l, padding: spacing.xl },
+  above: {
+    alignSelf: 'center',
+    marginTop: -72,
+    borderWidth: 5,
+    borderRadius: 60,
+    borderColor: Palette.WHITE,
+  },
   heading: { gap: spacing.s },
   centred: { textAlign: 'center' },
   link: { alignSelf: 'center', paddingVertical: spacing.s },

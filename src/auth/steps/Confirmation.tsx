@@ -3,24 +3,30 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { SIGNIN } from '../../app/constants';
 import { NavigationService } from '../../app/NavigationService';
 import { getSocietySettings } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
+import { getUserFullNameWithTitle } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { Image } from '../../components/images/Image';
+import { AvatarPravik } from '../../components/people/AvatarPravik';
 import { openUrl } from '../../platform/pages/openUrl';
 import { navigateToStoredRedirect } from '../../society/links/storedTargets';
 import { openAuthStep } from '../attendeeCheck';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
 import {
   getAuthSettings,
+  getCurrentUser,
   getEventInstallContextId,
   getIsAuthenticated,
   resetRestrictions,
   RESTRICTIONS,
+  type UserData,
   type WithAuth,
 } from '../authState';
+import { goToAttendeeOrChatPermissions } from '../goToAttendeeOrChatPermissions';
 import { logoutUser } from '../sessionActions';
 import { checkIfUserAccountIsValidated, resendConfirmationEmail } from '../signIn/accountActions';
 import { AuthLayer } from './AuthLayer';
@@ -54,8 +60,10 @@ export function Confirmation() {
   switch (type) {
     case AUTH_CONFIRMATION_CONTEXT.REGISTER:
       return <Registered />;
-    case AUTH_CONFIRMATION_CONTEXT.ACCOUNT_CONFIRMED:
     case AUTH_CONFIRMATION_CONTEXT.EMAIL_SIGNIN:
+      return <SignedIn />;
+    case AUTH_CONFIRMATION_CONTEXT.ACCOUNT_CONFIRMED:
+      return <AccountConfirmed />;
     case AUTH_CONFIRMATION_CONTEXT.ALL_SET:
       return <AllSet />;
     case AUTH_CONFIRMATION_CONTEXT.FORGOT_PASSWORD:
@@ -99,7 +107,44 @@ function Registered() {
   );
 }
 
-function AllSet() {
+const jobOf = ({ jobTitle, companyName }: UserData) =>
+  jobTitle && companyName ? `${jobTitle} @${companyName}` : jobTitle;
+
+const openProfile = () =>
+  NavigationService.navigate({
+    stackName: 'AuthMainScreenStack',
+    screenName: 'ProfileEdit',
+    params: { context: SIGNIN, hideLeftIcon: true },
+  });
+
+function SignedIn() {
+  const user = useSelector(getCurrentUser);
+  const name = getUserFullNameWithTitle(user);
+  return (
+    <AuthLayer
+      above={!!user.imageUrl && <AvatarPravik userData={user} size={94} />}
+      title={translate('signInWelcomeMessage').replace('__fullName__', () => name)}
+      subtitle={jobOf(user)}
+      subtitle2={translate('signInSuccessSubtitle')}
+      submit={button('signInSuccessMainButton', openProfile)}
+      links={[button('signInSuccessSkip', goToAttendeeOrChatPermissions)]}
+    />
+  );
+}
+
+const AccountConfirmed = () => (
+  <AuthLayer
+    title={translate('emailVerifiedMessage')}
+    subtitle={translate('emailVerifiedSubtitle')}
+    submit={button('emailVerifiedSuccessMainButton', () =>
+      openAuthStep(AUTH_CONTEXT.ADD_PROFILE_IMAGE),
+    )}
+  >
+    <Picture name="authSignedIn" />
+  </AuthLayer>
+);
+
+export function AllSet() {
   const goOn = () => {
     close();
     void navigateToStoredRedirect();

@@ -1,4 +1,3 @@
-import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -13,22 +12,8 @@ import { elevation, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { getAuthSettings } from '../authState';
 import { AUTH_CONTEXT } from '../authSteps';
-import { Confirmation } from './Confirmation';
-import { CreateAccount } from './CreateAccount';
-import { EmailSigninEnterEmail, EmailSigninEnterPassword } from './emailSteps';
-import { OnBoarding } from './OnBoarding';
-import { EnterNewPassword, ForgotPassword } from './passwordSteps';
+import { STEPS } from './stepTable';
 import { useAuthHeader } from './useAuthHeader';
-
-const STEPS: Partial<Record<string, ComponentType>> = {
-  [AUTH_CONTEXT.ONBOARDING]: OnBoarding,
-  [AUTH_CONTEXT.ENTER_EMAIL]: EmailSigninEnterEmail,
-  [AUTH_CONTEXT.ENTER_PASSWORD]: EmailSigninEnterPassword,
-  [AUTH_CONTEXT.CREATE_ACCOUNT]: CreateAccount,
-  [AUTH_CONTEXT.FORGOT_PASSWORD]: ForgotPassword,
-  [AUTH_CONTEXT.ENTER_NEW_PASSWORD]: EnterNewPassword,
-  [AUTH_CONTEXT.AUTH_CONFIRMATION]: Confirmation,
-};
 
 /** The event's picture, else the society's. */
 function useAuthBackgroundImage() {

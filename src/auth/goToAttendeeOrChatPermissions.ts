@@ -1,0 +1,26 @@
+import { CHAT_ENABLED } from '../app/build/properties';
+import type { ParamsOf } from '../app/routes';
+import { getConfiguration, getIsEventLevel } from '../app/selectors';
+import { store, type AppState } from '../app/store';
+import { openAuthStep } from './attendeeCheck';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from './authSteps';
+
+type AuthStep = Pick<ParamsOf<'AuthMainScreen'>, 'context' | 'type'>;
+
+const ALL_SET: AuthStep = {
+  context: AUTH_CONTEXT.AUTH_CONFIRMATION,
+  type: AUTH_CONFIRMATION_CONTEXT.ALL_SET,
+};
+
+/** What a member is asked once signed in, after the profile: a list and chats need a network of people. */
+export function stepAfterProfile(state: AppState): AuthStep {
+  if (!getConfiguration(state).networkingEnabled) return ALL_SET;
+  if (getIsEventLevel(state)) return { context: AUTH_CONTEXT.ALLOW_VISIBILITY_IN_ATTENDEE_LIST };
+  return CHAT_ENABLED ? { context: AUTH_CONTEXT.ALLOW_CHATS_AND_APPOINTMENTS } : ALL_SET;
+}
+
+/** Goes on from the profile, its picture, or from "Not now" to either. */
+export function goToAttendeeOrChatPermissions(): void {
+  const { context, type } = stepAfterProfile(store.getState());
+  openAuthStep(context, { type });
+}
