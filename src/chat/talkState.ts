@@ -1,69 +1,73 @@
-import { createAction, createReducer } from '@reduxjs/toolkit';
+import { createReducer, original } from '@reduxjs/toolkit';
+
 import { loggedOut } from '../auth/authState';
+import type {
+  ChatEntities,
+  ChatId,
+  ChatMessage,
+  ChatParticipant,
+  GroupConversation,
+  Normalised,
+  PrivateConversation,
+} from './chatRecords';
+import { mergeRecords } from './mergeRecords';
+import { addMessage, joinMessages, newerThan, newestShown, REMOVED_TEXT } from './messageOrder';
+import {
+  DELETE_MESSAGE,
+  LOAD_GROUP_CHAT_MESSAGES,
+  LOAD_GROUP_CHAT_PARTICIPANTS,
+  LOAD_GROUP_CONVERSATIONS,
+  LOAD_PRIVATE_CHAT_MESSAGES,
+  newMessage,
+  REPORT_MESSAGE,
+  setJoinedRooms,
+  setLastSeenTimestamp,
+  UPDATE_PRIVATE_CONVERSATIONS,
+  updateConversation,
+  updateParticipant,
+  updateParticipantBlocked,
+  updateParticipantStatus,
+  type MessageAction,
+  type NewMessage,
+  type Page,
+  type With,
+} from './talkActionTypes';
 
-type UserId = number | string;
+export type * from './chatRecords';
+export * from './talkActionTypes';
 
-export type ChatMessage = {
-  id: UserId;
-  txt: string;
-  created_at: string;
-  /** Microseconds since 1970. */
-  timestamp: number | string;
-  /** The sender's user id. */
-  nick: string;
-  participant?: UserId;
-  removedFromUser?: boolean;
-  removedFromModerator?: boolean;
-};
-
-export type PrivateConversation = {
-  id: UserId;
-  jid: string;
-  title: string;
-  image?: string;
-  participant?: UserId;
-  lastMessage?: UserId;
-  pendingMessages?: UserId[];
-  messages?: UserId[];
-};
-
-export type GroupConversation = {
-  id: UserId;
-  jid: string;
-  title: string;
-  image?: string;
-  roomId: string;
-  externalObject?: Record<string, unknown> | null;
-  eventId: string;
-  participants?: UserId[];
-  lastMessage?: UserId;
-  unreadCount?: number;
-  messages?: UserId[];
-};
-
-export type ChatParticipant = {
-  id: number;
-  firstName?: string;
-  lastName?: string;
-  title?: string;
-  displayName?: string;
-  imageUrl?: string;
-  color?: string;
-  jobTitle?: string;
-  companyName?: string;
+/** Of one event's room list, or of one conversation. */
+export type ChatRequests = {
+  isLoadingGroupConversations?: boolean;
+  loadGroupConversationsError?: string | null;
+  isLoadingGroupChatMessages?: boolean;
+  loadGroupChatMessagesError?: string | null;
+  isLoadingPrivateChatMessages?: boolean;
+  loadPrivateChatMessagesError?: string | null;
+  isLoadingGroupChatParticipants?: boolean;
+  loadGroupChatParticipantsError?: string | null;
+  /** Older messages may exist; true also while it is missing. */
+  hasMore?: boolean;
+  /** The message's id, also after a failure. */
+  isDeletingChatMessage?: ChatId | null;
+  deleteChatMessageError?: string | null;
+  isReportingChatMessage?: ChatId | null;
+  reportChatMessageError?: string | null;
 };
 
 export type TalkState = {
+  /** By the other one's user id. */
   privateConversations: Record<string, PrivateConversation>;
   groupConversations: Record<string, GroupConversation>;
   messages: Record<string, ChatMessage>;
   participants: Record<string, ChatParticipant>;
   /** By conversation: the time stamp of the newest message seen. */
-  lastMessagesSeen: Record<string, number | string>;
+  lastMessagesSeen: Record<string, ChatId>;
   participantStatus: Record<string, boolean>;
   blockedParticipants: Record<string, boolean>;
-  /** Progress of requests, by event or conversation. */
-  api: Record<string, Record<string, unknown>>;
+  /** By event, society, room, and by `privateKey`. */
+  api: Record<string, ChatRequests>;
+  /** Their addresses. */
   joinedRooms: string[];
   unreadMessagesCount: Record<string, number>;
 };
@@ -83,26 +87,200 @@ export const INITIAL_STATE: TalkState = {
   unreadMessagesCount: {},
 };
 
-type Seen = {
-  conversationId: UserId;
-  messageId: UserId;
-  timestamp: number | string;
-  isPrivate: boolean;
+/** A room may have the number of a user. */
+const privateKey = (userId: ChatId) => `private/${userId}`;
+
+type Kind = 'privateConversations' | 'groupConversations';
+type Conversation = PrivateConversation | GroupConversation;
+
+const conversationIn = (state: TalkState, kind: Kind, id: ChatId): Conversation | undefined =>
+  state[kind][id];
+
+const withConversation = (
+  state: TalkState,
+  kind: Kind,
+  conversation: Pick<Conversation, 'id'> & Partial<Conversation>,
+): TalkState => ({ ...state, [kind]: { ...state[kind], [conversation.id]: conversation } });
+
+/** Two lists of messages are one in the order of time: by position they would lose some. */
+function mergeConversations(state: TalkState, kind: Kind, incoming: ChatEntities[Kind]): TalkState {
+  const merged = mergeRecords<ChatEntities[Kind]>(state[kind], incoming);
+  for (const [id, { messages }] of Object.entries(incoming)) {
+    const held = state[kind][id]?.messages;
+    if (!messages || !held) continue;
+    merged[id] = { ...merged[id]!, messages: joinMessages(state.messages, messages, held) };
+  }
+  return { ...state, [kind]: merged };
+}
+
+const mergeEntities = (state: TalkState, entities: ChatEntities): TalkState =>
+  (['privateConversations', 'groupConversations'] as const).reduce<TalkState>(
+    (merged, kind) => mergeConversations(merged, kind, entities[kind]),
+    {
+      ...state,
+      participants: mergeRecords(state.participants, entities.participants),
+      messages: mergeRecords(state.messages, entities.messages),
+    },
+  );
+
+/** Whether older messages may follow. */
+const isFull = (page: ChatId[], limit: number) => page.length > 0 && page.length === limit;
+
+function takePage(
+  before: TalkState,
+  kind: Kind,
+  { actionParams, response }: With<Page> & { response: Normalised },
+): TalkState {
+  const { conversation, limit, lastTimestamp, resetOnSuccess } = actionParams;
+  const page = response.result;
+  const state = mergeEntities(before, response.entities);
+  const held = conversationIn(state, kind, conversation.id);
+  const ids = held?.messages ?? [];
+  const joined = joinMessages(state.messages, page, ids);
+  if (lastTimestamp !== undefined) {
+    return withConversation(state, kind, { id: conversation.id, ...held, messages: joined });
+  }
+  // Between a full page and messages of which it holds none there may be others.
+  const hasGap = isFull(page, limit) && joined.length === page.length + ids.length;
+  const messages =
+    resetOnSuccess || hasGap
+      ? joinMessages(state.messages, page, newerThan(state.messages, page, ids))
+      : joined;
+  const lastMessage = newestShown(state.messages, messages);
+  return withConversation(state, kind, { id: conversation.id, ...held, messages, lastMessage });
+}
+
+function takeMessage(before: TalkState, payload: NewMessage): TalkState {
+  const { isPrivateMessage, data, unreadCount } = payload;
+  const { conversation, message } = data;
+  const { id } = conversation;
+  const kind = isPrivateMessage ? 'privateConversations' : 'groupConversations';
+  const held = conversationIn(before, kind, id);
+  const state = {
+    ...before,
+    messages: { ...before.messages, [message.id]: message },
+    unreadMessagesCount: { ...before.unreadMessagesCount, [id]: unreadCount },
+  };
+  const messages = addMessage(state.messages, message.id, held?.messages ?? []);
+  return withConversation(state, kind, {
+    ...held,
+    ...conversation,
+    ...(isPrivateMessage && { participant: id }),
+    messages,
+    lastMessage: newestShown(state.messages, messages),
+  });
+}
+
+function markDeleted(state: TalkState, { actionParams }: With<MessageAction>): TalkState {
+  const { conversation, messageId, isPrivate } = actionParams;
+  const kind = isPrivate ? 'privateConversations' : 'groupConversations';
+  const removed = { ...state.messages[messageId]!, txt: REMOVED_TEXT, removedFromUser: true };
+  const messages = { ...state.messages, [messageId]: removed };
+  const held = conversationIn(state, kind, conversation.id);
+  const lastMessage = newestShown(messages, held?.messages ?? []);
+  const changed = { ...state, messages };
+  return held ? withConversation(changed, kind, { ...held, lastMessage }) : changed;
+}
+
+const PAGES = [
+  {
+    actions: LOAD_GROUP_CHAT_MESSAGES,
+    kind: 'groupConversations',
+    keyOf: (id: ChatId) => id,
+    loading: 'isLoadingGroupChatMessages',
+    error: 'loadGroupChatMessagesError',
+  },
+  {
+    actions: LOAD_PRIVATE_CHAT_MESSAGES,
+    kind: 'privateConversations',
+    keyOf: privateKey,
+    loading: 'isLoadingPrivateChatMessages',
+    error: 'loadPrivateChatMessagesError',
+  },
+] as const;
+
+const ACTIONS_ON_MESSAGES = [DELETE_MESSAGE, REPORT_MESSAGE];
+
+const flagsOf = ({ deleteMessage }: MessageAction) =>
+  deleteMessage
+    ? (['isDeletingChatMessage', 'deleteChatMessageError'] as const)
+    : (['isReportingChatMessage', 'reportChatMessageError'] as const);
+
+const withRequests = (state: TalkState, id: ChatId, requests: ChatRequests): TalkState => ({
+  ...state,
+  api: { ...state.api, [id]: requests },
+});
+
+/** Drafts of thousands of messages would take longer than the work on them. */
+const undrafted = (draft: TalkState): TalkState => original(draft) ?? draft;
+
+const keyOfAction = ({ conversation, isPrivate }: MessageAction) =>
+  isPrivate ? privateKey(conversation.id) : conversation.id;
+
+const changeRequests = (state: TalkState, params: MessageAction, changes: ChatRequests) => {
+  const key = keyOfAction(params);
+  state.api[key] = { ...state.api[key], ...changes };
 };
-
-export const updateParticipantStatus = createAction<{ participantId: UserId; online: boolean }>(
-  'UPDATE_PARTICIPANT_STATUS',
-);
-export const updateParticipantBlocked = createAction<{
-  blockedParticipantIds: UserId[];
-  blocked: boolean;
-}>('UPDATE_PARTICIPANT_BLOCKED');
-export const setLastSeenTimestamp = createAction<Seen>('SET_LAST_SEEN_TIMESTAMP');
-
-export const setJoinedRooms = createAction<{ joinedRooms: string[] }>('SET_JOINED_ROOMS');
 
 export const talkReducer = createReducer(INITIAL_STATE, (builder) => {
   builder
+    .addCase(UPDATE_PRIVATE_CONVERSATIONS.SUCCESS, (state, { payload }) =>
+      mergeEntities(undrafted(state), payload.privateConversations),
+    )
+    .addCase(LOAD_GROUP_CONVERSATIONS.REQUEST, ({ api }, { payload }) => {
+      api[payload.actionParams.event] = {
+        isLoadingGroupConversations: true,
+        loadGroupConversationsError: null,
+      };
+    })
+    .addCase(LOAD_GROUP_CONVERSATIONS.SUCCESS, (draft, { payload }) => {
+      const state = mergeEntities(undrafted(draft), payload.groupConversations);
+      const unreadMessagesCount = { ...state.unreadMessagesCount, ...payload.unreadMessagesCount };
+      const requests = { isLoadingGroupConversations: false, loadGroupConversationsError: null };
+      return withRequests({ ...state, unreadMessagesCount }, payload.actionParams.event, requests);
+    })
+    .addCase(LOAD_GROUP_CONVERSATIONS.FAILURE, ({ api }, { payload }) => {
+      api[payload.actionParams.event] = {
+        isLoadingGroupConversations: false,
+        loadGroupConversationsError: payload.error,
+      };
+    })
+    .addCase(LOAD_GROUP_CHAT_PARTICIPANTS.REQUEST, ({ api }, { payload }) => {
+      api[payload.actionParams.conversationId!] = {
+        isLoadingGroupChatParticipants: true,
+        loadGroupChatParticipantsError: null,
+      };
+    })
+    .addCase(LOAD_GROUP_CHAT_PARTICIPANTS.SUCCESS, (draft, { payload }) => {
+      const { conversationId: id, roomId } = payload.actionParams;
+      if (id === undefined) return draft;
+      const state = mergeEntities(undrafted(draft), payload.response.entities);
+      const held: Partial<GroupConversation> = state.groupConversations[id];
+      const room = { id, roomId, ...held };
+      const participants = payload.response.result;
+      return withRequests(
+        withConversation(state, 'groupConversations', { ...room, participants }),
+        id,
+        { isLoadingGroupChatParticipants: false },
+      );
+    })
+    .addCase(LOAD_GROUP_CHAT_PARTICIPANTS.FAILURE, ({ api }, { payload }) => {
+      const { conversationId } = payload.actionParams;
+      if (conversationId === undefined) return;
+      api[conversationId] = {
+        isLoadingGroupChatParticipants: false,
+        loadGroupChatParticipantsError: payload.error,
+      };
+    })
+    .addCase(newMessage, (state, { payload }) => takeMessage(undrafted(state), payload))
+    .addCase(updateConversation, (state, { payload: { conversation } }) =>
+      mergeConversations(undrafted(state), 'groupConversations', {
+        [conversation.id]: conversation as GroupConversation,
+      }),
+    )
+    .addCase(updateParticipant, (state, { payload }) => {
+      state.participants = mergeRecords(undrafted(state).participants, payload);
+    })
     .addCase(updateParticipantStatus, ({ participantStatus }, { payload }) => {
       participantStatus[payload.participantId] = payload.online;
     })
@@ -119,8 +297,52 @@ export const talkReducer = createReducer(INITIAL_STATE, (builder) => {
       state.joinedRooms = payload.joinedRooms;
     })
     .addCase(loggedOut, () => INITIAL_STATE);
+
+  for (const { actions, kind, keyOf, loading, error } of PAGES) {
+    builder
+      .addCase(actions.REQUEST, ({ api }, { payload }) => {
+        api[keyOf(payload.actionParams.conversation.id)] = { [loading]: true, [error]: null };
+      })
+      .addCase(actions.SUCCESS, (state, { payload }) => {
+        const { conversation, limit } = payload.actionParams;
+        const hasMore = isFull(payload.response.result, limit);
+        const requests = { [loading]: false, hasMore };
+        const taken = takePage(undrafted(state), kind, payload);
+        return withRequests(taken, keyOf(conversation.id), requests);
+      })
+      .addCase(actions.FAILURE, ({ api }, { payload }) => {
+        api[keyOf(payload.actionParams.conversation.id)] = {
+          [loading]: false,
+          [error]: payload.error,
+        };
+      });
+  }
+  for (const { REQUEST, SUCCESS, FAILURE } of ACTIONS_ON_MESSAGES) {
+    builder
+      .addCase(REQUEST, (state, { payload: { actionParams } }) => {
+        const [flag, error] = flagsOf(actionParams);
+        changeRequests(state, actionParams, { [flag]: actionParams.messageId, [error]: null });
+      })
+      .addCase(SUCCESS, (draft, { payload }) => {
+        const { actionParams } = payload;
+        const [flag, error] = flagsOf(actionParams);
+        const key = keyOfAction(actionParams);
+        const before = undrafted(draft);
+        const state = actionParams.deleteMessage ? markDeleted(before, payload) : before;
+        return withRequests(state, key, { ...state.api[key], [flag]: null, [error]: null });
+      })
+      .addCase(FAILURE, (state, { payload: { actionParams, error: failure } }) => {
+        const [, error] = flagsOf(actionParams);
+        changeRequests(state, actionParams, { [error]: failure });
+      });
+  }
 });
 
+const NO_REQUESTS: ChatRequests = {};
+
+export const getChatRequests = ({ talk }: WithTalk, id: ChatId, isPrivate: boolean) =>
+  talk.api[isPrivate ? privateKey(id) : id] ?? NO_REQUESTS;
+
 /** Whether a user is online in the chat. */
-export const getParticipantStatus = (state: WithTalk, userId: UserId) =>
+export const getParticipantStatus = (state: WithTalk, userId: ChatId) =>
   state.talk.participantStatus[userId] ?? false;
