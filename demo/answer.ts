@@ -10,6 +10,8 @@ export type Asked = {
   headers: Record<string, string | undefined>;
   /** The JSON body; empty without one. */
   body: Fields;
+  /** The body as it came. */
+  bytes: Buffer;
   /** Address under which the caller reached this server. */
   server: string;
   /** The signed-in user, when the operation looks at the token. */

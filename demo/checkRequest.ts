@@ -8,7 +8,7 @@ export type Incoming = {
   method: string;
   url: URL;
   headers: Record<string, string | undefined>;
-  text: string;
+  bytes: Buffer;
 };
 
 export type Checked = { operation: Operation; asked: Asked } | { refusal: Answer };
@@ -63,8 +63,9 @@ function isAllowed({ security }: Operation, asked: Asked, state: DemoState): boo
   });
 }
 
-function readBody(operation: Operation, { headers, text }: Incoming): { body: unknown } | Checked {
+function readBody(operation: Operation, { headers, bytes }: Incoming): { body: unknown } | Checked {
   if (!operation.body) return { body: {} };
+  const text = bytes.toString('utf8');
   if (!text) return operation.body.required ? refuse(400, 'The body is missing') : { body: {} };
   if (!headers['content-type']?.startsWith('application/json')) {
     return refuse(415, 'The body must be application/json');
@@ -80,7 +81,7 @@ function readBody(operation: Operation, { headers, text }: Incoming): { body: un
 
 /** Finds the operation that a request asks for, or the refusal that the real servers would give. */
 export function checkRequest(incoming: Incoming, server: string, state: DemoState): Checked {
-  const { method, url, headers } = incoming;
+  const { method, url, headers, bytes } = incoming;
   const here = operations.filter(({ pattern }) => pattern.test(url.pathname));
   if (here.length === 0) return refuse(404, 'Nothing stands at this address');
   const operation = here.find((candidate) => candidate.method === method);
@@ -92,7 +93,8 @@ export function checkRequest(incoming: Incoming, server: string, state: DemoStat
   const read = readBody(operation, incoming);
   if (!('body' in read)) return read;
   const query = Object.fromEntries(url.searchParams);
-  const asked: Asked = { path, query, headers, server, body: read.body as Asked['body'] };
+  const body = read.body as Asked['body'];
+  const asked: Asked = { path, query, headers, server, body, bytes };
 
   const fault = findParameterFault(operation, asked);
   if (fault) return refuse(400, fault);

@@ -29,11 +29,14 @@ const CORS = {
   'access-control-max-age': '600',
 };
 
-export async function readText(request: IncomingMessage): Promise<string> {
+export async function readBytes(request: IncomingMessage): Promise<Buffer> {
   const parts: Buffer[] = [];
   for await (const part of request) parts.push(part as Buffer);
-  return Buffer.concat(parts).toString('utf8');
+  return Buffer.concat(parts);
 }
+
+export const readText = async (request: IncomingMessage) =>
+  (await readBytes(request)).toString('utf8');
 
 function parse(text: string): unknown {
   try {
@@ -54,10 +57,10 @@ function assertAnswer({ id, answers }: Operation, answer: Answer): void {
   }
 }
 
-async function findAnswer(demo: Demo, request: IncomingMessage, seen: Seen, text: string) {
+async function findAnswer(demo: Demo, request: IncomingMessage, seen: Seen, bytes: Buffer) {
   const server = `http://${request.headers.host}`;
   const url = new URL(seen.path, server);
-  const checked = checkRequest({ ...seen, url, text }, server, demo.state);
+  const checked = checkRequest({ ...seen, url, bytes }, server, demo.state);
   if ('refusal' in checked) {
     seen.refusal = (checked.refusal.json as { message: string }).message;
     return checked.refusal;
@@ -110,8 +113,9 @@ export async function answerRequest(
   const headers = request.headers as Seen['headers'];
   const seen: Seen = { method, path, headers, status: 0 };
   demo.requests.push(seen);
-  const text = await readText(request);
-  seen.body = parse(text);
+  const bytes = await readBytes(request);
+  const isText = !headers['content-type']?.startsWith('image/');
+  seen.body = isText ? parse(bytes.toString('utf8')) : `${bytes.length} bytes`;
 
   const rule = takeRule(rules, method, path);
   if (rule?.delay) await wait(rule.delay);
@@ -119,7 +123,7 @@ export async function answerRequest(
   if (rule?.how === 'newerRelease') {
     for (const event of demo.state.events) if (path.includes(event.id)) event.latest++;
   }
-  const answer = (rule && ruledAnswer(rule)) ?? (await findAnswer(demo, request, seen, text));
+  const answer = (rule && ruledAnswer(rule)) ?? (await findAnswer(demo, request, seen, bytes));
   if (rule?.late) await wait(rule.late);
   if (rule?.how === 'loseAnswer') return void response.destroy();
   seen.status = answer.status;

@@ -47,6 +47,7 @@ const read = async (answer: Response) => (await answer.json()) as Fields;
 type Request = { headers?: Record<string, string>; body?: unknown };
 
 function ask(method: string, path: string, { headers = {}, body }: Request = {}) {
+  if (body instanceof Uint8Array) return fetch(demo.url + path, { method, headers, body });
   const json = body === undefined ? undefined : JSON.stringify(body);
   const type = json && { 'content-type': 'application/json' };
   return fetch(demo.url + path, { method, headers: { ...type, ...headers }, body: json });
@@ -140,6 +141,49 @@ function roomRequests(): Record<string, [path: string, request?: Request]> {
     ],
   };
 }
+
+const JPEG = new Uint8Array([0xff, 0xd8, 0xff, 0xe0]);
+const UPLOAD = { headers: { 'content-type': 'image/jpeg; charset=utf-8' }, body: JPEG };
+const PICTURE = '/dev/profile/ines.jpeg';
+
+const announcePicture = () =>
+  demo.has({ pictures: { [PICTURE.slice(1)]: { userId: 4711, signature: 'signed' } } });
+
+function pictureRequests(): Record<string, [path: string, request?: Request]> {
+  const as = (body: unknown): Request => ({ headers: MEMBER, body });
+  announcePicture();
+  return {
+    uploadFileToS3: [
+      '/api/entities/users/getUploadSignedLink',
+      as({ filename: 'me.jpeg', type: 'profile' }),
+    ],
+    putFileToAmazonSignedUrl: [`${PICTURE}?signature=signed`, UPLOAD],
+    showPicture: [PICTURE],
+    removeFilesFromS3: ['/api/entities/users/deletePictures', as({ filekeys: [PICTURE.slice(1)] })],
+  };
+}
+
+test('the picture store takes one picture at each signed address', async () => {
+  announcePicture();
+  const address = `${PICTURE}?signature=signed`;
+  const typed = (type: string) => ({ headers: { 'content-type': type }, body: JPEG });
+  const refused: [status: number, method: string, path: string, request: Request][] = [
+    [405, 'POST', address, UPLOAD],
+    [403, 'PUT', `${PICTURE}?signature=other`, UPLOAD],
+    [403, 'PUT', '/dev/profile/other.jpeg?signature=signed', UPLOAD],
+    [400, 'PUT', address, typed('image/jpeg')],
+    [400, 'PUT', address, typed('image/png; charset=utf-8')],
+    [400, 'PUT', address, { ...UPLOAD, body: new Uint8Array() }],
+    [400, 'PUT', address, { ...UPLOAD, headers: { ...UPLOAD.headers, ...MEMBER } }],
+  ];
+  for (const [status, method, path, request] of refused) {
+    assert.equal((await ask(method, path, request)).status, status, `${method} ${path}`);
+  }
+  assert.equal((await ask('GET', PICTURE)).status, 404);
+  assert.equal((await ask('PUT', address, UPLOAD)).status, 204);
+  assert.equal((await ask('PUT', address, UPLOAD)).status, 403);
+  assert.deepEqual(new Uint8Array(await (await ask('GET', PICTURE)).arrayBuffer()), JPEG);
+});
 
 /** In an order in which each of them finds what it needs. */
 function friendRequests(): Record<string, [path: string, request?: Request]> {
@@ -301,6 +345,7 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
     ],
     removeNotificationsByIds: ['/api/entities/notifications/remove/ids', as({ ids: [1] })],
     ...roomRequests(),
+    ...pictureRequests(),
     getTargetedMessages: ['/api/entities/targetedMessages', user],
     syncAll: ['/api/services/sync/all', as(personal)],
     getAppointmentById: ['/api/entities/appointments/1', user],

@@ -1,4 +1,5 @@
 import type { Friendship } from './answers/friendships.ts';
+import type { StoredPicture } from './answers/profile.ts';
 import { createAccounts, createTokens, type Account } from './society/accounts.ts';
 import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
 import { createNews, type Announcement } from './society/news.ts';
@@ -45,6 +46,8 @@ export type DemoState = {
   /** Settings of users for an event, by user and event id. */
   eventSettings: Record<string, Fields>;
   friendships: Friendship[];
+  /** The picture store, by storage key. One without content has only been asked for. */
+  pictures: Record<string, StoredPicture>;
   /** Entries of the notification centre by user id; those with `read` no longer count. */
   notifications: Record<number, Fields[]>;
   /** Live rooms by content id or meeting's reference; a session's one appears when asked for. */
@@ -77,6 +80,7 @@ export const createState = ({ seed = 0, daily = false }: Start): DemoState => ({
   acceptedMeetings: {},
   eventSettings: {},
   friendships: [],
+  pictures: {},
   notifications: {},
   virtualSessions: {},
 });

@@ -4,6 +4,7 @@ import { meetingAnswers } from './meetings.ts';
 import { notificationAnswers } from './notifications.ts';
 import { peopleAnswers } from './people.ts';
 import { personalAnswers } from './personal.ts';
+import { profileAnswers } from './profile.ts';
 import { releaseAnswers } from './releases.ts';
 import { signInAnswers } from './signIn.ts';
 import { societyAnswers } from './society.ts';
@@ -15,6 +16,7 @@ export const handlers: Record<string, Handler | undefined> = {
   ...releaseAnswers,
   ...signInAnswers,
   ...peopleAnswers,
+  ...profileAnswers,
   ...friendshipAnswers,
   ...personalAnswers,
   ...meetingAnswers,

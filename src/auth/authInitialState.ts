@@ -2,6 +2,9 @@
 
 export type RequestStatus = { error: string; loading: boolean };
 
+/** `url` is an address, or for "twitter" a handle. */
+export type ProfileLink = { id?: number; type: string; url: string; updatedAt?: string };
+
 export type UserData = {
   id?: number;
   email: string;
@@ -25,19 +28,23 @@ export type UserData = {
   jpassword: string;
   userGroups: { id: number | string }[];
   importedFields: string[];
-  Links: unknown[];
+  Links: ProfileLink[];
   Contact: {
+    id?: number;
+    UserId?: number;
     city: string;
     createdAt: string;
     email: string;
     phone: string;
-    phoneCode?: number | string;
+    phoneCode?: number | string | null;
     streetName: string;
     streetNumber: string;
     updatedAt: string;
     zip?: number | string;
   };
+  /** null: none. */
   Country: {
+    id?: number | null;
     alpha2code: string;
     createdAt: string;
     joinedAltSpellings: string;
@@ -46,7 +53,7 @@ export type UserData = {
     name: string;
     phoneCode?: number | string;
     updatedAt: string;
-  };
+  } | null;
   CountryId?: number;
   createdAt: string;
   updatedAt: string;

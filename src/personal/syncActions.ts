@@ -7,6 +7,7 @@ import { store, type AppThunk } from '../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { loadIsGamificationEnabled } from '../gamification/gamificationActions';
+import { getFullProfile } from '../profile/profileActions';
 import type { Favorite } from './favorites';
 import { handleReminder } from './handleReminder';
 import { personalDataReceived, SYNC_EVERYTHING } from './personalState';
@@ -75,6 +76,7 @@ async function exchange({ event, skipRealmUpdate, silentMode }: Sync): Promise<v
   };
   store.dispatch(SYNC_EVERYTHING.REQUEST({ silentMode }));
   void store.dispatch(loadIsGamificationEnabled());
+  void store.dispatch(getFullProfile(true));
   const answer = await personalApi.syncAll({ data: request });
   if (!skipRealmUpdate) await takeOver({ request, answer, readAt, isWanted });
   store.dispatch(SYNC_EVERYTHING.SUCCESS());

@@ -1,12 +1,118 @@
-import type { AppThunk } from '../app/store';
-import { getIsAuthenticated, getLoggedUserId, setUserData } from '../auth/authState';
-import { usersApi } from '../people/usersApi';
+import { ADD_PROFILE_IMAGE_AFTER_REGISTER, SIGNIN } from '../app/constants';
+import { ErrorService } from '../app/ErrorService';
+import { NavigationService } from '../app/NavigationService';
+import { getIsOnline } from '../app/requests/networkState';
+import { runRequest } from '../app/requests/runRequest';
+import type { AppState, AppThunk } from '../app/store';
+import { openAuthStep } from '../auth/attendeeCheck';
+import {
+  getAuthSettings,
+  getCurrentUser,
+  getIsAuthenticated,
+  getLoggedUserId,
+  setUserData,
+  type UserData,
+} from '../auth/authState';
+import { AUTH_CONTEXT } from '../auth/authSteps';
+import { goToAttendeeOrChatPermissions } from '../auth/permissionSteps';
+import {
+  fieldsToSave,
+  pictureKeyOf,
+  savedFields,
+  type EditedProfile,
+  type ProfileFields,
+} from './editedProfile';
+import { parseFullProfileData } from './fullProfile';
+import { profileApi } from './profileApi';
+import {
+  GET_FULL_PROFILE,
+  getFreePictures,
+  picturesHeld,
+  picturesReleased,
+  UPDATE_FULL_PROFILE,
+} from './profileState';
+import { removeUnusedPictures } from './unusedPictures';
+import { addUserAnalyticsSample } from './userSample';
+
+/** The outside organisation that knows the members' profiles better, if there is one. */
+const getSyncedOrganisation = (settings: ReturnType<typeof getAuthSettings>) => {
+  const { isExternal, externalLoginSettings: outside, externalProfileSync } = settings;
+  if (!isExternal) return externalProfileSync;
+  return outside?.externalLoginOptions?.profileSync ? outside.externalPravikLogin : '';
+};
+
+let saves = 0;
+
+const loadProfile = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const free = getFreePictures(getState());
+  const savesBefore = saves;
+  const code = getSyncedOrganisation(getAuthSettings(getState()));
+  if (code) await profileApi.syncExternalProfile(code);
+  const profile = await profileApi.getFullProfile();
+  // Somebody else may have signed in since, and a save makes an older answer wrong.
+  if (profile.id !== getLoggedUserId(getState()) || saves !== savesBefore) return;
+  dispatch(setUserData(parseFullProfileData(profile)));
+  void dispatch(removeUnusedPictures(free, profile));
+};
 
 /** Brings the signed-in user's own profile up to date. A failure leaves it as it was. */
-export const getFullProfile = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  // The backend shows no profile before the e-mail address is confirmed.
-  if (!getIsAuthenticated(getState())) return;
-  const profile = await usersApi.getUser({ id: 'me', hideAlert: true }).catch(() => undefined);
-  // Somebody else may have signed in since.
-  if (profile && profile.id === getLoggedUserId(getState())) dispatch(setUserData(profile));
-};
+export const getFullProfile =
+  (silent = false): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    // The backend shows no profile before the e-mail address is confirmed.
+    if (!getIsAuthenticated(getState())) return;
+    const load = () => dispatch(loadProfile());
+    if (silent) await load().catch(() => undefined);
+    else await dispatch(runRequest(GET_FULL_PROFILE, load));
+  };
+
+function openNextScreen(context: string | undefined): AppThunk {
+  return (dispatch) => {
+    if (context === SIGNIN) {
+      NavigationService.pop();
+      dispatch(goToAttendeeOrChatPermissions());
+    } else if (context === ADD_PROFILE_IMAGE_AFTER_REGISTER) {
+      openAuthStep(AUTH_CONTEXT.ADJUST_PROFILE_IMAGE_SUCCESS);
+    } else NavigationService.goBack();
+  };
+}
+
+type Pictures = Pick<UserData, 'imageUrl' | 'coverUrl'>;
+
+/** Both the old and the new ones: which of them are in use is open while the save runs. */
+const changedPictures = (before: Pictures, after: Pictures) =>
+  (['imageUrl', 'coverUrl'] as const)
+    .filter((name) => (before[name] || '') !== after[name])
+    .flatMap((name) => [before[name], after[name]])
+    .filter(Boolean)
+    .map(pictureKeyOf);
+
+const send = (data: ProfileFields) =>
+  runRequest(UPDATE_FULL_PROFILE, async () => {
+    await profileApi.updateFullProfile({ data });
+    saves += 1;
+    return data;
+  });
+
+/** The request path tells only who is offline. */
+function tellFailure(state: AppState) {
+  if (getIsOnline(state)) ErrorService.showErrorAlert({ error: undefined, crashReport: false });
+}
+
+/** Saves the edited profile, and goes on with what the editor was opened for. */
+export const updateFullProfile =
+  (edited: EditedProfile, context?: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const stored = getCurrentUser(getState());
+    const data = fieldsToSave(edited, stored);
+    const pictures = changedPictures(stored, data);
+    dispatch(picturesHeld(pictures));
+    const saved = await dispatch(send(data));
+    dispatch(picturesReleased(pictures));
+    if (getLoggedUserId(getState()) !== stored.id) return;
+    if (!saved) return tellFailure(getState());
+    dispatch(setUserData(savedFields(saved)));
+    void dispatch(getFullProfile(true));
+    dispatch(openNextScreen(context));
+    void addUserAnalyticsSample().catch(() => undefined);
+  };

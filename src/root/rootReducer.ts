@@ -14,6 +14,8 @@ import { feedReducer } from '../news/feedState';
 import { notificationReducer } from '../news/notificationState';
 import { usersReducer } from '../people/usersState';
 import { personalReducer } from '../personal/personalState';
+import { countriesReducer } from '../profile/countries/countriesState';
+import { profileReducer } from '../profile/profileState';
 import { userSettingsReducer } from '../profile/userSettingsState';
 import { accessRestrictionsReducer } from '../society/accessRestrictionsState';
 import { settingsReducer } from '../society/settingsState';
@@ -39,6 +41,8 @@ const slices = {
   personal: personalReducer,
   virtual: virtualReducer,
   users: usersReducer,
+  profile: profileReducer,
+  countries: countriesReducer,
 };
 
 type RootState = { [Name in keyof typeof slices]: ReturnType<(typeof slices)[Name]> };
@@ -89,6 +93,8 @@ export function createRootReducer(): Reducer<RootState> {
       ['lastMessagesSeen', 'unreadMessagesCount'],
       talkReducer,
     ),
+    profile: createPersistedReducer('profileReducer', ['unsettledPictures'], profileReducer),
+    countries: createPersistedReducer('countriesReducer', ['version'], countriesReducer),
     eventConfiguration: IS_SINGLE_EVENT
       ? createPersistedReducer('installationReducer', [], eventConfigurationReducer)
       : eventConfigurationReducer,

@@ -3,7 +3,7 @@ export type RequestConfig = {
   url: string;
   baseURL?: string;
   method?: string;
-  /** Sent as JSON; form data and text go as they are. */
+  /** Sent as JSON; form data, text and bytes go as they are. */
   data?: unknown;
   params?: Record<string, unknown>;
   headers?: Record<string, string>;
@@ -39,7 +39,8 @@ function fullAddress({ baseURL, url, params = {} }: RequestConfig): string {
   return text ? `${address}${address.includes('?') ? '&' : '?'}${text}` : address;
 }
 
-const isPlain = (data: unknown) => typeof data === 'string' || data instanceof FormData;
+const isPlain = (data: unknown) =>
+  typeof data === 'string' || data instanceof FormData || ArrayBuffer.isView(data);
 
 /** Only the system knows the boundary between the parts of form data. */
 function headersOf({ data, headers = {} }: RequestConfig): Record<string, string> {

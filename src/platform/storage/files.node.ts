@@ -48,4 +48,5 @@ export const files: Files = {
     await copyFile(asset, placeOf(name));
     return true;
   },
+  bytesAt: async (uri) => new Uint8Array(await (await fetch(uri)).arrayBuffer()),
 };

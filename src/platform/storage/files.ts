@@ -18,6 +18,8 @@ export type Files = {
   remove(name: string): Promise<void>;
   /** Copies a file that came with the app; answers whether there is one. */
   copyAsset(asset: string, name: string): Promise<boolean>;
+  /** Of a file that another facility has made, such as a picked picture. */
+  bytesAt(uri: string): Promise<Uint8Array>;
 };
 
 const cached = (name: string) => new File(Paths.cache, encodeURIComponent(name));
@@ -61,4 +63,5 @@ export const files: Files = {
     await source.copy(cached(name), { overwrite: true });
     return true;
   },
+  bytesAt: (uri) => new File(uri).bytes(),
 };

@@ -74,4 +74,5 @@ export const files: Files = {
     await save(answer, name, {});
     return true;
   },
+  bytesAt: async (uri) => new Uint8Array(await (await fetch(uri)).arrayBuffer()),
 };

@@ -1,0 +1,81 @@
+import { callApi } from '../app/requests/callApi';
+import type { FullProfile } from '../people/usersApi';
+import type { ProfileFields } from './editedProfile';
+import type { CountryRecord } from './countries/countriesState';
+
+const USERS = '/api/entities/users';
+const COUNTRIES = '/api/entities/countries';
+const signedIn = { needsAuthenticatedUser: true };
+
+const send = <Answer = unknown>(method: string, path: string, data: object) =>
+  callApi<Answer>({
+    apiConfig: { method, url: `${USERS}/${path}`, data },
+    restrictions: signedIn,
+  });
+
+/** Links and the country go only when they were changed. */
+function changesOf(profile: ProfileFields) {
+  const { companyName, firstName, headline, jobTitle, lastName, title } = profile;
+  const { imageUrl, coverUrl, Country, Links, Contact } = profile;
+  const { id, city, email, phone, phoneCode, streetName, streetNumber, zip } = Contact;
+  return {
+    info: { companyName, firstName, headline, jobTitle, lastName, title, imageUrl, coverUrl },
+    ...(Country?.shouldUpdate && { countryId: Country.id ?? null }),
+    links: Links.filter(({ shouldUpdate }) => shouldUpdate).map((link) => ({
+      ...(link.id && { id: link.id }),
+      url: link.url,
+      type: link.type,
+    })),
+    contact: {
+      ...(id && { id }),
+      ...{ city, email, phone, phoneCode, streetName, streetNumber, zip },
+    },
+  };
+}
+
+/** Number or text. */
+type Version = number | string;
+
+export const profileApi = {
+  getFullProfile: () =>
+    callApi<FullProfile>({
+      apiConfig: { url: `${USERS}/fullProfile/me` },
+      restrictions: signedIn,
+      // Nobody asked for it: what the device knows shows meanwhile.
+      hideAlert: true,
+    }),
+  /** Has the backend take the profile over from the outside organisation. */
+  syncExternalProfile: (code: string) =>
+    callApi({
+      apiConfig: { url: `/auth/oauth/${encodeURIComponent(code)}/profileSync` },
+      restrictions: signedIn,
+      hideAlert: true,
+    }),
+  updateFullProfile: ({ data }: { data: ProfileFields }) => send('PATCH', 'me', changesOf(data)),
+  /** Fails with "Forbidden" when the old one is wrong. */
+  changePassword: (data: { oldPassword: string; newPassword: string }) =>
+    send('PUT', 'password', data),
+  /** Has the code e-mailed. */
+  getDeleteAccountCode: () =>
+    callApi({
+      apiConfig: { url: `${USERS}/getDeleteAccountCode` },
+      restrictions: signedIn,
+    }),
+  verifyDeleteAccountCode: (data: { code: number }) =>
+    send<{ isMatch: boolean }>('POST', 'verifyDeleteAccountCode', data),
+  deleteAccount: () =>
+    callApi({
+      apiConfig: { method: 'DELETE', url: `${USERS}/deleteMyAccount` },
+      restrictions: signedIn,
+    }),
+  getCountriesVersion: () =>
+    callApi<{ version: Version }>({
+      apiConfig: { url: `${COUNTRIES}/version` },
+      hideAlert: true,
+    }),
+  getCountries: () =>
+    callApi<{ version: Version; countries: CountryRecord[] }>({
+      apiConfig: { url: COUNTRIES },
+      hideAlert: true,
+    }),
+};
