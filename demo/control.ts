@@ -1,7 +1,10 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { notify } from './answers/notifications.ts';
 import type { Rule } from './misbehaviour.ts';
+import { sendPush, type Push } from './pushes.ts';
 import type { Demo } from './server.ts';
 import { EVENT_IDS } from './society/events.ts';
+import { publishNews, type News } from './society/publishNews.ts';
 import { findVirtualSession, roomIds } from './society/virtualSessions.ts';
 
 type Body = Record<string, unknown>;
@@ -26,6 +29,10 @@ const COMMANDS: Record<string, (demo: Demo, body: Body) => unknown> = {
   'POST /demo/release': (demo, { event }) => ({ rev: demo.release(String(event)) }),
   'POST /demo/emit': ({ live }, { name, payload }) => live.emit(String(name), payload),
   'POST /demo/session': changeSession,
+  'POST /demo/news': ({ state }, news) => publishNews(state, news as News),
+  'POST /demo/push': ({ state }, push) => sendPush(state, push as Omit<Push, 'id'>),
+  'POST /demo/notify': ({ state }, { user, ...entry }) =>
+    notify(state, Number(user), entry as { type: string; title: string }),
   'POST /demo/expire': ({ state }) => void (state.tokens = {}),
   'POST /demo/reset': (demo) => demo.reset(),
 };

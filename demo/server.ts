@@ -6,6 +6,7 @@ import { answerBackstage } from './backstage/backstage.ts';
 import { answerControl } from './control.ts';
 import { openLiveChannel, type LiveChannel } from './liveChannel.ts';
 import type { Rule } from './misbehaviour.ts';
+import { openPushService } from './pushes.ts';
 import { answerRequest, type Seen } from './requests.ts';
 import { sendFile } from './sendFile.ts';
 import { createState, type DemoState, type Start } from './state.ts';
@@ -49,17 +50,24 @@ export async function startDemo({
   ...start
 }: Options = {}): Promise<Demo> {
   const rules: Rule[] = [];
+  const pushService = openPushService();
   const handle = async (request: IncomingMessage, response: ServerResponse) => {
     if (await answerBackstage(demo, app, request, response)) return;
+    if (pushService.answer(demo.state, request, response)) return;
     if (await answerControl(demo, request, response)) return;
     if (await sendFile(request, response)) return;
     await answerRequest(demo, rules, request, response);
   };
+  const tellDevices = () => {
+    pushService.deliver(demo.state);
+    for (const id of demo.state.bells.splice(0)) live.emit(`refreshNotifications_${id}`);
+  };
   const server = createServer((request, response) => {
-    handle(request, response).catch((error: unknown) => {
+    const failed = (error: unknown) => {
       console.error(error);
       response.destroy();
-    });
+    };
+    void handle(request, response).catch(failed).then(tellDevices);
   });
   const live = openLiveChannel(server);
   const port = await listen(server, wanted);

@@ -3,6 +3,7 @@ import type { StoredPicture } from './answers/profile.ts';
 import { createAccounts, createTokens, type Account } from './society/accounts.ts';
 import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
 import { createNews, type Announcement } from './society/news.ts';
+import type { Push } from './pushes.ts';
 
 type Fields = Record<string, unknown>;
 
@@ -50,6 +51,10 @@ export type DemoState = {
   pictures: Record<string, StoredPicture>;
   /** Entries of the notification centre by user id; those with `read` no longer count. */
   notifications: Record<number, Fields[]>;
+  /** Users whose devices must still hear that their notification centre has changed. */
+  bells: number[];
+  /** All that has been sent, oldest first. */
+  pushes: Push[];
   /** Live rooms by content id or meeting's reference; a session's one appears when asked for. */
   virtualSessions: Record<string, Fields>;
 };
@@ -82,5 +87,7 @@ export const createState = ({ seed = 0, daily = false }: Start): DemoState => ({
   friendships: [],
   pictures: {},
   notifications: {},
+  bells: [],
+  pushes: [],
   virtualSessions: {},
 });

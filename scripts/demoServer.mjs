@@ -5,6 +5,7 @@ export const demoAddresses = (url) => ({
   CONFIGURATOR_URL: url,
   PRAVIK_URL: `${url}/`,
   ZUVO_STUDIO_URL: url,
+  PUSH_URL: `${url}/demo/push`,
 });
 
 /** Starts the demo society's servers; answers their address. */

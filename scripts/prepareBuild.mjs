@@ -145,6 +145,7 @@ function withReplacements(config, env) {
     socket: env.PRAVIK_SOCKET_URL,
     studio: endingWith('', env.ZUVO_STUDIO_URL),
     chat: env.CHAT_URL,
+    push: env.PUSH_URL,
   };
   const given = Object.fromEntries(Object.entries(addresses).filter(([, value]) => value));
   const shots = (env.SCREENSHOTS ?? '').split(',');

@@ -1,4 +1,5 @@
 import { json, type Handler } from '../answer.ts';
+import type { DemoState } from '../state.ts';
 
 type Fields = Record<string, any>;
 
@@ -9,6 +10,21 @@ const holds = (entry: Fields, [name, value]: [string, unknown]) =>
   String(entry.params?.[name]) === String(value);
 
 const isChat = ({ type }: Fields) => type === 'chat';
+
+/** Puts an entry into a user's notification centre, and the mark on the bell. */
+export function notify(
+  { notifications, bells }: DemoState,
+  userId: number,
+  entry: Fields & { type: string; title: string },
+): void {
+  const ids = Object.values(notifications)
+    .flat()
+    .map(({ id }) => Number(id));
+  const updatedAt = new Date().toISOString();
+  const added = { ...entry, id: Math.max(0, ...ids) + 1, createdAt: updatedAt, updatedAt };
+  notifications[userId] = [...(notifications[userId] ?? []), added];
+  bells.push(userId);
+}
 
 /** The entries of a user, kept under the user's id. */
 export const notificationAnswers: Record<string, Handler> = {
@@ -22,23 +38,16 @@ export const notificationAnswers: Record<string, Handler> = {
     const unread = (notifications[user!.id] ?? []).filter(({ read }) => !read);
     return json({ total: unread.length, chat: unread.filter(isChat).length });
   },
-  createOrUpdateNotification: ({ user, body }, { notifications }) => {
+  createOrUpdateNotification: ({ user, body }, state) => {
     // Who sits in a room is not known here.
     if (body.userId === undefined) return answered;
-    const id = Math.max(
-      0,
-      ...Object.values(notifications)
-        .flat()
-        .map((entry) => Number(entry.id)),
-    );
-    const updatedAt = new Date().toISOString();
-    const title = `${user!.firstName} ${user!.lastName}`;
-    const params = { ...body.params, senderId: user!.id };
-    const entry = { ...body, id: id + 1, title, params, createdAt: updatedAt, updatedAt };
-    const others = (notifications[body.userId] ?? []).filter(
+    const { notifications } = state;
+    notifications[body.userId] = (notifications[body.userId] ?? []).filter(
       (known) => !isChat(known) || !holds(known, ['senderId', user!.id]),
     );
-    notifications[body.userId] = [...others, entry];
+    const params = { ...body.params, senderId: user!.id };
+    const title = `${user!.firstName} ${user!.lastName}`;
+    notify(state, body.userId, { ...body, type: body.type, title, params });
     return answered;
   },
   removeNotificationsByType: ({ user, body }, { notifications }) => {

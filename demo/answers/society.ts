@@ -25,10 +25,19 @@ export const societyAnswers: Record<string, Handler> = {
     path.societyId === SOCIETY.id
       ? json({ events: eventList(events, server, today) })
       : problem(404, 'Unknown society'),
-  getPublishedNews: ({ path, server }, { news }) =>
-    json(news.filter(({ event }) => event === path.ownerId).map(withPicture(server))),
-  getTargetedAnnouncements: ({ body, server }, { news }) =>
-    json(news.filter(({ _id }) => body.targetedMessagesIds.includes(_id)).map(withPicture(server))),
+  getPublishedNews: ({ path, server }, { news, targeted }) => {
+    const addressed = new Set(Object.values(targeted).flat());
+    const published = news.filter(
+      ({ _id, event }) => event === path.ownerId && !addressed.has(_id),
+    );
+    return json(published.map(withPicture(server)));
+  },
+  getTargetedAnnouncements: ({ body, server }, { news }) => {
+    const asked = news.filter(
+      ({ _id, event }) => event === body.eventId && body.targetedMessagesIds.includes(_id),
+    );
+    return json(asked.map(withPicture(server)));
+  },
   getAnnouncementById: ({ path, server }, { news }) => {
     const message = news.find(({ _id }) => _id === path.id);
     return message ? json(withPicture(server)(message)) : problem(404, 'No such message');

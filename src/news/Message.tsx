@@ -1,20 +1,26 @@
 import moment from 'moment-timezone';
-import { memo, useEffect, useEffectEvent } from 'react';
+import { memo, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import { getMomentLocale } from '../app/dates/momentLocale';
-import { getIsEventLevel } from '../app/selectors';
+import { getCurrentEvent, getIsEventLevel } from '../app/selectors';
+import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import type { AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { getVideoDetailsFromUrl } from '../app/texts/videos';
+import { getIsAuthenticated } from '../auth/authState';
 import { Card } from '../components/cards/Card';
 import { HTMLWrapper as HTML, type HtmlProps } from '../components/html/HtmlWrapper';
+import { ActivityIndicator } from '../components/icons/ActivityIndicator';
 import { Icon } from '../components/icons/Icon';
 import { readableColumn, spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 import { useTheme } from '../components/theme/ThemeProvider';
 import type { Announcement } from './feedState';
+import { newsApi } from './newsApi';
+import { notificationsApi } from './notificationsApi';
 
 export type MessageProps = Pick<
   HtmlProps,
@@ -24,6 +30,8 @@ export type MessageProps = Pick<
   /** The whole text, on a screen of its own. */
   fullScreen?: boolean;
   isFullWidth?: boolean;
+  /** Shows it as the server has it by now. */
+  shouldRequestFromApi?: boolean;
   timeFormat?: string;
   /** While no event is open; an open event brings its own. */
   dateLocale?: string;
@@ -47,6 +55,42 @@ function useReadingSample({ _id, event, subject }: Announcement, isRead: boolean
     });
   });
   useEffect(() => take(), []);
+}
+
+/** What has been read leaves the notification centre. */
+const removeEntry =
+  ({ notificationId, read }: Announcement): AppThunk =>
+  (_, getState) => {
+    if (!notificationId || read || !getIsAuthenticated(getState())) return;
+    const eventId = getCurrentEvent(getState()).id;
+    const removed = { ids: [Number(notificationId)], eventId };
+    notificationsApi.removeNotificationsByIds(removed).catch(() => undefined);
+  };
+
+function useRemovedEntry(message: Announcement, isRead: boolean) {
+  const dispatch = useAppDispatch();
+  const remove = useEffectEvent(() => void (isRead && dispatch(removeEntry(message))));
+  useEffect(() => remove(), []);
+}
+
+/** Nothing while it is on its way. */
+function useNewest(message: Announcement, shouldLoad = false): Announcement | undefined {
+  const [newest, setNewest] = useState<Announcement>();
+  const id = message._id;
+  useEffect(() => {
+    if (!shouldLoad) return;
+    let isWanted = true;
+    const load = async () => {
+      // Reported already. What is known is shown.
+      const answer = await newsApi.getAnnouncementById(id).catch(() => undefined);
+      if (isWanted) setNewest(answer?.body ? answer : message);
+    };
+    void load();
+    return () => {
+      isWanted = false;
+    };
+  }, [id, message, shouldLoad]);
+  return shouldLoad ? newest : message;
 }
 
 function dateLine({ message, timeFormat, dateLocale }: MessageProps, isEventLevel: boolean) {
@@ -73,10 +117,17 @@ function MessageText(props: MessageProps) {
 
 /** A news message: its beginning in a list, or the whole. */
 export const Message = memo(function Message(props: MessageProps) {
+  const { message, fullScreen = false, shouldRequestFromApi } = props;
+  useReadingSample(message, fullScreen);
+  useRemovedEntry(message, fullScreen);
+  const newest = useNewest(message, shouldRequestFromApi);
+  return newest ? <MessageCard {...props} message={newest} /> : <ActivityIndicator />;
+});
+
+function MessageCard(props: MessageProps) {
   const { message, fullScreen = false } = props;
   const { contrast } = useTheme().colors;
   const isEventLevel = useSelector(getIsEventLevel);
-  useReadingSample(message, fullScreen);
   const { mediaVideoRaw, mediaVideoEmbed, pinned } = message;
   const video = mediaVideoRaw ? getVideoDetailsFromUrl(mediaVideoRaw, mediaVideoEmbed) : undefined;
   return (
@@ -101,7 +152,7 @@ export const Message = memo(function Message(props: MessageProps) {
       containerStyle={[fullScreen ? styles.page : styles.card, props.containerStyle]}
     />
   );
-});
+}
 
 const styles = StyleSheet.create({
   card: { marginTop: spacing.l, marginHorizontal: spacing.l },

@@ -1,9 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { ErrorService } from '../app/ErrorService';
-import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { useRouteParams } from '../app/hooks/useRouteParams';
 import { getCurrentEvent, getDateTimeSettingsSelector, isEventInstalled } from '../app/selectors';
 import type { AppState } from '../app/store';
@@ -17,8 +16,7 @@ import { radii, readableColumn, spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 import { FONT_FAMILY_CABIN_MEDIUM } from '../components/theme/textStyles';
 import { useTheme } from '../components/theme/ThemeProvider';
-import { installEventFromRealm } from '../content/eventActions';
-import { toEventRecord } from '../installing/opening/eventEntry';
+import { openInstalledEvent } from '../installing/opening/openInstalledEvent';
 import { showAlert } from '../platform/dialogs/dialog';
 import { checkIfLinkIsQZ } from '../society/links/linkTarget';
 import { navigateToUrl } from '../society/links/navigateToUrl';
@@ -28,6 +26,8 @@ import { Message } from './Message';
 
 export type NotificationModalParams = {
   message?: Announcement;
+  /** Brings the whole message, of which `message` is the beginning. */
+  loadMessage?: () => Promise<Announcement | undefined>;
   /** The event that the message belongs to. */
   eventDetails?: SocietyGridEntry;
   showEventInfo?: boolean;
@@ -36,18 +36,19 @@ export type NotificationModalParams = {
 };
 
 function useOpenEvent({ eventDetails, customActionAfterEventIsOpened }: NotificationModalParams) {
-  const dispatch = useAppDispatch();
   const [isOpening, setIsOpening] = useState(false);
   const open = async () => {
-    if (!eventDetails?.id || isOpening) return;
+    if (!eventDetails?.id || isOpening) return false;
     setIsOpening(true);
     try {
-      const event = toEventRecord({ ...eventDetails, id: eventDetails.id });
-      await dispatch(installEventFromRealm({ event }));
-      customActionAfterEventIsOpened?.();
+      const isOpen = await openInstalledEvent({ ...eventDetails, id: eventDetails.id });
+      if (isOpen) customActionAfterEventIsOpened?.();
+      else setIsOpening(false);
+      return isOpen;
     } catch (error) {
       setIsOpening(false);
       ErrorService.handleDBError({ error, context: 'Open the event of a notification' });
+      return false;
     }
   };
   return { open, isOpening };
@@ -62,7 +63,7 @@ const showSwitchAlert = () =>
   );
 
 /** Links into an event work only inside it. */
-function useLinks(params: NotificationModalParams, openEvent: () => Promise<void>) {
+function useLinks(params: NotificationModalParams, openEvent: () => Promise<boolean>) {
   const currentEventId = useSelector(getCurrentEvent).id;
   const eventId = params.eventDetails?.id;
   return async (url: string) => {
@@ -71,9 +72,18 @@ function useLinks(params: NotificationModalParams, openEvent: () => Promise<void
       showSwitchAlert();
       return;
     }
-    if (isInternal && params.showOpenEvent) await openEvent();
+    if (isInternal && params.showOpenEvent && !(await openEvent())) return;
     await navigateToUrl(url);
   };
+}
+
+/** Begins with what the notification said. */
+function useWholeMessage({ message, loadMessage }: NotificationModalParams) {
+  const [whole, setWhole] = useState<Announcement>();
+  const load = useEffectEvent(() => loadMessage?.().then(setWhole));
+  const id = message?._id;
+  useEffect(() => void load(), [id]);
+  return whole?._id === id ? whole : message;
 }
 
 type EventStripProps = { event: SocietyGridEntry; onOpen?: () => void; isOpening: boolean };
@@ -105,7 +115,8 @@ function EventStrip({ event, onOpen, isOpening }: EventStripProps) {
 /** One news message or announcement in full, and the way to its event. */
 export function NotificationModal() {
   const params = useRouteParams<'NotificationModal'>();
-  const { message, eventDetails, showEventInfo, showOpenEvent } = params;
+  const { eventDetails, showEventInfo, showOpenEvent } = params;
+  const message = useWholeMessage(params);
   const { dayMonthYearDateFormat, timeFormat } = useSelector(getDateTimeSettingsSelector);
   const { open, isOpening } = useOpenEvent(params);
   const openLink = useLinks(params, open);
@@ -121,6 +132,7 @@ export function NotificationModal() {
       )}
       {message && (
         <Message
+          key={message._id}
           fullScreen
           isFullWidth
           message={message}

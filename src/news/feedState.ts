@@ -1,5 +1,6 @@
 import { createAction, createReducer, type ActionReducerMapBuilder } from '@reduxjs/toolkit';
 import { createRequestActions } from '../app/requests/requestActions';
+import { loggedOut } from '../auth/authState';
 
 /** One news message as the configurator sends it. */
 export type Announcement = {
@@ -17,6 +18,8 @@ export type Announcement = {
   event?: string;
   /** Known to this device only. */
   read?: boolean;
+  /** Meant for the signed-in user alone. */
+  isTargeted?: boolean;
   notificationId?: number | string;
 };
 
@@ -39,6 +42,8 @@ export const EVENT_NEWS_FEED_LOAD = createFeedActions('EVENT_NEWS_FEED_LOAD');
 export const setSocietyNewsFeedUnreadCount = createAction<{ unreadCount: number }>(
   'SET_SOCIETY_NEWS_FEED_UNREAD_COUNT',
 );
+
+export const countUnread = (news: Announcement[]) => news.filter(({ read }) => !read).length;
 
 const EMPTY: Feed = { data: [], isLoading: false, error: null, unreadCount: 0 };
 
@@ -67,5 +72,10 @@ export const feedReducer = createReducer<FeedState>({ society: EMPTY, event: EMP
   followLoads(builder, EVENT_NEWS_FEED_LOAD, 'event');
   builder.addCase(setSocietyNewsFeedUnreadCount, (state, { payload }) => {
     state.society.unreadCount = payload.unreadCount;
+  });
+  builder.addCase(loggedOut, ({ society, event }) => {
+    for (const feed of [society, event])
+      feed.data = feed.data.filter(({ isTargeted }) => !isTargeted);
+    society.unreadCount = countUnread(society.data);
   });
 });

@@ -1,10 +1,13 @@
+import type { UnknownAction } from '@reduxjs/toolkit';
+
 import { ErrorService } from '../app/ErrorService';
 import { failureText } from '../app/requests/failureText';
-import { getCurrentEvent } from '../app/selectors';
+import { getCurrentEvent, isEventInstalled } from '../app/selectors';
 import type { AppState, AppThunk } from '../app/store';
-import { getIsAuthenticated } from '../auth/authState';
-import { DatabaseManager } from '../content/DatabaseManager';
+import { getLoggedUserId } from '../auth/authState';
+import { getSocietyId } from '../society/societySelectors';
 import {
+  countUnread,
   EVENT_NEWS_FEED_LOAD,
   setSocietyNewsFeedUnreadCount,
   SOCIETY_NEWS_FEED_LOAD,
@@ -12,6 +15,7 @@ import {
   type FeedActions,
 } from './feedState';
 import { newsApi } from './newsApi';
+import { cacheNews, readCachedNews } from './newsCache';
 import { parseFeed } from './parseFeed';
 
 type FeedLoad = {
@@ -19,45 +23,47 @@ type FeedLoad = {
   getPublished: (ownerId: string) => Promise<Announcement[]>;
   ownerId: string;
   showLoading: boolean;
+  /** Whether the device keeps the list. */
+  isKept?: (state: AppState) => boolean;
   /** The user may have opened another event meanwhile. */
-  isStillOpen?: (state: AppState) => boolean;
+  isShown?: (state: AppState) => boolean;
 };
 
-/** The list as it was loaded last, from the open event's database or the society's. */
-export async function getRealmFeedData(ownerId: string): Promise<Announcement[]> {
-  const cached = (await DatabaseManager.getInstance('Feed')).object('Feed', ownerId);
-  return cached?.data ? JSON.parse(cached.data) : [];
+async function fetchNews({ getPublished, ownerId }: FeedLoad, isSignedIn: boolean) {
+  const [published, targeted] = await Promise.all([
+    getPublished(ownerId),
+    isSignedIn ? newsApi.getTargetedMessages({ eventId: ownerId }) : [],
+  ]);
+  return [...targeted.map((message) => ({ ...message, isTargeted: true })), ...published];
 }
 
-export async function saveFeed(data: Announcement[], ownerId: string): Promise<void> {
-  const database = await DatabaseManager.getInstance();
-  const record = { relatedId: ownerId, data: JSON.stringify(data) };
-  database.write(() => database.create('Feed', record));
-}
+const always = () => true;
 
 const loadFeed =
   (load: FeedLoad): AppThunk<Promise<Announcement[]>> =>
   async (dispatch, getState) => {
-    const { actions, getPublished, ownerId, showLoading, isStillOpen = () => true } = load;
-    const isSignedIn = getIsAuthenticated(getState());
-    if (showLoading) dispatch(actions.REQUEST());
-    // A cache that cannot be read counts as empty.
-    const cached = await getRealmFeedData(ownerId).catch(() => []);
+    const { actions, ownerId, showLoading, isKept = always, isShown = always } = load;
+    const userId = getLoggedUserId(getState());
+    const readCache = async () => (isKept(getState()) ? readCachedNews(ownerId) : []);
+    const show = (action: UnknownAction) => isShown(getState()) && dispatch(action);
+    if (showLoading) show(actions.REQUEST());
     // What is on the device can be read while the server takes its time.
-    if (showLoading && cached.length) dispatch(actions.SUCCESS({ data: cached }));
+    const cached = showLoading ? await readCache() : [];
+    if (cached.length) show(actions.SUCCESS({ data: cached }));
     try {
-      const published = await getPublished(ownerId);
-      const targeted = isSignedIn ? await newsApi.getTargetedMessages({ eventId: ownerId }) : [];
-      const data = parseFeed([...targeted, ...published], cached);
-      if (!isStillOpen(getState())) return data;
-      await saveFeed(data, ownerId);
-      dispatch(actions.SUCCESS({ data }));
+      const news = await fetchNews(load, userId !== undefined);
+      // Another user's news come with a load of their own.
+      if (getLoggedUserId(getState()) !== userId) return await readCache();
+      // Meanwhile some may have been read.
+      const data = parseFeed(news, await readCache());
+      if (isKept(getState())) await cacheNews(data, ownerId);
+      show(actions.SUCCESS({ data }));
       return data;
     } catch (error) {
       ErrorService.handleApiError({ error });
-      if (isStillOpen(getState()))
-        dispatch(actions.FAILURE({ error: failureText(error), data: cached }));
-      return cached;
+      const data = await readCache();
+      show(actions.FAILURE({ error: failureText(error), data }));
+      return data;
     }
   };
 
@@ -72,16 +78,31 @@ export const loadSocietyNewsFeed =
         showLoading,
       }),
     );
-    const unreadCount = data.filter(({ read }) => !read).length;
-    dispatch(setSocietyNewsFeedUnreadCount({ unreadCount }));
+    dispatch(setSocietyNewsFeedUnreadCount({ unreadCount: countUnread(data) }));
     return data;
   };
 
-export const loadEventNewsFeed = (eventId: string, showLoading = true) =>
-  loadFeed({
+export const loadEventNewsFeed = (eventId: string, showLoading = true) => {
+  const isOpen = (state: AppState) => getCurrentEvent(state).id === eventId;
+  return loadFeed({
     actions: EVENT_NEWS_FEED_LOAD,
     getPublished: newsApi.getEventNewsFeed,
     ownerId: eventId,
     showLoading,
-    isStillOpen: (state) => getCurrentEvent(state).id === eventId,
+    isKept: (state) => !!eventId && (isOpen(state) || isEventInstalled(state, eventId)),
+    isShown: isOpen,
   });
+};
+
+/** All of the society's: its list has been opened. */
+export const markAllFeedMessagesAsSeen =
+  (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    const societyId = getSocietyId(getState());
+    if (!societyId) return;
+    const news = await readCachedNews(societyId);
+    dispatch(setSocietyNewsFeedUnreadCount({ unreadCount: 0 }));
+    await cacheNews(
+      news.map((message) => ({ ...message, read: true })),
+      societyId,
+    );
+  };

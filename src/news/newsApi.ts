@@ -9,7 +9,7 @@ type Targeted = { eventId: string; targetedMessagesIds: (number | string)[] };
 
 /** A broken connection fails with its own error, a refusal with the given text. */
 async function getPublished(ownerId: string, failureKey: string): Promise<Announcement[]> {
-  const url = `${CONFIGURATOR_URL}/api/data/announcements/published/${ownerId}`;
+  const url = `${CONFIGURATOR_URL}/api/data/announcements/published/${encodeURIComponent(ownerId)}`;
   const { data } = await sendRequest({ url }).catch((error) => {
     throw error.response ? translate(failureKey) : error;
   });
@@ -47,7 +47,19 @@ async function getTargetedMessages({ eventId }: { eventId: string }): Promise<An
   return getTargetedAnnouncements({ eventId, targetedMessagesIds: ids });
 }
 
+/** As it is by now. */
+const getAnnouncementById = (id: string) =>
+  callApi<Announcement>({
+    apiConfig: {
+      baseURL: CONFIGURATOR_URL,
+      url: `api/data/announcement/${encodeURIComponent(id)}`,
+    },
+    restrictions: { needsAuthenticatedUser: true },
+    hideAlert: true,
+  });
+
 export const newsApi = {
+  getAnnouncementById,
   getSocietyNewsFeed,
   getEventNewsFeed,
   getTargetedMessages,

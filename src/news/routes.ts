@@ -17,5 +17,9 @@ declare module '../app/routes' {
 }
 
 export const screens: Screens = {
+  SocietyNewsFeed: later(async () => (await import('./SocietyFeed')).SocietyFeed),
+  NotificationCenterScreen: later(
+    async () => (await import('./centre/NotificationCenter')).NotificationCenter,
+  ),
   NotificationModal: later(async () => (await import('./NotificationModal')).NotificationModal),
 };

@@ -1,6 +1,7 @@
 import { ErrorService } from '../app/ErrorService';
 import { store } from '../app/store';
 import { DatabaseManager } from '../content/DatabaseManager';
+import { dropTargetedNews } from '../news/newsCache';
 import { removeAllReminders } from '../news/reminderActions';
 import type { EventDatabase } from '../content/schemas';
 import { CHECKIN_KINDS } from './checkins';
@@ -27,6 +28,7 @@ function clear(database: EventDatabase) {
 export async function clearAllPersonalData(eventIds: readonly string[]): Promise<void> {
   dropAwaitedAnswers();
   store.dispatch(removeAllReminders());
+  await dropTargetedNews(eventIds);
   for (const eventId of eventIds) {
     try {
       const database = await DatabaseManager.getInstanceByEventId(eventId);

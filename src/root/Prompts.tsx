@@ -2,6 +2,7 @@ import { PrivacyPolicy } from '../auth/PrivacyPolicy';
 import { DialogHost } from '../components/prompts/DialogHost';
 import { GENERATING_SCREENSHOTS } from '../app/constants';
 import { LocalNotificationHandler } from '../news/LocalNotificationHandler';
+import { ExternalNotificationHandler } from '../news/push/ExternalNotificationHandler';
 import { PagePasswordPrompt } from './PagePasswordPrompt';
 import { Snackbar } from './Snackbar';
 
@@ -12,7 +13,12 @@ export function Prompts() {
       <PagePasswordPrompt />
       <PrivacyPolicy />
       <Snackbar />
-      {!GENERATING_SCREENSHOTS && <LocalNotificationHandler />}
+      {!GENERATING_SCREENSHOTS && (
+        <>
+          <LocalNotificationHandler />
+          <ExternalNotificationHandler />
+        </>
+      )}
       <DialogHost />
     </>
   );

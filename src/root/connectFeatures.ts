@@ -20,7 +20,7 @@ export function connectFeatures(): void {
       await store.dispatch(logoutUser(context));
     },
     getHasUnreadNotifications: async () => {
-      const { getHasUnreadNotifications } = await import('../news/unreadNotifications');
+      const { getHasUnreadNotifications } = await import('../news/notificationActions');
       await store.dispatch(getHasUnreadNotifications());
     },
     updateUserEventInstallations: async () => {

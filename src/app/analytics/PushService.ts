@@ -1,15 +1,16 @@
 import { toBase64Utf8 } from '../../platform/storage/encoding';
 import { push, type PushEvent, type PushTags } from '../../platform/services/push';
-import { ONE_SIGNAL_APP_ID, PRAVIK_URL } from '../build/properties';
+import { ONE_SIGNAL_APP_ID, PRAVIK_URL, PUSH_STAND_IN_URL } from '../build/properties';
 
-const isSet = Boolean(ONE_SIGNAL_APP_ID) && ONE_SIGNAL_APP_ID !== 'NOTENTERED';
+const id = push.isStandIn ? PUSH_STAND_IN_URL : ONE_SIGNAL_APP_ID;
+const isSet = Boolean(id) && id !== 'NOTENTERED';
 
 /** In a build without a push service the operation answers false and touches nothing. */
 const onlyIfOneSignalSet =
   <Arguments extends unknown[], Result>(operation: (...args: Arguments) => Result) =>
   (...args: Arguments): Result | false => {
     if (!isSet) return false;
-    push.start(ONE_SIGNAL_APP_ID);
+    push.start(id);
     return operation(...args);
   };
 
@@ -35,7 +36,6 @@ export const PushService = {
     push.getTags().then(callback, () => undefined);
   }),
   deleteTag: onlyIfOneSignalSet((key: string) => push.removeTag(key)),
-  addEventListener: onlyIfOneSignalSet(push.addEventListener),
   removeEventListener: onlyIfOneSignalSet(push.removeEventListener),
   /** These two answer the operation that registers the handler. */
   setNotificationWillShowInForegroundHandler: (handler: EventHandler) =>

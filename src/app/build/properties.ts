@@ -34,6 +34,8 @@ export const CHAT_ENABLED = true;
 
 export const GOOGLE_ANALYTICS_ENABLED = properties.google.firebaseEnabled;
 export const ONE_SIGNAL_APP_ID = properties.oneSignal.appId;
+/** Empty in most builds. */
+export const PUSH_STAND_IN_URL = addresses.push ?? '';
 export const SENTRY_DSN = maker.crashReportDsn;
 
 export const BUILD_INFO = properties.build;

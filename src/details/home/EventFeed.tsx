@@ -18,7 +18,7 @@ import { device, lockPortrait } from '../../platform/device/device';
 import { navigateToScreen } from '../../society/links/navigateToScreen';
 import { Banner } from './Banner';
 import { completeBanner, firstItemOf } from './bannerSettings';
-import { Feed } from './Feed';
+import { Feed } from '../../news/Feed';
 import { useBackKeyLeavesEvent } from './useBackKeyLeavesEvent';
 import { useHomeHeader } from './useHomeHeader';
 

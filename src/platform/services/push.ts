@@ -9,8 +9,13 @@ export type PushEvent = {
 type Listener = (event: never) => void;
 
 export type PushClient = {
-  /** Comes before everything else: without it the phone's client ends the app. Once is enough. */
-  start(appId: string): void;
+  /** Browsers have no push service: they know the address of a server that plays one. */
+  isStandIn: boolean;
+  /**
+   * Comes before everything else: without it the phone's client ends the app. Once is enough. `id` is
+   * the service's name for the app, or the stand-in's address.
+   */
+  start(id: string): void;
   /** Asks the user for permission. */
   setup(): void;
   addTag(key: string, value: string): void;
@@ -28,6 +33,7 @@ type Events = Parameters<typeof OneSignal.Notifications.addEventListener>;
 let isStarted = false;
 
 export const push: PushClient = {
+  isStandIn: false,
   start(appId) {
     if (isStarted) return;
     isStarted = true;

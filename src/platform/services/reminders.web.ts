@@ -1,4 +1,5 @@
 import { keyValueStore } from '../storage/keyValueStore';
+import { askForNotifications, showNotification } from './browserNotification';
 import type { LocalReminder, OpenedReminder, Reminders } from './reminders';
 
 export type { LocalReminder, OpenedReminder, Reminders };
@@ -56,36 +57,15 @@ function ring(waiting: Map<string, Waiting>): void {
 /** The app itself shows what comes while it is seen, and what the browser may not show. */
 function show({ id, text, data }: Waiting): void {
   const open = (isInFront: boolean) => onOpened?.({ id, text, data, isInFront });
-  if (document.visibilityState === 'visible' || !notify(id, text, () => open(false))) open(true);
-}
-
-function notify(id: string, text: string, onClick: () => void): boolean {
-  try {
-    if (Notification.permission !== 'granted') return false;
-    const notification = new Notification(document.title, { body: text, tag: id });
-    notification.onclick = () => {
-      notification.close();
-      window.focus();
-      onClick();
-    };
-    return true;
-  } catch {
-    // Phones' browsers have the class but let no page use it.
-    return false;
-  }
-}
-
-/** Browsers hold it against pages that ask when the user has done nothing. */
-async function askForPermission(): Promise<void> {
-  if (!('Notification' in window) || Notification.permission !== 'default') return;
-  if (navigator.userActivation?.isActive) await Notification.requestPermission();
+  const isSeen = document.visibilityState === 'visible';
+  if (isSeen || !showNotification(id, text, () => open(false))) open(true);
 }
 
 /** They ring while the page is open. */
 export const reminders: Reminders = {
   schedule({ date, ...reminder }) {
     void change((waiting) => waiting.set(reminder.id, { ...reminder, time: date.getTime() }));
-    askForPermission().catch(() => undefined);
+    askForNotifications().catch(() => undefined);
   },
   cancel: (id) => void change((waiting) => waiting.delete(id)),
   cancelAll: () => void change((waiting) => waiting.clear()),

@@ -1,16 +1,16 @@
 import { memo, useState, type ReactElement } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { NavigationService } from '../../app/NavigationService';
-import { translate } from '../../app/texts/TranslationService';
-import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
-import { Container } from '../../components/screen/Container';
-import { readableColumn, spacing } from '../../components/theme/layout';
-import { Palette } from '../../components/theme/palette';
-import type { Announcement, Feed as FeedData } from '../../news/feedState';
-import { Message, type MessageProps } from '../../news/Message';
-import { PullToRefresh } from '../../platform/screen/PullToRefresh';
+import { translate } from '../app/texts/TranslationService';
+import { ActivityIndicator } from '../components/icons/ActivityIndicator';
+import { Container } from '../components/screen/Container';
+import { readableColumn, spacing } from '../components/theme/layout';
+import { Palette } from '../components/theme/palette';
+import { PullToRefresh } from '../platform/screen/PullToRefresh';
 import { CoverComponent, type CoverSource } from './CoverComponent';
+import type { Announcement, Feed as FeedData } from './feedState';
+import { Message, type MessageProps } from './Message';
+import { showMessage } from './showMessage';
 
 type FeedProps = {
   feedData: Pick<FeedData, 'data' | 'isLoading'>;
@@ -37,19 +37,8 @@ const help = (): Announcement => ({
   date: '',
 });
 
-function openMessage(props: MessageProps) {
-  NavigationService.navigate({
-    stackName: 'CommonModalStack',
-    screenName: 'CommonModal',
-    params: {
-      title: translate('notificationFullScreenTitle'),
-      children: <Message {...props} fullScreen />,
-    },
-  });
-}
-
 function FeedMessage(props: MessageProps) {
-  const open = () => openMessage(props);
+  const open = () => showMessage(props);
   return (
     <Message
       submitLabel={translate('announcementsReadMore')}
@@ -99,7 +88,7 @@ export const Feed = memo(function Feed(props: FeedProps) {
     <Container backgroundColor={backgroundColor}>
       {!!backgroundImage && <CoverComponent source={backgroundImage} />}
       <View style={styles.layer}>
-        {feedData.isLoading ? (
+        {feedData.isLoading && !feedData.data.length ? (
           <ActivityIndicator style={styles.waiting} />
         ) : (
           <Messages {...props} />

@@ -1,0 +1,14 @@
+import { store } from '../../app/store';
+import { installEventFromRealm } from '../../content/eventActions';
+import { toEventRecord, type KnownEvent } from './eventEntry';
+import { isRefusedByGroup } from './refusals';
+
+/**
+ * Opens an event that is on the device, for something that lies in it. Answers false when its group
+ * keeps the user out, who then knows.
+ */
+export async function openInstalledEvent(entry: KnownEvent): Promise<boolean> {
+  if (await isRefusedByGroup(entry, () => true)) return false;
+  await store.dispatch(installEventFromRealm({ event: toEventRecord(entry) }));
+  return true;
+}

@@ -1,0 +1,68 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { translate } from '../../app/texts/TranslationService';
+import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
+import { ImageAssets } from '../../components/images/ImageAssets';
+import { Container } from '../../components/screen/Container';
+import { EmptyView } from '../../components/screen/EmptyView';
+import { readableColumn } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { PullToRefresh } from '../../platform/screen/PullToRefresh';
+import { loadNotifications } from '../notificationActions';
+import { getNotificationsSelector, type NotificationEntry } from '../notificationState';
+import { NotificationItem } from './NotificationItem';
+
+/** Those that the device itself adds have no id. */
+const keyOf = ({ id, type, params }: NotificationEntry) =>
+  id === undefined ? `${type} ${String(params?.timeslotId)}` : String(id);
+
+const Divider = () => <View style={styles.divider} />;
+
+function NothingUnread() {
+  return (
+    <EmptyView
+      imageSource={ImageAssets.happeningNoSessions}
+      subtitle={translate('noNotificationsMessage')}
+      showTapToRefresh={false}
+      style={styles.empty}
+    />
+  );
+}
+
+/** What the bell leads to. */
+export function NotificationCenter() {
+  const notifications = useSelector(getNotificationsSelector);
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const dispatch = useAppDispatch();
+  const refresh = useCallback(async () => {
+    setIsRefreshing(true);
+    await dispatch(loadNotifications());
+    setIsRefreshing(false);
+  }, [dispatch]);
+  useFocusEffect(useCallback(() => void refresh(), [refresh]));
+  useNavigationModalOptions({ title: translate('notificationsTitle') });
+  return (
+    <Container navBarColor={Palette.WHITE} backgroundColor={Palette.WHITE}>
+      <FlatList
+        data={notifications}
+        keyExtractor={keyOf}
+        renderItem={({ item }) => <NotificationItem notification={item} />}
+        ItemSeparatorComponent={Divider}
+        ListEmptyComponent={isRefreshing ? undefined : NothingUnread}
+        refreshControl={
+          <PullToRefresh refreshing={isRefreshing} onRefresh={() => void refresh()} />
+        }
+        contentContainerStyle={readableColumn}
+      />
+    </Container>
+  );
+}
+
+const styles = StyleSheet.create({
+  divider: { height: StyleSheet.hairlineWidth, backgroundColor: Palette.GRAY1 },
+  empty: { paddingTop: 60 },
+});

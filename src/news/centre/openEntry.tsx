@@ -1,0 +1,127 @@
+import { CHAT_HOST } from '../../app/build/properties';
+import { NavigationService } from '../../app/NavigationService';
+import {
+  getCurrentEvent,
+  getDateTimeSettingsSelector,
+  getInstalledEventIds,
+  getIsEventLevel,
+  getSocietyEventData,
+  getSocietySettings,
+} from '../../app/selectors';
+import { store } from '../../app/store';
+import { translate } from '../../app/texts/TranslationService';
+import { setSnackbarMessage } from '../../app/uiState';
+import { getCurrentUser } from '../../auth/authState';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import { openInstalledEvent } from '../../installing/opening/openInstalledEvent';
+import { SLIDING } from '../eventBanner';
+import { notificationsApi } from '../notificationsApi';
+import { NOTIFICATION_TYPE, type NotificationEntry } from '../notificationState';
+import { openSession } from '../openReminder';
+import { showMessage } from '../showMessage';
+
+type Params = Record<string, string | number | undefined>;
+
+function openChat({ params = {} }: NotificationEntry) {
+  const { senderId, roomId } = params as Params;
+  const room: object = { roomId: String(roomId) };
+  if (params.isPrivateMessage)
+    NavigationService.navigate({
+      stackName: 'NotificationCenter',
+      screenName: 'PrivateChat',
+      params: { conversation: { id: senderId, jid: `${senderId}@${CHAT_HOST}` } },
+    });
+  else
+    NavigationService.navigate({
+      stackName: 'PersonalScreenStack',
+      screenName: 'GroupChat',
+      params: { conversation: room },
+    });
+}
+
+function openMeeting({ id, params }: NotificationEntry) {
+  if (!getIsEventLevel(store.getState())) {
+    const templates = [{ key: '__event', value: 'the event' }];
+    const text = translate('chatAppointmentOpenEvent', undefined, templates);
+    store.dispatch(setSnackbarMessage(text));
+    return;
+  }
+  const appointment: object = { pravikId: params?.appointmentId };
+  NavigationService.navigate({
+    stackName: 'NotificationCenter',
+    screenName: 'AppointmentDetails',
+    params: { appointment, hasBackButton: false, notificationId: id },
+  });
+}
+
+async function findEventOf(sessionId: string) {
+  for (const eventId of getInstalledEventIds(store.getState())) {
+    const database = await DatabaseManager.getInstanceByEventId(eventId, 'Timeslot');
+    if (database.object('Timeslot', sessionId))
+      return getSocietyEventData(store.getState(), eventId);
+  }
+  return undefined;
+}
+
+async function openReminded({ params }: NotificationEntry) {
+  const id = String(params?.timeslotId);
+  if (getIsEventLevel(store.getState())) {
+    NavigationService.navigate({
+      stackName: 'CommonModalStack',
+      screenName: 'detail',
+      params: { item: { id, kind: 'Timeslot' } },
+      key: `Timeslot: ${id}`,
+    });
+    return;
+  }
+  const event = await findEventOf(id);
+  if (!event?.id || !(await openInstalledEvent({ ...event, id: event.id }))) return;
+  setTimeout(() => openSession(id), SLIDING);
+}
+
+function openNews({ id, params, title, subtitle = '', ...entry }: NotificationEntry) {
+  const { dayMonthYearDateFormat, timeFormat } = getDateTimeSettingsSelector(store.getState());
+  const message = {
+    _id: String(params?.newsId),
+    subject: title,
+    body: subtitle,
+    date: entry.createdAt ?? entry.updatedAt,
+    mediaImage: entry.imageUrl,
+    notificationId: id,
+    read: entry.read,
+  };
+  showMessage(
+    {
+      message,
+      shouldRequestFromApi: true,
+      timeFormat: `${dayMonthYearDateFormat}, ${timeFormat}`,
+      dateLocale: getSocietySettings(store.getState()).locale,
+    },
+    translate('announcements'),
+  );
+}
+
+function openMember({ id, params }: NotificationEntry) {
+  const state = store.getState();
+  const { fromUserId, toUserId } = params as Params;
+  const isOwn = fromUserId === getCurrentUser(state).id;
+  NavigationService.navigate({
+    stackName: 'PersonalScreenStack',
+    screenName: 'UserDetails',
+    params: { id: isOwn ? toUserId : fromUserId },
+  });
+  const removed = { ids: [Number(id)], eventId: getCurrentEvent(state).id };
+  notificationsApi.removeNotificationsByIds(removed).catch(() => undefined);
+}
+
+const OPENERS = new Map<string, (entry: NotificationEntry) => void | Promise<void>>([
+  [NOTIFICATION_TYPE.CHAT, openChat],
+  [NOTIFICATION_TYPE.APPOINTMENT, openMeeting],
+  [NOTIFICATION_TYPE.REMINDER, openReminded],
+  [NOTIFICATION_TYPE.NEWS, openNews],
+  [NOTIFICATION_TYPE.FRIENDSHIP, openMember],
+]);
+
+/** Leads to what an entry of the notification centre is about. The other kinds say all. */
+export const openEntry = async (entry: NotificationEntry): Promise<void> =>
+  OPENERS.get(entry.type)?.(entry);

@@ -1,0 +1,92 @@
+import { getRealInstant } from '../app/dates/realInstant';
+import { runRequest } from '../app/requests/runRequest';
+import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../app/selectors';
+import type { AppState, AppThunk } from '../app/store';
+import { getIsAuthenticated, getLoggedUserId } from '../auth/authState';
+import { DatabaseManager } from '../content/DatabaseManager';
+import { readEventClock } from '../content/readEventClock';
+import type { Timeslot } from '../content/schemas';
+import { notificationsApi } from './notificationsApi';
+import {
+  GET_HAS_UNREAD_NOTIFICATIONS,
+  LOAD_NOTIFICATIONS,
+  NOTIFICATION_TYPE,
+  setHasUnreadNotifications,
+  type NotificationEntry,
+} from './notificationState';
+
+const TEN_MINUTES = 10 * 60_000;
+
+const eventsToLookAt = (state: AppState) =>
+  getIsEventLevel(state) ? [getCurrentEvent(state).id] : getInstalledEventIds(state);
+
+/** Each by the clock of its own event. */
+async function getSavedTimeslotsStartingWithin10Minutes(state: AppState): Promise<Timeslot[]> {
+  const now = Date.now();
+  const found: Timeslot[] = [];
+  for (const eventId of eventsToLookAt(state)) {
+    const clock = await readEventClock(eventId, state);
+    const isDue = (session: Timeslot) => {
+      const wait = getRealInstant(session, session.start, clock) - now;
+      return wait > 0 && wait <= TEN_MINUTES;
+    };
+    const database = await DatabaseManager.getInstanceByEventId(eventId, 'Timeslot');
+    found.push(...database.objects('Timeslot', { isFavorite: true }, isDue));
+  }
+  return found;
+}
+
+const toEntry = ({ id, name }: Timeslot): NotificationEntry => ({
+  type: NOTIFICATION_TYPE.REMINDER,
+  title: `Session ${name} starts in 10 minutes`,
+  updatedAt: new Date().toISOString(),
+  params: { timeslotId: id },
+});
+
+async function readCentre(state: AppState): Promise<NotificationEntry[]> {
+  const entries = await notificationsApi.getAllNotifications();
+  // The page of a hotel's network, say.
+  if (!Array.isArray(entries)) throw new Error('The notifications are not a list.');
+  const sessions = await getSavedTimeslotsStartingWithin10Minutes(state);
+  return [...entries, ...sessions.map(toEntry)];
+}
+
+async function countUnread(state: AppState): Promise<boolean> {
+  const [{ total, chat }, sessions] = await Promise.all([
+    notificationsApi.getHasUnreadNotifications(),
+    getSavedTimeslotsStartingWithin10Minutes(state),
+  ]);
+  return total - chat > 0 || sessions.length > 0;
+}
+
+/** An answer that comes after the sign-out is nobody's. */
+const forSameUser =
+  <Answer>(ask: (state: AppState) => Promise<Answer>): AppThunk<Promise<Answer>> =>
+  async (_, getState) => {
+    const userId = getLoggedUserId(getState());
+    const answer = await ask(getState());
+    if (getLoggedUserId(getState()) !== userId) throw new Error('The user has signed out.');
+    return answer;
+  };
+
+/** Loads what the bell leads to. */
+export const loadNotifications = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (!getIsAuthenticated(getState())) return;
+  const load = async () => ({ notifications: await dispatch(forSameUser(readCentre)) });
+  await dispatch(runRequest(LOAD_NOTIFICATIONS, load));
+};
+
+/** Loads the mark on the bell. */
+export const getHasUnreadNotifications =
+  (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    if (!getIsAuthenticated(getState())) return;
+    const load = async () => ({
+      hasUnreadNotifications: await dispatch(forSameUser(countUnread)),
+    });
+    await dispatch(runRequest(GET_HAS_UNREAD_NOTIFICATIONS, load));
+  };
+
+/** Something has come that the user has not looked at. */
+export const markUnread = (): AppThunk => (dispatch, getState) => {
+  if (getIsAuthenticated(getState())) dispatch(setHasUnreadNotifications({ hasUnread: true }));
+};

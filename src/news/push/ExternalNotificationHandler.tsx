@@ -1,0 +1,60 @@
+import { useEffect } from 'react';
+import { useStore } from 'react-redux';
+
+import { PushService } from '../../app/analytics/PushService';
+import { getInstalledEventIds } from '../../app/selectors';
+import type { AppStore } from '../../app/store';
+import type { PushEvent } from '../../platform/services/push';
+import type { Banner } from '../eventBanner';
+import { getHasUnreadNotifications, markUnread } from '../notificationActions';
+import { NOTIFICATION_TYPE } from '../notificationState';
+import { useBanner } from '../useBanner';
+import { whenScreensReady } from '../whenScreensReady';
+import { buildPushBanner } from './pushBanner';
+import { readPush } from './readPush';
+
+/** An event may have gone while the push service could not be reached. */
+function removeTagsForNotInstalledEvents({ getState }: AppStore): void {
+  PushService.getTags((tags) => {
+    const installed = getInstalledEventIds(getState());
+    for (const [key, value] of Object.entries(tags ?? {}))
+      if (!/userId|is_member/.test(key) && !installed.includes(value)) PushService.deleteTag(key);
+  });
+}
+
+const isNews = ({ kind }: ReturnType<typeof readPush>) => kind === NOTIFICATION_TYPE.NEWS;
+
+function listen(store: AppStore, show: (banner: Banner) => void): () => void {
+  const onForeground = async (event: PushEvent) => {
+    event.preventDefault?.();
+    const push = readPush(event);
+    const banner = await buildPushBanner(push, true);
+    if (banner) show(banner);
+    if (isNews(push)) store.dispatch(markUnread());
+  };
+  const onOpened = (event: PushEvent) =>
+    whenScreensReady(store, async () => {
+      const push = readPush(event);
+      const banner = await buildPushBanner(push, false);
+      banner?.onPress();
+      if (isNews(push)) void store.dispatch(getHasUnreadNotifications());
+    });
+  PushService.setNotificationWillShowInForegroundHandler(onForeground)();
+  PushService.setNotificationOpenedHandler(onOpened)();
+  return () => {
+    PushService.removeEventListener('foregroundWillDisplay', onForeground);
+    PushService.removeEventListener('click', onOpened);
+  };
+}
+
+/** Shows push messages that come while the app is in use, and leads where they point. */
+export function ExternalNotificationHandler() {
+  const store = useStore() as unknown as AppStore;
+  const { element, show } = useBanner();
+  useEffect(() => {
+    removeTagsForNotInstalledEvents(store);
+    PushService.setup();
+    return listen(store, show);
+  }, [store, show]);
+  return element;
+}

@@ -1,0 +1,81 @@
+import { NavigationService } from '../../app/NavigationService';
+import type { RouteTarget } from '../../app/routes';
+import { getSocietyEventData } from '../../app/selectors';
+import { store } from '../../app/store';
+import { TILE_TYPE } from '../../app/tiles';
+import { translate } from '../../app/texts/TranslationService';
+import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
+import { getSocietyId } from '../../society/societySelectors';
+import { buildBanner, type Banner } from '../eventBanner';
+import type { Announcement } from '../feedState';
+import { loadEventNewsFeed, loadSocietyNewsFeed } from '../newsActions';
+import { NOTIFICATION_TYPE } from '../notificationState';
+import type { Push } from './readPush';
+
+const CONVERSATIONS: RouteTarget = {
+  stackName: 'PersonalScreenStack',
+  screenName: 'MyConversations',
+};
+const CONTACTS: RouteTarget = { stackName: 'PersonalScreenStack', screenName: 'MyContacts' };
+
+const getEvent = ({ eventId }: Push) => getSocietyEventData(store.getState(), eventId);
+
+const toMessage = ({ id, newsId, text, eventId }: Push, body = ''): Announcement => ({
+  _id: newsId ?? id,
+  subject: text,
+  body,
+  date: '',
+  event: eventId,
+});
+
+async function loadMessage(push: Push): Promise<Announcement | undefined> {
+  const { eventId = '', newsId } = push;
+  const isEvent = getEvent(push)?.type === TILE_TYPE.EVENT;
+  if (!isEvent && eventId !== getSocietyId(store.getState())) return undefined;
+  const load = isEvent ? loadEventNewsFeed : loadSocietyNewsFeed;
+  const news = await store.dispatch(load(eventId, false));
+  return news.find(({ _id }) => _id === newsId);
+}
+
+/** What is no longer published is not announced. */
+async function buildNewsBanner(push: Push, isInFront: boolean): Promise<Banner | undefined> {
+  const { eventId } = push;
+  const load = () => loadMessage(push);
+  if (!isInFront) return buildBanner({ eventId, message: toMessage(push), loadMessage: load });
+  const message = await load();
+  return message && buildBanner({ eventId, message });
+}
+
+/** For something of the member's own, whatever is open. */
+function buildPersonalBanner(push: Push, target: RouteTarget, isInFront: boolean) {
+  // Who looks at the list already sees what has come.
+  if (isInFront && NavigationService.getCurrentRouteName() === target.screenName) return undefined;
+  const onPress = () => void navigateIfLoggedIn(target);
+  return { message: toMessage(push), showIcon: false, onPress };
+}
+
+function buildMeetingBanner(push: Push): Banner {
+  const event = getEvent(push);
+  const templates = [{ key: '__event', value: event?.name }];
+  const body = event ? translate('chatAppointmentOpenEvent', undefined, templates) : '';
+  const open = () => void navigateIfLoggedIn(CONVERSATIONS);
+  return buildBanner({ eventId: push.eventId, message: toMessage(push, body), open });
+}
+
+/** What a message shows while the app is in front, and where its tap leads. */
+export async function buildPushBanner(push: Push, isInFront: boolean): Promise<Banner | undefined> {
+  switch (push.kind) {
+    case NOTIFICATION_TYPE.NEWS:
+      return buildNewsBanner(push, isInFront);
+    case NOTIFICATION_TYPE.APPOINTMENT:
+      return buildMeetingBanner(push);
+    case NOTIFICATION_TYPE.CONTACT_REQUEST:
+    case NOTIFICATION_TYPE.CONTACT_ACCEPT:
+      return buildPersonalBanner(push, CONTACTS, isInFront);
+    case NOTIFICATION_TYPE.SOCIAL_FEED_LIKE:
+    case NOTIFICATION_TYPE.SOCIAL_FEED_COMMENT:
+      return buildBanner({ eventId: push.eventId, message: toMessage(push) });
+    default:
+      return buildPersonalBanner(push, CONVERSATIONS, isInFront);
+  }
+}
