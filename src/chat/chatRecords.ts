@@ -66,6 +66,19 @@ export type GroupConversation = {
   messages?: ChatId[];
 };
 
+/** A message on its way, which the archive has not given back yet. */
+export type OutgoingMessage = {
+  id: string;
+  isPrivate: boolean;
+  conversation: { id: ChatId; jid: string; title?: string | null; roomId?: string };
+  messageType: 'chat' | 'appointment';
+  text: string;
+  /** Milliseconds since 1970. */
+  time: number;
+  /** "sent": the server has it. */
+  progress: 'sending' | 'sent' | 'failed';
+};
+
 /** Conversations and messages with whole records where the slice holds their ids. */
 export type NestedMessage = Omit<ChatMessage, 'participant'> & { participant?: ChatParticipant };
 type Nested<Conversation> = Omit<

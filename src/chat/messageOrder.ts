@@ -40,6 +40,10 @@ export function newerThan(messages: Messages, page: readonly ChatId[], ids: read
   return ids.filter((id) => timeOf(messages, id) > newest);
 }
 
+/** By its sender or a moderator. */
+export const isRemoved = ({ txt, removedFromUser, removedFromModerator }: ChatMessage) =>
+  txt === REMOVED_TEXT || !!removedFromUser || !!removedFromModerator;
+
 /** The newest one that nobody deleted. */
 export const newestShown = (messages: Messages, ids: readonly ChatId[]): ChatId | undefined =>
-  ids.find((id) => messages[id]?.txt !== REMOVED_TEXT);
+  ids.find((id) => messages[id] && !isRemoved(messages[id]));

@@ -8,6 +8,7 @@ import type {
   ChatParticipant,
   GroupConversation,
   Normalised,
+  OutgoingMessage,
 } from './chatRecords';
 
 /** The chat's requests tell their arguments with each of their actions. */
@@ -85,6 +86,12 @@ export type NewMessage = {
   unreadCount: number;
 };
 export const newMessage = createAction<NewMessage>('NEW_MESSAGE');
+
+export const messageWritten = createAction<OutgoingMessage>('MESSAGE_WRITTEN');
+export const messageProgressed =
+  createAction<Pick<OutgoingMessage, 'id' | 'progress'>>('MESSAGE_PROGRESSED');
+/** It is among the others now, or the user has given it up. */
+export const messageTakenOut = createAction<Pick<OutgoingMessage, 'id'>>('MESSAGE_TAKEN_OUT');
 
 type ChangedRoom = Partial<Omit<GroupConversation, 'lastMessage'>> & {
   id: ChatId;

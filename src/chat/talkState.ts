@@ -8,6 +8,7 @@ import type {
   ChatParticipant,
   GroupConversation,
   Normalised,
+  OutgoingMessage,
   PrivateConversation,
 } from './chatRecords';
 import { mergeRecords } from './mergeRecords';
@@ -18,6 +19,9 @@ import {
   LOAD_GROUP_CHAT_PARTICIPANTS,
   LOAD_GROUP_CONVERSATIONS,
   LOAD_PRIVATE_CHAT_MESSAGES,
+  messageProgressed,
+  messageTakenOut,
+  messageWritten,
   newMessage,
   REPORT_MESSAGE,
   setJoinedRooms,
@@ -70,6 +74,8 @@ export type TalkState = {
   /** Their addresses. */
   joinedRooms: string[];
   unreadMessagesCount: Record<string, number>;
+  /** In the order of writing. */
+  outgoing: OutgoingMessage[];
 };
 
 export type WithTalk = { talk: TalkState };
@@ -85,6 +91,7 @@ export const INITIAL_STATE: TalkState = {
   api: {},
   joinedRooms: [],
   unreadMessagesCount: {},
+  outgoing: [],
 };
 
 /** A room may have the number of a user. */
@@ -147,7 +154,8 @@ function takePage(
       ? joinMessages(state.messages, page, newerThan(state.messages, page, ids))
       : joined;
   const lastMessage = newestShown(state.messages, messages);
-  return withConversation(state, kind, { id: conversation.id, ...held, messages, lastMessage });
+  const changed = { id: conversation.id, ...held, messages, lastMessage };
+  return withoutSent(withConversation(state, kind, changed), kind, conversation.id);
 }
 
 function takeMessage(before: TalkState, payload: NewMessage): TalkState {
@@ -170,6 +178,17 @@ function takeMessage(before: TalkState, payload: NewMessage): TalkState {
     lastMessage: newestShown(state.messages, messages),
   });
 }
+
+/** The archive has what the server had before the page was asked for. */
+const withoutSent = (state: TalkState, kind: Kind, id: ChatId): TalkState => ({
+  ...state,
+  outgoing: state.outgoing.filter(
+    ({ conversation, isPrivate, progress }) =>
+      progress !== 'sent' ||
+      isPrivate !== (kind === 'privateConversations') ||
+      String(conversation.id) !== String(id),
+  ),
+});
 
 function markDeleted(state: TalkState, { actionParams }: With<MessageAction>): TalkState {
   const { conversation, messageId, isPrivate } = actionParams;
@@ -296,6 +315,14 @@ export const talkReducer = createReducer(INITIAL_STATE, (builder) => {
     .addCase(setJoinedRooms, (state, { payload }) => {
       state.joinedRooms = payload.joinedRooms;
     })
+    .addCase(messageWritten, ({ outgoing }, { payload }) => void outgoing.push(payload))
+    .addCase(messageProgressed, ({ outgoing }, { payload }) => {
+      const message = outgoing.find(({ id }) => id === payload.id);
+      if (message) message.progress = payload.progress;
+    })
+    .addCase(messageTakenOut, (state, { payload }) => {
+      state.outgoing = state.outgoing.filter(({ id }) => id !== payload.id);
+    })
     .addCase(loggedOut, () => INITIAL_STATE);
 
   for (const { actions, kind, keyOf, loading, error } of PAGES) {
@@ -342,6 +369,8 @@ const NO_REQUESTS: ChatRequests = {};
 
 export const getChatRequests = ({ talk }: WithTalk, id: ChatId, isPrivate: boolean) =>
   talk.api[isPrivate ? privateKey(id) : id] ?? NO_REQUESTS;
+
+export const getOutgoingMessages = ({ talk }: WithTalk) => talk.outgoing;
 
 /** Whether a user is online in the chat. */
 export const getParticipantStatus = (state: WithTalk, userId: ChatId) =>

@@ -1,0 +1,122 @@
+import { runRequest } from '../app/requests/runRequest';
+import type { AppState, AppThunk } from '../app/store';
+import { getUserDisplayName } from '../app/texts/texts';
+import { getLoggedUserId } from '../auth/authState';
+import { updateChatAccount } from '../content/eventConfigurationState';
+import { getSocietyId } from '../society/societySelectors';
+import { getChatLevelId } from './conversationSelectors';
+import { loadProfiles } from './profileActions';
+import { normalizeGroupConversations, normalizePrivateConversations } from './chatRecords';
+import { toGroupConversation, unreadCountOf } from './roomRecords';
+import { getArchivedSender, talkApi, type ChatUser } from './talkApi';
+import {
+  LOAD_GROUP_CONVERSATIONS,
+  newMessage,
+  REGISTER_CHAT_USER,
+  UPDATE_PRIVATE_CONVERSATIONS,
+  updateConversation,
+  type ChatId,
+  type ChatMessage,
+  type NestedGroupConversation,
+  type NestedPrivateConversation,
+} from './talkState';
+
+/** Gives the user an account on the chat server; the connection then opens by itself. */
+export const registerChatUser = (): AppThunk<Promise<void>> => async (dispatch) => {
+  const account = await dispatch(runRequest(REGISTER_CHAT_USER, talkApi.registerChatUser));
+  if (account) dispatch(updateChatAccount({ jid: account.jid, jpassword: account.password }));
+};
+
+function toPrivateConversation(user: ChatUser): NestedPrivateConversation | [] {
+  const { lastMessage, pendingMessages, ...participant } = user;
+  const nick = lastMessage && getArchivedSender(lastMessage);
+  if (!nick) return [];
+  return {
+    id: user.id,
+    jid: user.jid,
+    title: getUserDisplayName(user),
+    image: user.imageUrl,
+    participant,
+    lastMessage: { ...lastMessage, nick, participant: { id: user.id } },
+    messages: [lastMessage.id],
+  };
+}
+
+/** The user's private conversations with these people, as far as there are any. */
+export const enrichBuddies = (jids: string[]) => {
+  const actionParams = { jids };
+  return runRequest(
+    UPDATE_PRIVATE_CONVERSATIONS,
+    async () => {
+      const users = await talkApi.getPravikInfoWithJid({ jids });
+      const { entities } = normalizePrivateConversations(users.flatMap(toPrivateConversation));
+      return { actionParams, privateConversations: entities };
+    },
+    { start: { actionParams } },
+  );
+};
+
+type NewChatMessage = {
+  isPrivateMessage?: boolean;
+  data: { conversation: { id: ChatId; jid: string }; message: ChatMessage };
+  /** false while the conversation is on the screen. */
+  incrementUnreadCount?: boolean;
+};
+
+/** Stores one message. Who wrote it may become known only later. */
+export const addNewMessage =
+  ({
+    isPrivateMessage = true,
+    data,
+    incrementUnreadCount = true,
+  }: NewChatMessage): AppThunk<ReturnType<typeof newMessage>> =>
+  (dispatch, getState) => {
+    const state = getState();
+    const { id } = data.conversation;
+    const sender = Number(data.message.nick);
+    const isUnread = incrementUnreadCount && sender !== getLoggedUserId(state);
+    const unreadCount = isUnread ? (state.talk.unreadMessagesCount[id] ?? 0) + 1 : 0;
+    const members = state.talk.groupConversations[id]?.participants ?? [];
+    const action = dispatch(newMessage({ isPrivateMessage, data, unreadCount }));
+    if (!isPrivateMessage && !members.includes(sender)) {
+      dispatch(updateConversation({ id, participants: [...members, sender] }));
+    }
+    void dispatch(loadProfiles([sender]));
+    return action;
+  };
+
+/** Every conversation, as the server counts what is unread from there on. */
+const lastTimestampsOf = ({ talk }: AppState): Record<string, number> =>
+  Object.fromEntries(
+    Object.entries(talk.lastMessagesSeen).map(([id, timestamp]) => [id, Number(timestamp)]),
+  );
+
+/** The rooms of the open event, or else of the society, to which the user belongs. */
+export const loadGroupConversations = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const state = getState();
+  const lastTimestamps = lastTimestampsOf(state);
+  const event = getChatLevelId(state);
+  const data = Object.keys(lastTimestamps).length > 0 ? { event, lastTimestamps } : { event };
+  const ownId = getLoggedUserId(state);
+  const lastMessageIn = ({ talk }: AppState, id: ChatId) =>
+    talk.groupConversations[id]?.lastMessage;
+
+  const load = async () => {
+    const rooms = await talkApi.getConversations({ data });
+    const conversations: NestedGroupConversation[] = [];
+    const unreadMessagesCount: Record<string, number> = {};
+    for (const room of rooms) {
+      const conversation = await toGroupConversation(room, {
+        societyId: getSocietyId(state),
+        ownId,
+      });
+      // A message that came meanwhile is newer than the answer.
+      const isOutdated = lastMessageIn(getState(), room.id) !== lastMessageIn(state, room.id);
+      if (!isOutdated) unreadMessagesCount[room.id] = unreadCountOf(room, ownId);
+      conversations.push(isOutdated ? { ...conversation, lastMessage: undefined } : conversation);
+    }
+    const { entities } = normalizeGroupConversations(conversations);
+    return { actionParams: data, groupConversations: entities, unreadMessagesCount };
+  };
+  await dispatch(runRequest(LOAD_GROUP_CONVERSATIONS, load, { start: { actionParams: data } }));
+};

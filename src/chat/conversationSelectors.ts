@@ -1,0 +1,214 @@
+import { createSelector } from '@reduxjs/toolkit';
+
+import { getCurrentEvent, getIsEventLevel } from '../app/selectors';
+import type { AppState } from '../app/store';
+import { getUserDisplayName } from '../app/texts/texts';
+import { translate } from '../app/texts/TranslationService';
+import { getCurrentUser } from '../auth/authState';
+import { getSocietyId, getSocietyTopicalChat } from '../society/societySelectors';
+import { getAppointmentMessageText, readNotice } from './appointmentNotice';
+import { isRemoved } from './messageOrder';
+import {
+  getChatRequests,
+  type ChatId,
+  type ChatMessage,
+  type ChatParticipant,
+  type GroupConversation,
+  type PrivateConversation,
+} from './talkState';
+
+const CONVERSATION = { PRIVATE: 'chat', ROOM: 'groupchat' } as const;
+
+/** Who takes part in a private conversation. */
+export type Buddy = ChatParticipant & { online: boolean; blocked: boolean; showStatus: true };
+
+type LastMessage = Omit<ChatMessage, 'participant'> & { participant?: ChatParticipant };
+
+/** A private conversation as lists and screens take it. */
+export type ListedPrivateConversation = Omit<PrivateConversation, 'participant' | 'lastMessage'> & {
+  participant: Buddy;
+  lastMessage?: LastMessage;
+};
+
+/** The same of a room. */
+export type ListedRoom = Omit<GroupConversation, 'participants' | 'lastMessage'> & {
+  /** The society has closed its topic. */
+  inactive: boolean;
+  participants: ChatParticipant[];
+  lastMessage?: LastMessage;
+};
+
+export type ListedConversation =
+  | (ListedPrivateConversation & { kind: 'chat'; unreadCount: number })
+  | (ListedRoom & { kind: 'groupchat'; unreadCount: number });
+
+const getTalk = ({ talk }: AppState) => talk;
+
+/** All that the list form of a conversation depends on. */
+const getSources = createSelector(
+  [
+    (state: AppState) => getTalk(state).messages,
+    (state: AppState) => getTalk(state).participants,
+    (state: AppState) => getTalk(state).participantStatus,
+    (state: AppState) => getTalk(state).blockedParticipants,
+    getCurrentUser,
+    getSocietyTopicalChat,
+  ],
+  (messages, participants, participantStatus, blockedParticipants, user, topicalChat) => ({
+    messages,
+    participants,
+    participantStatus,
+    blockedParticipants,
+    user,
+    topicalChat,
+  }),
+);
+type Sources = ReturnType<typeof getSources>;
+
+const nobody = {} as ChatParticipant;
+
+/** The user is known to be themselves before their profile has come. */
+function senderOf({ nick }: ChatMessage, { participants, user }: Sources) {
+  const id = Number(nick);
+  return id === user.id ? { id, firstName: user.firstName } : participants[id];
+}
+
+function lastMessageOf(id: ChatId | null | undefined, sources: Sources): LastMessage | undefined {
+  const message = sources.messages[id ?? ''];
+  if (!message) return undefined;
+  const participant = senderOf(message, sources);
+  const notice = readNotice(message.txt);
+  const text = notice && `${participant?.firstName ?? ''} ${getAppointmentMessageText(notice)}`;
+  const txt = isRemoved(message)
+    ? translate('groupChatDeleteMessageRemoved')
+    : (text?.trim() ?? message.txt);
+  return { ...message, txt, participant };
+}
+
+function parsePrivateConversation(
+  conversation: PrivateConversation,
+  sources: Sources,
+): ListedPrivateConversation {
+  const { participants, participantStatus, blockedParticipants } = sources;
+  const { id } = conversation;
+  const participant: Buddy = {
+    ...(participants[conversation.participant ?? id] ?? nobody),
+    online: participantStatus[id] ?? false,
+    blocked: blockedParticipants[id] ?? false,
+    showStatus: true,
+  };
+  return {
+    ...conversation,
+    // A conversation that a live message began has none yet.
+    title: conversation.title || getUserDisplayName(participant),
+    participant,
+    lastMessage: lastMessageOf(conversation.lastMessage, sources),
+  };
+}
+
+function parseGroupConversation(conversation: GroupConversation, sources: Sources): ListedRoom {
+  const topic = sources.topicalChat?.topics?.find(({ _id }) => _id === conversation.roomId);
+  return {
+    ...conversation,
+    inactive: !!topic?.deleted,
+    participants: (conversation.participants ?? []).map((id) => sources.participants[id] ?? nobody),
+    lastMessage: lastMessageOf(conversation.lastMessage, sources),
+  };
+}
+
+const getPrivateConversations = (state: AppState) => getTalk(state).privateConversations;
+export const getGroupConversationsSelector = (state: AppState) => getTalk(state).groupConversations;
+export const getUnreadMessagesCountSelector = (state: AppState) =>
+  getTalk(state).unreadMessagesCount;
+
+/** The rooms of the open event, or else of the society, are listed under this id. */
+export const getChatLevelId = (state: AppState): string =>
+  getCurrentEvent(state).id || getSocietyId(state) || '';
+
+const timeOf = ({ lastMessage }: ListedConversation) => Number(lastMessage?.timestamp);
+
+/** Private conversations and the current level's rooms with a last message, the newest first. */
+export const getConversations = createSelector(
+  [
+    getPrivateConversations,
+    getGroupConversationsSelector,
+    getUnreadMessagesCountSelector,
+    getChatLevelId,
+    getSources,
+  ],
+  (privateOnes, rooms, unread, levelId, sources): ListedConversation[] => {
+    const buddies = Object.values(privateOnes).map((conversation) => ({
+      ...parsePrivateConversation(conversation, sources),
+      kind: CONVERSATION.PRIVATE,
+      unreadCount: unread[conversation.id] ?? 0,
+    }));
+    const groups = Object.values(rooms)
+      .filter(({ eventId }) => eventId === levelId)
+      .map((room) => ({
+        ...parseGroupConversation(room, sources),
+        kind: CONVERSATION.ROOM,
+        unreadCount: unread[room.id] ?? 0,
+      }));
+    return [...buddies, ...groups]
+      .filter(({ lastMessage }) => lastMessage)
+      .sort((one, other) => timeOf(other) - timeOf(one));
+  },
+);
+
+export const getPrivateConversationWithId = createSelector(
+  [(state: AppState, userId: ChatId) => getPrivateConversations(state)[userId], getSources],
+  (conversation, sources) =>
+    conversation ? parsePrivateConversation(conversation, sources) : null,
+);
+
+/** The room of a content object. */
+export const getConversationWithRoomId = createSelector(
+  [getGroupConversationsSelector, (_: AppState, roomId?: string | null) => roomId, getSources],
+  (rooms, roomId, sources) => {
+    const room = roomId && Object.values(rooms).find((one) => one.roomId === roomId);
+    return room ? parseGroupConversation(room, sources) : null;
+  },
+);
+
+export const getPrivateConversationIds = createSelector([getPrivateConversations], Object.keys);
+
+/** By user id. */
+export const getPrivateConversationParticipants = createSelector(
+  [getPrivateConversations, (state: AppState) => getTalk(state).participants],
+  (conversations, participants): Record<string, ChatParticipant> =>
+    Object.fromEntries(
+      Object.values(conversations).flatMap(({ participant = '' }) =>
+        participants[participant] ? [[participant, participants[participant]]] : [],
+      ),
+    ),
+);
+
+export const getJoinedRooms = (state: AppState) => getTalk(state).joinedRooms;
+
+export const getJoinedGroupRooms = createSelector([getJoinedRooms], (addresses) =>
+  addresses.filter((jid) => jid.includes('@conference')),
+);
+
+export const getIsLoadingConversations = (state: AppState, eventId?: string): boolean =>
+  getChatRequests(state, eventId ?? getChatLevelId(state), false).isLoadingGroupConversations ??
+  false;
+
+/** Of all private conversations and, in an event, the rooms of every event; else the society's. */
+export const getUnreadMessagesCount = createSelector(
+  [
+    getPrivateConversations,
+    getGroupConversationsSelector,
+    getUnreadMessagesCountSelector,
+    getIsEventLevel,
+    getSocietyId,
+  ],
+  (privateOnes, rooms, unread, isEventLevel, societyId): number => {
+    const counted = Object.values(rooms).filter(
+      ({ eventId }) => (eventId === societyId) !== isEventLevel,
+    );
+    return [...Object.values(privateOnes), ...counted].reduce(
+      (sum, { id }) => sum + (unread[id] ?? 0),
+      0,
+    );
+  },
+);

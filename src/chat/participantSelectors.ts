@@ -1,0 +1,40 @@
+import { createSelector } from '@reduxjs/toolkit';
+
+import { OBJECT_KIND } from '../app/constants';
+import type { AppState } from '../app/store';
+import { getUserDisplayName } from '../app/texts/texts';
+import { getChatRequests, type ChatId, type ChatParticipant } from './talkState';
+
+const NONE: ChatId[] = [];
+
+export const getParticipantsSelector = ({ talk }: AppState) => talk.participants;
+
+export const getParticipantBlocked = ({ talk }: AppState, userId: ChatId): boolean =>
+  talk.blockedParticipants[userId] ?? false;
+
+/** A room's members as rows of a list. */
+export const getGroupChatParticipants = createSelector(
+  [
+    ({ talk }: AppState, roomId: ChatId) => talk.groupConversations[roomId]?.participants ?? NONE,
+    getParticipantsSelector,
+    ({ talk }: AppState) => talk.participantStatus,
+    ({ talk }: AppState) => talk.blockedParticipants,
+  ],
+  (ids, participants, statuses, blocked) =>
+    ids.map((id) => {
+      const participant: Partial<ChatParticipant> = participants[id] ?? {};
+      return {
+        ...participant,
+        kind: OBJECT_KIND.PERSON,
+        name: getUserDisplayName(participant),
+        subNameList: participant.jobTitle,
+        subNameList2: participant.companyName,
+        showStatus: true,
+        online: statuses[id] ?? false,
+        blocked: blocked[id] ?? false,
+      };
+    }),
+);
+
+export const getIsLoadingGroupChatParticipants = (state: AppState, roomId: ChatId): boolean =>
+  getChatRequests(state, roomId, false).isLoadingGroupChatParticipants ?? false;

@@ -1,1 +1,0 @@
-export { getParticipantStatus } from './talkState';

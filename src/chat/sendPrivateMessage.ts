@@ -1,0 +1,140 @@
+import { AnalyticsService } from '../app/analytics/AnalyticsService';
+import { CONFIGURATOR_URL } from '../app/build/properties';
+import { ErrorService } from '../app/ErrorService';
+import { getCurrentEvent } from '../app/selectors';
+import type { AppState, AppThunk } from '../app/store';
+import { getUserDisplayName } from '../app/texts/texts';
+import { getCurrentUser } from '../auth/authState';
+import { GAMIFICATION } from '../gamification/achievementTypes';
+import { trackAchievementUser } from '../gamification/gamificationActions';
+import { notificationsApi } from '../news/notificationsApi';
+import { getViewedUser } from '../people/usersState';
+import { getNoticeText, readNotice, type AppointmentNoticeData } from './appointmentNotice';
+import { TalkManager } from './connection/TalkManager';
+import { addNewMessage } from './conversationActions';
+import { loadPrivateChatMessages, toPrivateMessage } from './historyActions';
+import { MESSAGE_TYPE } from './messageTypes';
+import { sendOutgoing, tryTo, writeMessage } from './outgoingActions';
+import { getArchivedSender, talkApi, type ChatPush } from './talkApi';
+import {
+  getParticipantStatus,
+  messageTakenOut,
+  type ChatId,
+  type OutgoingMessage,
+} from './talkState';
+
+type Sender = ReturnType<typeof getCurrentUser>;
+
+export const getAppointmentText = (sender: Sender, data: AppointmentNoticeData): string =>
+  `${getUserDisplayName(sender)} ${getNoticeText(data)}`;
+
+const getAppointmentData = ({ chat }: Sender, data: AppointmentNoticeData) =>
+  ({
+    objectId: data.id,
+    pravikId: data.pravikId,
+    creator: data.creator,
+    from: chat.jid,
+  }) as ChatPush['data'];
+
+function pushOf(state: AppState, { conversation, text }: OutgoingMessage): ChatPush {
+  const notice = readNotice(text);
+  const common = { configuratorUrl: CONFIGURATOR_URL, to: String(conversation.id) };
+  if (!notice) return { ...common, event: null, message: text, type: MESSAGE_TYPE.CHAT };
+  const user = getCurrentUser(state);
+  return {
+    ...common,
+    event: getCurrentEvent(state).id,
+    message: getAppointmentText(user, notice.data),
+    data: getAppointmentData(user, notice.data),
+    type: MESSAGE_TYPE.APPOINTMENT,
+  };
+}
+
+async function befriend(jid: string) {
+  try {
+    await TalkManager.addToRoster(jid);
+    TalkManager.subscribe(jid);
+  } catch (error) {
+    ErrorService.showErrorAlert({ error, context: 'error starting new conversation' });
+  }
+}
+
+/** The server sends no copy: the archive tells under which id and time it keeps the message. */
+const readBack =
+  ({ id, conversation, text }: OutgoingMessage): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const userId = getCurrentUser(getState()).id!;
+    const from = conversation.jid;
+    const [row] = await talkApi.getPrivateChatMessages({ userId, from, limit: 1 });
+    const isOther =
+      !row ||
+      row.txt !== text ||
+      getArchivedSender(row) !== String(userId) ||
+      !!getState().talk.messages[row.id];
+    // Somebody has written since: the whole page tells what belongs between.
+    if (isOther) return dispatch(loadPrivateChatMessages({ from }));
+    const message = { ...toPrivateMessage(row), participant: userId };
+    const { id: peerId, jid } = conversation;
+    dispatch(addNewMessage({ data: { conversation: { id: peerId, jid }, message } }));
+    dispatch(messageTakenOut({ id }));
+  };
+
+/** Counts only for what the user has written. */
+const recordChat =
+  ({ conversation, text }: OutgoingMessage): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { CHAT, CHAT_CONTACT } = GAMIFICATION.types;
+    const { id, friendship } = getViewedUser(getState());
+    void AnalyticsService.addSample('chat', `${conversation.id}_${Date.now()}`, { value: text });
+    void dispatch(trackAchievementUser(CHAT));
+    const isContact = String(id) === String(conversation.id) && friendship.status === 1;
+    if (isContact) void dispatch(trackAchievementUser(CHAT_CONTACT));
+    const note = {
+      userId: Number(conversation.id),
+      subtitle: text,
+      type: MESSAGE_TYPE.CHAT,
+      params: { isPrivateMessage: true },
+    };
+    await tryTo(notificationsApi.createOrUpdateNotification(note));
+  };
+
+/** Sends what stands in the conversation. Answers whether the server has it. */
+export const deliverPrivateMessage =
+  (message: OutgoingMessage): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const { conversation, text } = message;
+    const { id, jid } = conversation;
+    const isNew = !getState().talk.privateConversations[id]?.jid;
+    const isSent = await dispatch(
+      sendOutgoing(message, () =>
+        TalkManager.sendMessage({ to: jid, message: text, isPrivateMessage: true }),
+      ),
+    );
+    if (!isSent) return false;
+    if (isNew) await befriend(jid);
+    if (isNew || !getParticipantStatus(getState(), id)) {
+      await tryTo(talkApi.sendPushNotificationMessage({ data: pushOf(getState(), message) }));
+    }
+    await tryTo(dispatch(readBack(message)));
+    if (message.messageType === MESSAGE_TYPE.CHAT) await dispatch(recordChat(message));
+    return true;
+  };
+
+type PrivateMessage = {
+  conversation: { id: ChatId; jid: string };
+  /** A meeting's notice goes as its JSON text. */
+  message: string | { type: 'appointment'; data: object };
+  messageType?: OutgoingMessage['messageType'];
+};
+
+/**
+ * Writes to another member. It never fails: what could not be sent stays in the conversation, where
+ * the user can try again.
+ */
+export const sendPrivateMessage =
+  ({ conversation, message, messageType = 'chat' }: PrivateMessage): AppThunk<Promise<boolean>> =>
+  (dispatch) => {
+    const text = typeof message === 'string' ? message : JSON.stringify(message);
+    const written = dispatch(writeMessage({ conversation, text, messageType, isPrivate: true }));
+    return dispatch(deliverPrivateMessage(written));
+  };

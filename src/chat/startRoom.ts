@@ -1,0 +1,95 @@
+import { ErrorService } from '../app/ErrorService';
+import { NavigationService } from '../app/NavigationService';
+import { getCurrentEvent, getSocietySettings } from '../app/selectors';
+import type { AppState, AppThunk } from '../app/store';
+import { translate } from '../app/texts/TranslationService';
+import { showAlert } from '../platform/dialogs/dialog';
+import { getRoomJid } from './connection/addresses';
+import { loadGroupChatParticipants } from './historyActions';
+import { joinRooms } from './roomActions';
+import { talkApi } from './talkApi';
+import { updateConversation, type ChatId } from './talkState';
+
+/** The room of a content object or topic; `id` is missing until the room is known. */
+export type RoomToOpen = { id?: ChatId; roomId: string; title?: string | null };
+
+/** Rooms belong to the open event, or else to the society. */
+function getRoomEvent(state: AppState) {
+  const event = getCurrentEvent(state);
+  const { parentId = '', appName } = getSocietySettings(state);
+  return event.id ? { id: event.id, name: event.name } : { id: parentId, name: appName };
+}
+
+/** Makes the user a member of the object's room, and the room when there is none. */
+export const startGroupConversation =
+  ({ roomId, title }: RoomToOpen) =>
+  async (_: unknown, getState: () => AppState) => {
+    const event = getRoomEvent(getState());
+    const [member] = await talkApi.startGroupChat({
+      data: {
+        objectId: roomId,
+        objectTitle: title ?? '',
+        eventId: event.id,
+        eventTitle: event.name,
+      },
+    });
+    const id = member.ChatRoomId;
+    return { id, jid: getRoomJid(id), title: title ?? undefined, roomId, eventId: event.id };
+  };
+
+const start =
+  (conversation: RoomToOpen): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    try {
+      const room = await dispatch(startGroupConversation(conversation));
+      dispatch(joinRooms([room]));
+      dispatch(updateConversation(room));
+      return true;
+    } catch (error) {
+      ErrorService.sendCrashReport({ error, context: 'Group Chat Tabs - Start conversation' });
+      return false;
+    }
+  };
+
+const askToStart = ({ title }: RoomToOpen) =>
+  new Promise<boolean>((resolve) => {
+    const question = [translate('talkroomNewConversation').trim(), title].filter(Boolean).join(' ');
+    showAlert(
+      `${question}?`,
+      undefined,
+      [
+        { text: translate('talkroomNewConversationCancel'), onPress: () => resolve(false) },
+        { text: translate('talkroomNewConversationConfirm'), onPress: () => resolve(true) },
+      ],
+      { cancelable: false },
+    );
+  });
+
+/**
+ * Joins the room of an object, or asks whether to start one. The user becomes a member with the
+ * first message. Answers false when it could not be found out or started, so that a screen can offer
+ * another try.
+ */
+export const checkShouldStartConversation =
+  (
+    conversation: RoomToOpen,
+    onCancel: () => void = () => NavigationService.goBack(),
+    startNow = false,
+  ): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    const rows = await dispatch(loadGroupChatParticipants(conversation));
+    // Nobody knows then whether there is a room.
+    if (!rows) return false;
+    if (rows.length > 0) {
+      const { roomId, title } = conversation;
+      const id = rows[0].ChatRoomId;
+      const participants = rows.map(({ UserId }) => UserId);
+      const room = { id, jid: getRoomJid(id), roomId, title: title ?? undefined, participants };
+      dispatch(joinRooms([room]));
+      dispatch(updateConversation(room));
+      return true;
+    }
+    if (startNow || (await askToStart(conversation))) return dispatch(start(conversation));
+    onCancel();
+    return true;
+  };
