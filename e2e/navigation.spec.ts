@@ -104,6 +104,25 @@ test('a screen takes no taps before it stands: the second of a double tap is not
   expect(await meetsButton).toEqual([false, true]);
 });
 
+test('back leads out of a screen from its first moment', async ({ page }) => {
+  await openApp(page);
+  const backAtOnce = page.evaluate(async () => {
+    const isOpen = () =>
+      [...document.querySelectorAll('h1')].some((h1) => h1.textContent === 'All events');
+    const { port1, port2 } = new MessageChannel();
+    while (!isOpen())
+      await new Promise((resolve) => {
+        port1.onmessage = resolve;
+        port2.postMessage('');
+      });
+    history.back();
+  });
+  await page.getByRole('button', { name: 'All events' }).tap();
+  await backAtOnce;
+  await expect(home(page)).toBeVisible();
+  await expect(heading(page, 'All events')).toBeHidden();
+});
+
 test('a tab keeps what was opened in it until it is pressed again', async ({ page }) => {
   await openWorkshop(page);
   await page.getByRole('button', { name: 'search' }).tap();

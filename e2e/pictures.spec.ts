@@ -26,8 +26,6 @@ test('an opened picture is closed by back and by a swipe down, and the event sta
     await expect(viewer.locator('img')).toBeInViewport();
     await swipe(page, { x: 200, y: 350 }, { x: 215, y: 560 }, time);
     await expect(viewer, `${time} ms`).toBeHidden();
-    // Known fault: for a moment after the swipe, Chromium makes no click of a tap.
-    await page.waitForTimeout(1000);
   }
 });
 

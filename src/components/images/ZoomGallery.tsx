@@ -4,6 +4,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { FadeIn, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { fitContainer, Gallery } from 'react-native-zoom-toolkit';
+import { useOwnTouches } from '../../platform/screen/ownTouches';
 import { Palette } from '../theme/palette';
 import { Image, type Size } from './Image';
 import type { ImageViewerProps } from './ImageViewer';
@@ -14,6 +15,7 @@ const PULL_TO_CLOSE = 80;
 export default function ZoomGallery({ images, onClose, width = 0, height = 0 }: ImageViewerProps) {
   const window = useWindowDimensions();
   const box = { width: width || window.width, height: height || window.height };
+  const touched = useOwnTouches();
   const { pulled, ...pull } = usePullDown(onClose);
   const ground = useAnimatedStyle(() => ({
     opacity: 1 - Math.min(0.6, Math.abs(pulled.value) / 500),
@@ -22,7 +24,7 @@ export default function ZoomGallery({ images, onClose, width = 0, height = 0 }: 
     <GestureHandlerRootView style={styles.screen}>
       <Animated.View entering={FadeIn.duration(150)} style={styles.screen}>
         <Animated.View style={[StyleSheet.absoluteFill, styles.ground, ground]} />
-        <View style={box}>
+        <View ref={touched} style={box}>
           <Gallery
             data={images}
             keyExtractor={({ url }, index) => `${index} ${url}`}

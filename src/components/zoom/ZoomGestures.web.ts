@@ -1,3 +1,4 @@
+import { keepTouches } from '../../platform/screen/ownTouches.web';
 import { bound, follow, zoomAround, type Point, type Transform } from './zoomTransform';
 
 /** Below this a finger or mouse presses what it touches. */
@@ -60,6 +61,7 @@ export class ZoomGestures {
     on('wheel', (event) => this.wheel(event), { passive: false });
     on('click', (event) => this.click(event), { capture: true });
     on('focusin', (event) => this.reveal(event.target as Element));
+    keepTouches(this.elements.frame, ending.signal);
     return () => {
       ending.abort();
       this.resizes.disconnect();

@@ -64,6 +64,12 @@ function followIn(delay: number) {
   timer = setTimeout(follow, delay);
 }
 
+/** The next press may come at once: a new step has its entry before anything else happens. */
+function followSteps() {
+  if (steps + panels > position) follow();
+  else followIn(0);
+}
+
 function onPopState() {
   if (isMoving) return;
   const before = position;
@@ -86,7 +92,7 @@ export function onBackKeyOver(close: () => void): () => void {
     return true;
   });
   panels += 1;
-  followIn(0);
+  followSteps();
   return () => {
     forget();
     panels -= 1;
@@ -99,7 +105,7 @@ export const onBackKeyInside = onBackKeyOver;
 export function setBackSteps(count: number, back: () => void): void {
   steps = count;
   goBack = back;
-  followIn(0);
+  followSteps();
 }
 
 /** Pages cannot close themselves. */
