@@ -1,4 +1,4 @@
-import { useEffect, useRef, type RefObject } from 'react';
+import { useEffect, useRef, type ComponentRef, type RefObject } from 'react';
 import type { View } from 'react-native';
 
 /**
@@ -10,8 +10,8 @@ export function keepTouches(element: HTMLElement, signal?: AbortSignal): void {
   element.addEventListener('touchmove', keep, { passive: false, signal });
 }
 
-export function useOwnTouches(): RefObject<View | null> {
-  const view = useRef<View>(null);
+export function useOwnTouches(): RefObject<ComponentRef<typeof View> | null> {
+  const view = useRef<ComponentRef<typeof View>>(null);
   useEffect(() => keepTouches(view.current as unknown as HTMLElement), []);
   return view;
 }
