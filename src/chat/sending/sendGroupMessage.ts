@@ -1,20 +1,20 @@
-import { AnalyticsService } from '../app/analytics/AnalyticsService';
-import type { AppThunk } from '../app/store';
-import { getLoggedUserId } from '../auth/authState';
-import { GAMIFICATION } from '../gamification/achievementTypes';
-import { trackAchievementUser } from '../gamification/gamificationActions';
-import { notificationsApi } from '../news/notificationsApi';
-import { TalkManager } from './connection/TalkManager';
-import { MESSAGE_TYPE } from './messageTypes';
+import { AnalyticsService } from '../../app/analytics/AnalyticsService';
+import type { AppThunk } from '../../app/store';
+import { getLoggedUserId } from '../../auth/authState';
+import { GAMIFICATION } from '../../gamification/achievementTypes';
+import { trackAchievementUser } from '../../gamification/gamificationActions';
+import { notificationsApi } from '../../news/notificationsApi';
+import { TalkManager } from '../connection/TalkManager';
+import { MESSAGE_TYPE } from '../messageTypes';
 import { sendOutgoing, tryTo, writeMessage } from './outgoingActions';
-import { joinRooms } from './roomActions';
+import { joinRooms } from '../loading/roomActions';
 import { startGroupConversation } from './startRoom';
 import {
   messageTakenOut,
   updateConversation,
   type ChatId,
   type OutgoingMessage,
-} from './talkState';
+} from '../talkState';
 
 type Room = { id: ChatId; jid: string; roomId: string; title?: string | null };
 

@@ -1,14 +1,14 @@
-import { ErrorService } from '../app/ErrorService';
-import { NavigationService } from '../app/NavigationService';
-import { getCurrentEvent, getSocietySettings } from '../app/selectors';
-import type { AppState, AppThunk } from '../app/store';
-import { translate } from '../app/texts/TranslationService';
-import { showAlert } from '../platform/dialogs/dialog';
-import { getRoomJid } from './connection/addresses';
-import { loadGroupChatParticipants } from './historyActions';
-import { joinRooms } from './roomActions';
-import { talkApi } from './talkApi';
-import { updateConversation, type ChatId } from './talkState';
+import { ErrorService } from '../../app/ErrorService';
+import { NavigationService } from '../../app/NavigationService';
+import { getCurrentEvent, getSocietySettings } from '../../app/selectors';
+import type { AppState, AppThunk } from '../../app/store';
+import { translate } from '../../app/texts/TranslationService';
+import { showAlert } from '../../platform/dialogs/dialog';
+import { getRoomJid } from '../connection/addresses';
+import { loadGroupChatParticipants } from '../loading/historyActions';
+import { joinRooms } from '../loading/roomActions';
+import { talkApi } from '../talkApi';
+import { updateConversation, type ChatId } from '../talkState';
 
 /** The room of a content object or topic; `id` is missing until the room is known. */
 export type RoomToOpen = { id?: ChatId; roomId: string; title?: string | null };

@@ -1,9 +1,9 @@
-import { runRequest } from '../app/requests/runRequest';
-import type { AppThunk } from '../app/store';
-import { translate } from '../app/texts/TranslationService';
-import { setSnackbarMessage } from '../app/uiState';
-import { talkApi } from './talkApi';
-import { DELETE_MESSAGE, REPORT_MESSAGE, type ChatId } from './talkState';
+import { runRequest } from '../../app/requests/runRequest';
+import type { AppThunk } from '../../app/store';
+import { translate } from '../../app/texts/TranslationService';
+import { setSnackbarMessage } from '../../app/uiState';
+import { talkApi } from '../talkApi';
+import { DELETE_MESSAGE, REPORT_MESSAGE, type ChatId } from '../talkState';
 
 const OUTCOMES = {
   delete: { done: 'groupChatDeleteMessageRemoved', failed: 'groupChatDeleteMessageError' },

@@ -1,5 +1,5 @@
-import type { AppThunk } from '../app/store';
-import { messageProgressed, messageWritten, type OutgoingMessage } from './talkState';
+import type { AppThunk } from '../../app/store';
+import { messageProgressed, messageWritten, type OutgoingMessage } from '../talkState';
 
 type Written = Omit<OutgoingMessage, 'id' | 'time' | 'progress'>;
 

@@ -1,27 +1,27 @@
-import { AnalyticsService } from '../app/analytics/AnalyticsService';
-import { CONFIGURATOR_URL } from '../app/build/properties';
-import { ErrorService } from '../app/ErrorService';
-import { getCurrentEvent } from '../app/selectors';
-import type { AppState, AppThunk } from '../app/store';
-import { getUserDisplayName } from '../app/texts/texts';
-import { getCurrentUser } from '../auth/authState';
-import { GAMIFICATION } from '../gamification/achievementTypes';
-import { trackAchievementUser } from '../gamification/gamificationActions';
-import { notificationsApi } from '../news/notificationsApi';
-import { getViewedUser } from '../people/usersState';
-import { getNoticeText, readNotice, type AppointmentNoticeData } from './appointmentNotice';
-import { TalkManager } from './connection/TalkManager';
-import { addNewMessage } from './conversationActions';
-import { loadPrivateChatMessages, toPrivateMessage } from './historyActions';
-import { MESSAGE_TYPE } from './messageTypes';
+import { AnalyticsService } from '../../app/analytics/AnalyticsService';
+import { CONFIGURATOR_URL } from '../../app/build/properties';
+import { ErrorService } from '../../app/ErrorService';
+import { getCurrentEvent } from '../../app/selectors';
+import type { AppState, AppThunk } from '../../app/store';
+import { getUserDisplayName } from '../../app/texts/texts';
+import { getCurrentUser } from '../../auth/authState';
+import { GAMIFICATION } from '../../gamification/achievementTypes';
+import { trackAchievementUser } from '../../gamification/gamificationActions';
+import { notificationsApi } from '../../news/notificationsApi';
+import { getViewedUser } from '../../people/usersState';
+import { getNoticeText, readNotice, type AppointmentNoticeData } from '../appointmentNotice';
+import { TalkManager } from '../connection/TalkManager';
+import { addNewMessage } from '../loading/conversationActions';
+import { loadPrivateChatMessages, toPrivateMessage } from '../loading/historyActions';
+import { MESSAGE_TYPE } from '../messageTypes';
 import { sendOutgoing, tryTo, writeMessage } from './outgoingActions';
-import { getArchivedSender, talkApi, type ChatPush } from './talkApi';
+import { getArchivedSender, talkApi, type ChatPush } from '../talkApi';
 import {
   getParticipantStatus,
   messageTakenOut,
   type ChatId,
   type OutgoingMessage,
-} from './talkState';
+} from '../talkState';
 
 type Sender = ReturnType<typeof getCurrentUser>;
 

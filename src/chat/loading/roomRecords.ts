@@ -1,14 +1,14 @@
-import { getItemByIdWithoutSchema, type FoundById } from '../content/queries/queries';
-import { getRoomJid } from './connection/addresses';
-import type { Params } from '../content/schemas';
-import type { ChatRoom, ChatRoomUser } from './talkApi';
+import { getItemByIdWithoutSchema, type FoundById } from '../../content/queries/queries';
+import { getRoomJid } from '../connection/addresses';
+import type { Params } from '../../content/schemas';
+import type { ChatRoom, ChatRoomUser } from '../talkApi';
 import type {
   ChatId,
   ChatParticipant,
   NestedGroupConversation,
   NestedMessage,
   RoomObject,
-} from './talkState';
+} from '../talkState';
 
 /** A member's profile, with the dates of the membership where it has none of its own. */
 export function toParticipant({ active, createdAt, updatedAt, User, UserId }: ChatRoomUser) {

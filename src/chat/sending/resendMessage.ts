@@ -1,6 +1,6 @@
-import type { AppThunk } from '../app/store';
-import { getLoggedUserId } from '../auth/authState';
-import { loadGroupChatMessages, loadPrivateChatMessages } from './historyActions';
+import type { AppThunk } from '../../app/store';
+import { getLoggedUserId } from '../../auth/authState';
+import { loadGroupChatMessages, loadPrivateChatMessages } from '../loading/historyActions';
 import { deliverGroupMessage } from './sendGroupMessage';
 import { deliverPrivateMessage } from './sendPrivateMessage';
 import {
@@ -8,7 +8,7 @@ import {
   messageTakenOut,
   type OutgoingMessage,
   type WithTalk,
-} from './talkState';
+} from '../talkState';
 
 /** By how much the device's clock may be wrong. */
 const CLOCK_ERROR = 2 * 60 * 1000;

@@ -1,14 +1,14 @@
-import { runRequest } from '../app/requests/runRequest';
-import type { AppState, AppThunk } from '../app/store';
-import { getUserDisplayName } from '../app/texts/texts';
-import { getLoggedUserId } from '../auth/authState';
-import { updateChatAccount } from '../content/eventConfigurationState';
-import { getSocietyId } from '../society/societySelectors';
-import { getChatLevelId } from './conversationSelectors';
+import { runRequest } from '../../app/requests/runRequest';
+import type { AppState, AppThunk } from '../../app/store';
+import { getUserDisplayName } from '../../app/texts/texts';
+import { getLoggedUserId } from '../../auth/authState';
+import { updateChatAccount } from '../../content/eventConfigurationState';
+import { getSocietyId } from '../../society/societySelectors';
+import { getChatLevelId } from '../conversationSelectors';
 import { loadProfiles } from './profileActions';
-import { normalizeGroupConversations, normalizePrivateConversations } from './chatRecords';
+import { normalizeGroupConversations, normalizePrivateConversations } from '../chatRecords';
 import { toGroupConversation, unreadCountOf } from './roomRecords';
-import { getArchivedSender, talkApi, type ChatUser } from './talkApi';
+import { getArchivedSender, talkApi, type ChatUser } from '../talkApi';
 import {
   LOAD_GROUP_CONVERSATIONS,
   newMessage,
@@ -19,7 +19,7 @@ import {
   type ChatMessage,
   type NestedGroupConversation,
   type NestedPrivateConversation,
-} from './talkState';
+} from '../talkState';
 
 /** Gives the user an account on the chat server; the connection then opens by itself. */
 export const registerChatUser = (): AppThunk<Promise<void>> => async (dispatch) => {

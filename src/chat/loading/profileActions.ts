@@ -1,9 +1,9 @@
-import type { AppThunk } from '../app/store';
-import { getUserDisplayName } from '../app/texts/texts';
-import { getLoggedUserId } from '../auth/authState';
-import { getUserJid } from './connection/addresses';
-import { talkApi } from './talkApi';
-import { updateParticipant, type ChatId } from './talkState';
+import type { AppThunk } from '../../app/store';
+import { getUserDisplayName } from '../../app/texts/texts';
+import { getLoggedUserId } from '../../auth/authState';
+import { getUserJid } from '../connection/addresses';
+import { talkApi } from '../talkApi';
+import { updateParticipant, type ChatId } from '../talkState';
 
 /** Messages come faster than the answers about their senders. */
 const asked = new Set<string>();

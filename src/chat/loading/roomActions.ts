@@ -1,8 +1,8 @@
-import type { AppThunk } from '../app/store';
-import { getLoggedUserId } from '../auth/authState';
-import { TalkManager } from './connection/TalkManager';
-import { getJoinedRooms } from './conversationSelectors';
-import { setJoinedRooms } from './talkState';
+import type { AppThunk } from '../../app/store';
+import { getLoggedUserId } from '../../auth/authState';
+import { TalkManager } from '../connection/TalkManager';
+import { getJoinedRooms } from '../conversationSelectors';
+import { setJoinedRooms } from '../talkState';
 
 type Room = { jid?: string };
 type WithJid = { jid: string };

@@ -1,13 +1,18 @@
-import { failureText } from '../app/requests/failureText';
-import { runRequest } from '../app/requests/runRequest';
-import type { AppThunk } from '../app/store';
-import { getLoggedUserId } from '../auth/authState';
-import { normalizeMessages, normalizeParticipants } from './chatRecords';
-import { getRoomJid, readUserId } from './connection/addresses';
-import { REMOVED_TEXT } from './messageOrder';
+import { failureText } from '../../app/requests/failureText';
+import { runRequest } from '../../app/requests/runRequest';
+import type { AppThunk } from '../../app/store';
+import { getLoggedUserId } from '../../auth/authState';
+import { normalizeMessages, normalizeParticipants } from '../chatRecords';
+import { getRoomJid, readUserId } from '../connection/addresses';
+import { REMOVED_TEXT } from '../messageOrder';
 import { loadProfiles } from './profileActions';
 import { toParticipant } from './roomRecords';
-import { getArchivedSender, talkApi, type ArchivedChatMessage, type ChatRoomUser } from './talkApi';
+import {
+  getArchivedSender,
+  talkApi,
+  type ArchivedChatMessage,
+  type ChatRoomUser,
+} from '../talkApi';
 import {
   LOAD_GROUP_CHAT_MESSAGES,
   LOAD_GROUP_CHAT_PARTICIPANTS,
@@ -15,7 +20,7 @@ import {
   updateConversation,
   type ChatId,
   type NestedMessage,
-} from './talkState';
+} from '../talkState';
 
 const PAGE = 25;
 const CARD_PAGE = 10;
