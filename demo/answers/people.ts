@@ -49,7 +49,7 @@ export const peopleAnswers: Record<string, Handler> = {
     return settings ? json(settings) : problem(400, 'No settings yet');
   },
   updateUserSettings: ({ body, user }, { eventSettings }) => {
-    eventSettings[settingsKey(user!.id, body.eventId)] = body;
+    eventSettings[settingsKey(user!.id, body.eventId || 'society')] = body;
     return json(body);
   },
   getTargetedMessages: ({ user }, { targeted }) => json(targeted[user!.id] ?? []),

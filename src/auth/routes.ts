@@ -21,7 +21,7 @@ declare module '../app/routes' {
       onPasswordCompleted?: () => void;
       onRequirementsCompleted?: () => void;
       pageAccessSignInRequired?: boolean;
-      imageToCrop?: string;
+      imageToCrop?: { uri: string; fileName?: string; type?: string };
       externalLoginSettings?: object;
     };
     ProfileDeleteAccount: NoParams;

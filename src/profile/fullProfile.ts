@@ -1,4 +1,4 @@
-import type { ProfileLink, UserData } from '../auth/authState';
+import type { ProfileLink, UserData, WithAuth } from '../auth/authState';
 import type { FullProfile } from '../people/usersApi';
 
 const SHOWN_LINKS = ['twitter', 'linkedin', 'facebook', 'website'];
@@ -32,3 +32,7 @@ export const parseFullProfileData = (profile: FullProfile): Partial<UserData> =>
   Links: parseUserLinks(profile.Links),
   Contact: contactOf(profile) as UserData['Contact'],
 });
+
+/** A sign-in answers less than the profile. */
+export const getIsProfileLoaded = ({ auth }: WithAuth) =>
+  auth.userData.Contact?.UserId !== undefined;

@@ -1,7 +1,11 @@
+import { ADD_PROFILE_IMAGE_AFTER_REGISTER } from '../app/constants';
 import { runRequest } from '../app/requests/runRequest';
+import { tellFailure } from '../app/requests/tellFailure';
 import type { AppThunk } from '../app/store';
+import { getCurrentUser } from '../auth/authState';
+import { startEditing } from './editedProfile';
 import { uploadFileToS3, type UploadedPicture, type UploadFile } from './pictureUpload';
-import { getFullProfile } from './profileActions';
+import { getFullProfile, loadMissingProfile, updateFullProfile } from './profileActions';
 import { picturesHeld, picturesReleased, UPLOAD_IMAGE_TO_S3 } from './profileState';
 
 /** For pictures that are no longer needed: they go, unless the profile has come to use them. */
@@ -25,6 +29,27 @@ export const uploadImageToS3 =
     const upload = () => uploadFileToS3({ file, onKey: hold });
     const picture = await dispatch(runRequest(UPLOAD_IMAGE_TO_S3, upload));
     // A transfer that broke off may have arrived all the same.
-    if (!picture) void dispatch(giveUpPictures(keys));
+    if (!picture) {
+      void dispatch(giveUpPictures(keys));
+      void tellFailure();
+    }
     return picture;
+  };
+
+/** Makes a picture the avatar at once, unless the user has gone on before it was uploaded. */
+export const addAvatar =
+  (file: UploadFile, isWanted: () => boolean): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const picture = await dispatch(uploadImageToS3(file));
+    if (!picture) return;
+    if (isWanted()) {
+      await dispatch(loadMissingProfile());
+      const tempAvatar = {
+        ...{ status: 'uploaded' as const, localPath: file.uri },
+        ...{ url: picture.imageUrl, key: picture.key },
+      };
+      const edited = { ...startEditing(getCurrentUser(getState())), tempAvatar };
+      await dispatch(updateFullProfile(edited, ADD_PROFILE_IMAGE_AFTER_REGISTER));
+    }
+    await dispatch(giveUpPictures([picture.key]));
   };

@@ -14,6 +14,17 @@ export type UploadFile = {
   type?: string;
 };
 
+/** Cropping keeps PNG, and makes JPEG of everything else. */
+export const croppedPicture = (
+  { fileName, type }: Pick<UploadFile, 'fileName' | 'type'>,
+  uri: string,
+): UploadFile => ({
+  fileName,
+  uploadType: 'profile',
+  uri,
+  type: type === 'image/png' ? type : 'image/jpeg',
+});
+
 export type UploadedPicture = { imageUrl: string; key: string };
 
 type SignedLink = { url: string; link: string; key: string };

@@ -1,9 +1,8 @@
 import { ADD_PROFILE_IMAGE_AFTER_REGISTER, SIGNIN } from '../app/constants';
-import { ErrorService } from '../app/ErrorService';
 import { NavigationService } from '../app/NavigationService';
-import { getIsOnline } from '../app/requests/networkState';
 import { runRequest } from '../app/requests/runRequest';
-import type { AppState, AppThunk } from '../app/store';
+import { tellFailure } from '../app/requests/tellFailure';
+import type { AppThunk } from '../app/store';
 import { openAuthStep } from '../auth/attendeeCheck';
 import {
   getAuthSettings,
@@ -14,7 +13,7 @@ import {
   type UserData,
 } from '../auth/authState';
 import { AUTH_CONTEXT } from '../auth/authSteps';
-import { goToAttendeeOrChatPermissions } from '../auth/permissionSteps';
+import { goToAttendeeOrChatPermissions } from '../auth/goToAttendeeOrChatPermissions';
 import {
   fieldsToSave,
   pictureKeyOf,
@@ -22,7 +21,7 @@ import {
   type EditedProfile,
   type ProfileFields,
 } from './editedProfile';
-import { parseFullProfileData } from './fullProfile';
+import { getIsProfileLoaded, parseFullProfileData } from './fullProfile';
 import { profileApi } from './profileApi';
 import {
   GET_FULL_PROFILE,
@@ -66,14 +65,26 @@ export const getFullProfile =
     else await dispatch(runRequest(GET_FULL_PROFILE, load));
   };
 
-function openNextScreen(context: string | undefined): AppThunk {
-  return (dispatch) => {
-    if (context === SIGNIN) {
-      NavigationService.pop();
-      dispatch(goToAttendeeOrChatPermissions());
-    } else if (context === ADD_PROFILE_IMAGE_AFTER_REGISTER) {
-      openAuthStep(AUTH_CONTEXT.ADJUST_PROFILE_IMAGE_SUCCESS);
-    } else NavigationService.goBack();
+/** A save sends the whole profile: with less than that known, it would empty the rest. */
+export const loadMissingProfile = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  if (!getIsProfileLoaded(getState())) await dispatch(getFullProfile(true));
+};
+
+function openNextScreen(context: string | undefined) {
+  if (context === SIGNIN) {
+    NavigationService.pop();
+    goToAttendeeOrChatPermissions();
+  } else if (context === ADD_PROFILE_IMAGE_AFTER_REGISTER) {
+    openAuthStep(AUTH_CONTEXT.ADJUST_PROFILE_IMAGE_SUCCESS);
+  } else NavigationService.goBack();
+}
+
+/** Tells later whether the member has stayed on the screen. */
+function rememberScreen(): () => boolean {
+  const before = NavigationService.getCurrentRoute();
+  return () => {
+    const now = NavigationService.getCurrentRoute();
+    return now?.key === before?.key && now?.params === before?.params;
   };
 }
 
@@ -94,15 +105,11 @@ const send = (data: ProfileFields) =>
     return data;
   });
 
-/** The request path tells only who is offline. */
-function tellFailure(state: AppState) {
-  if (getIsOnline(state)) ErrorService.showErrorAlert({ error: undefined, crashReport: false });
-}
-
 /** Saves the edited profile, and goes on with what the editor was opened for. */
 export const updateFullProfile =
   (edited: EditedProfile, context?: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const isStillHere = rememberScreen();
     const stored = getCurrentUser(getState());
     const data = fieldsToSave(edited, stored);
     const pictures = changedPictures(stored, data);
@@ -110,9 +117,9 @@ export const updateFullProfile =
     const saved = await dispatch(send(data));
     dispatch(picturesReleased(pictures));
     if (getLoggedUserId(getState()) !== stored.id) return;
-    if (!saved) return tellFailure(getState());
+    if (!saved) return tellFailure();
     dispatch(setUserData(savedFields(saved)));
     void dispatch(getFullProfile(true));
-    dispatch(openNextScreen(context));
+    if (isStillHere()) openNextScreen(context);
     void addUserAnalyticsSample().catch(() => undefined);
   };

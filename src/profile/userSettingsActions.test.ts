@@ -57,3 +57,11 @@ test("a change for one event doesn't carry another event's settings along", asyn
   const saved = (await demo.requests()).at(-1);
   expect(saved).toMatchObject({ body: { available: false, visible: false, eventId: EVENT } });
 });
+
+test("the society's settings come to be with the first answer of a member", async () => {
+  const answer = { chatAvailable: true, eventId: '', eventName: '' };
+  await store.dispatch(updateUserSettings(answer));
+  const settings = { available: true, visible: null, useLocalTimezone: false };
+  expect((await demo.requests()).at(-1)).toMatchObject({ body: settings, status: 200 });
+  expect(store.getState().userSettings).toMatchObject({ chatAvailable: true, eventId: '' });
+});

@@ -1,6 +1,7 @@
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../auth/authSteps';
 import { HttpError } from '../app/requests/httpClient';
 import { runRequest } from '../app/requests/runRequest';
+import { tellFailure } from '../app/requests/tellFailure';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
 import { openAuthStep } from '../auth/attendeeCheck';
@@ -56,32 +57,46 @@ export const getUserSettings =
     return dispatch(runRequest(GET_USER_SETTINGS, loadOrCreate, { report: true }));
   };
 
+type Values = Pick<ChatAvailability, 'available' | 'visible' | 'useLocalTimezone'>;
+
 /** What one event's settings say must not be saved as another's. */
-const readValues =
-  (eventId: string): AppThunk<Promise<UserSettingsState | undefined>> =>
-  async (dispatch, getState) => {
-    const isLoaded = () => getState().userSettings.eventId === eventId;
-    if (!isLoaded()) await dispatch(getUserSettings(eventId));
-    return isLoaded() ? getState().userSettings : undefined;
-  };
+async function readValues(known: UserSettingsState, eventId: string): Promise<Values> {
+  if (known.eventId === eventId) {
+    const { chatAvailable, profileVisible, useLocalTimezone } = known;
+    return { available: chatAvailable, visible: profileVisible, useLocalTimezone };
+  }
+  try {
+    return await userSettingsApi.getUserSettings({ eventId });
+  } catch (error) {
+    if (!isMissing(error)) throw error;
+    // They come to be with the first save.
+    return { available: false, visible: null, useLocalTimezone: false };
+  }
+}
 
 /** Saves the event's values with the changes laid over them. */
 export const updateUserSettings =
   (changes: Changes, context?: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const event = getCurrentEvent(getState());
-    const eventId = changes.eventId ?? event.id;
-    const stored = await dispatch(readValues(eventId));
-    if (!stored) return;
-    const wanted = { ...stored, eventName: event.name, ...changes };
-    const data: ChatAvailability = {
-      available: wanted.chatAvailable,
-      visible: wanted.profileVisible,
-      useLocalTimezone: wanted.useLocalTimezone,
-      eventId,
-      eventTitle: wanted.eventName,
+    const { eventId = event.id, eventName = event.name } = changes;
+    let acceptedChats = false;
+    const save = async () => {
+      const { available, visible, useLocalTimezone } = await readValues(
+        getState().userSettings,
+        eventId,
+      );
+      acceptedChats = available;
+      const data: ChatAvailability = {
+        available: changes.chatAvailable ?? available,
+        visible: changes.profileVisible === undefined ? visible : changes.profileVisible,
+        useLocalTimezone: changes.useLocalTimezone ?? !!useLocalTimezone,
+        eventId,
+        eventTitle: eventName,
+      };
+      return { ...(await userSettingsApi.updateUserSettings({ data })), eventId };
     };
-    const save = async () => ({ ...(await userSettingsApi.updateUserSettings({ data })), eventId });
     const saved = await dispatch(runRequest(UPDATE_USER_SETTINGS, save));
-    if (saved) openNextStep(context, stored.chatAvailable);
+    if (!saved) return tellFailure();
+    openNextStep(context, acceptedChats);
   };

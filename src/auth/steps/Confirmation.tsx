@@ -144,7 +144,7 @@ const AccountConfirmed = () => (
   </AuthLayer>
 );
 
-export function AllSet() {
+function AllSet() {
   const goOn = () => {
     close();
     void navigateToStoredRedirect();

@@ -1,11 +1,13 @@
 import type { ComponentType } from 'react';
 
 import { AUTH_CONTEXT } from '../authSteps';
-import { AllSet, Confirmation } from './Confirmation';
+import { Confirmation } from './Confirmation';
+import { AllowChatsAndAppointments, AllowVisibilityAttendeeList } from './consentSteps';
 import { CreateAccount } from './CreateAccount';
 import { EmailSigninEnterEmail, EmailSigninEnterPassword } from './emailSteps';
 import { OnBoarding } from './OnBoarding';
 import { EnterNewPassword, ForgotPassword } from './passwordSteps';
+import { AddProfileImage, AdjustProfileImage, AdjustProfileImageSuccess } from './pictureSteps';
 
 /** What the card of the sign-in screen shows. */
 export const STEPS: Partial<Record<string, ComponentType>> = {
@@ -16,8 +18,9 @@ export const STEPS: Partial<Record<string, ComponentType>> = {
   [AUTH_CONTEXT.FORGOT_PASSWORD]: ForgotPassword,
   [AUTH_CONTEXT.ENTER_NEW_PASSWORD]: EnterNewPassword,
   [AUTH_CONTEXT.AUTH_CONFIRMATION]: Confirmation,
-  // The steps for the picture and the consents take these places.
-  [AUTH_CONTEXT.ADD_PROFILE_IMAGE]: AllSet,
-  [AUTH_CONTEXT.ALLOW_VISIBILITY_IN_ATTENDEE_LIST]: AllSet,
-  [AUTH_CONTEXT.ALLOW_CHATS_AND_APPOINTMENTS]: AllSet,
+  [AUTH_CONTEXT.ADD_PROFILE_IMAGE]: AddProfileImage,
+  [AUTH_CONTEXT.ADJUST_PROFILE_IMAGE]: AdjustProfileImage,
+  [AUTH_CONTEXT.ADJUST_PROFILE_IMAGE_SUCCESS]: AdjustProfileImageSuccess,
+  [AUTH_CONTEXT.ALLOW_VISIBILITY_IN_ATTENDEE_LIST]: AllowVisibilityAttendeeList,
+  [AUTH_CONTEXT.ALLOW_CHATS_AND_APPOINTMENTS]: AllowChatsAndAppointments,
 };

@@ -12,6 +12,8 @@ const TITLES: Record<string, string> = {
   [AUTH_CONTEXT.ENTER_PASSWORD]: 'profileSignInScreenTitle',
   [AUTH_CONTEXT.ENTER_NEW_PASSWORD]: 'profileEnterNewPasswordScreenTitle',
   [AUTH_CONTEXT.FORGOT_PASSWORD]: 'profileForgotPasswordScreenTitle',
+  [AUTH_CONTEXT.ALLOW_VISIBILITY_IN_ATTENDEE_LIST]: 'allowVisibilityInAttendeeListScreenTitle',
+  [AUTH_CONTEXT.ALLOW_CHATS_AND_APPOINTMENTS]: 'allowChatsAndAppointmentsScreenTitle',
   [AUTH_CONFIRMATION_CONTEXT.EMAIL_SIGNIN]: 'signInSuccessScreenTitle',
   [AUTH_CONFIRMATION_CONTEXT.REGISTER]: 'createAccountSuccessScreenTitle',
   [AUTH_CONFIRMATION_CONTEXT.ACCOUNT_CONFIRMED]: 'emailVerifiedMessageSuccessScreenTitle',
