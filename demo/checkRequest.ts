@@ -20,9 +20,10 @@ const refuse = (status: number, message: string, headers?: Record<string, string
 const inWords = ({ errors }: Operation['parameters'][number]['check']) =>
   (errors ?? []).map((error) => `${error.instancePath || 'it'} ${error.message}`).join(', ');
 
-/** Values in addresses and headers are text; schemas may ask for a number. */
+/** Values in addresses and headers are text; schemas may ask for a number, or for "true". */
 function fits({ check }: Parameter, value: string): boolean {
-  return check(value) || (/^-?\d+$/.test(value) && check(Number(value)) === true);
+  const meant = /^-?\d+$/.test(value) ? Number(value) : value === 'true' || value;
+  return check(value) || check(meant) === true;
 }
 
 function findParameterFault(operation: Operation, asked: Asked): string | undefined {

@@ -202,10 +202,24 @@ function friendRequests(): Record<string, [path: string, request?: Request]> {
       `${friendships}/acceptFriendRequest`,
       as({ from: 4712, event: null, push }),
     ],
+    getContacts: [
+      `${friendships}/friendsList?eventId=${EVENT_IDS.workshop}&excludeSent=true`,
+      { headers: MEMBER },
+    ],
+    getUnseenRequestsCount: [`${friendships}/countUnseenRequests`, { headers: MEMBER }],
+    markFriendshipAsSeen: [`${friendships}/markAsSeen`, as({ toMark: 'asd' })],
     getFriendship: [`${friendships}/getFriendship/4712`, { headers: MEMBER }],
     removeFriend: [`${friendships}/deleteFriend`, as({ from: 4712 })],
     ignoreFriendRequest: [`${friendships}/ignoreFriendRequest`, as({ from: 4713 })],
     sendFriendRequest: [`${friendships}/friendRequest`, as({ to: 4712, event: null, push })],
+    getCurrentEventAttendees: [
+      `/api/entities/chatAvailability/attendees/event/${EVENT_IDS.workshop}?page=2&search=a`,
+      { headers: MEMBER },
+    ],
+    getCurrentEventAttendeesCountries: [
+      `/api/entities/chatAvailability/visible/event/${EVENT_IDS.workshop}/userCountries`,
+      { headers: MEMBER },
+    ],
     reportUser: ['/api/entities/userObjections', as({ event: 'x', id: 4712, reason: '' })],
     sendExhibitorBusinessCard: [
       '/api/services/email/exhibitor/businessCard',

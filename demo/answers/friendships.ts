@@ -1,10 +1,27 @@
 import { done, json, problem, type Asked, type Handler } from '../answer.ts';
+import { findUser, isVisible } from '../society/attendees.ts';
 import type { DemoState } from '../state.ts';
+import { profileFor } from './people.ts';
 
-export type Friendship = { id: number; users: [number, number]; status: 0 | 1; asker: number };
+export type Friendship = {
+  id: number;
+  users: [number, number];
+  status: 0 | 1;
+  asker: number;
+  /** The one who was asked has looked at the request. */
+  seen?: boolean;
+};
 
 const find = ({ friendships }: DemoState, one: number, other: number) =>
   friendships.find(({ users }) => users.includes(one) && users.includes(other));
+
+const otherOf = ({ users: [one, other] }: Friendship, userId: number) =>
+  one === userId ? other : one;
+
+const requestsTo = ({ friendships }: DemoState, userId: number) =>
+  friendships.filter(
+    ({ users, status, asker }) => status === 0 && asker !== userId && users.includes(userId),
+  );
 
 /** Only the one who was asked can answer. */
 function requestFrom({ user, body }: Asked, state: DemoState) {
@@ -20,8 +37,7 @@ export const friendshipAnswers: Record<string, Handler> = {
     return json({ id, status, action_user_id: asker });
   },
   sendFriendRequest: ({ user, body }, state) => {
-    const isKnown = state.accounts.some(({ id }) => id === body.to);
-    if (!isKnown || body.to === user!.id) return problem(404, 'No such user');
+    if (!findUser(state, body.to) || body.to === user!.id) return problem(404, 'No such user');
     if (find(state, user!.id, body.to)) return problem(409, 'There is a relation already');
     const id = state.friendships.reduce(
       (highest, friendship) => Math.max(highest, friendship.id),
@@ -44,8 +60,35 @@ export const friendshipAnswers: Record<string, Handler> = {
     state.friendships = state.friendships.filter((friendship) => friendship !== gone);
     return done;
   },
-  reportUser: ({ body }, { accounts }) =>
-    accounts.some(({ id }) => id === body.id) ? done : problem(404, 'No such user'),
+  getContacts: ({ user, query, server }, state) => {
+    const entriesOf = (friendships: Friendship[]) =>
+      friendships.flatMap((friendship) => {
+        const account = findUser(state, otherOf(friendship, user!.id));
+        return account ? [{ friendship, profile: profileFor(state, user!, account, server) }] : [];
+      });
+    const contacts = state.friendships.filter(
+      ({ users, status }) => status === 1 && users.includes(user!.id),
+    );
+    return json({
+      friends: entriesOf(contacts).map(({ profile }) => ({
+        ...profile,
+        visibleOnRequestedEvent: isVisible(state, profile.id, query.eventId),
+      })),
+      pending: entriesOf(requestsTo(state, user!.id)).map(({ friendship, profile }) => ({
+        ...profile,
+        hasSeenFriendship: friendship.seen === true,
+      })),
+    });
+  },
+  markFriendshipAsSeen: ({ user, body }, state) => {
+    for (const request of requestsTo(state, user!.id)) {
+      if (body.toMark === 'asd' || body.toMark === request.asker) request.seen = true;
+    }
+    return done;
+  },
+  getUnseenRequestsCount: ({ user }, state) =>
+    json(requestsTo(state, user!.id).filter(({ seen }) => !seen).length),
+  reportUser: ({ body }, state) => (findUser(state, body.id) ? done : problem(404, 'No such user')),
   sendExhibitorBusinessCard: ({ body }, { letters }) => {
     letters.push({ to: body.email, about: 'businessCard', token: body.message });
     return done;

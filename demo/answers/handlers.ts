@@ -1,4 +1,5 @@
 import type { Handler } from '../answer.ts';
+import { attendeeAnswers } from './attendees.ts';
 import { friendshipAnswers } from './friendships.ts';
 import { meetingAnswers } from './meetings.ts';
 import { notificationAnswers } from './notifications.ts';
@@ -17,6 +18,7 @@ export const handlers: Record<string, Handler | undefined> = {
   ...signInAnswers,
   ...peopleAnswers,
   ...profileAnswers,
+  ...attendeeAnswers,
   ...friendshipAnswers,
   ...personalAnswers,
   ...meetingAnswers,

@@ -1,5 +1,7 @@
 import { done, json, problem, type Handler } from '../answer.ts';
 import type { Account } from '../society/accounts.ts';
+import { findUser, settingsKey } from '../society/attendees.ts';
+import type { DemoState } from '../state.ts';
 
 export const profileOf = ({
   id,
@@ -18,16 +20,47 @@ export const profileOf = ({
   companyName,
   color: '#0f6f73',
   chatAvailable: false,
+  jid: `${id}@localhost`,
   ...more,
 });
 
-const settingsKey = (userId: number, eventId: string) => `${userId}/${eventId}`;
+/** Those who have said nothing yet are open to all. */
+function acceptsChats({ eventSettings }: DemoState, { id }: Account): boolean {
+  const answers = Object.keys(eventSettings).filter((key) => key.startsWith(`${id}/`));
+  return !answers.length || answers.some((key) => eventSettings[key].available === true);
+}
+
+/** What any other member may know. */
+export function publicProfileOf(state: DemoState, account: Account, server: string) {
+  const { email, Contact, ...profile } = profileOf(account) as Record<string, any>;
+  const { imageUrl } = profile;
+  return {
+    ...profile,
+    id: account.id,
+    chatAvailable: acceptsChats(state, account),
+    ...(imageUrl?.startsWith('/') && { imageUrl: server + imageUrl }),
+  };
+}
+
+/** Contacts also see how to reach each other. */
+export function profileFor(state: DemoState, reader: Account, account: Account, server: string) {
+  const { email, Contact } = profileOf(account) as Record<string, any>;
+  const isContact = state.friendships.some(
+    ({ users, status }) => status === 1 && users.includes(reader.id) && users.includes(account.id),
+  );
+  return {
+    ...publicProfileOf(state, account, server),
+    ...(isContact && { email, ...(Contact && { Contact }) }),
+  };
+}
+
 const DELETION_CODE = 271828;
 
 export const peopleAnswers: Record<string, Handler> = {
-  getUser: ({ path, user }, { accounts }) => {
-    const account = path.id === 'me' ? user : accounts.find(({ id }) => id === Number(path.id));
-    return account ? json(profileOf(account)) : problem(404, 'No such user');
+  getUser: ({ path, user, server }, state) => {
+    if (path.id === 'me' || Number(path.id) === user!.id) return json(profileOf(user!));
+    const account = findUser(state, Number(path.id));
+    return account ? json(profileFor(state, user!, account, server)) : problem(404, 'No such user');
   },
   checkPassword: ({ user, body }) => json({ isMatch: user!.password === body.password }),
   getDeleteAccountCode: ({ user }, { letters }) => {

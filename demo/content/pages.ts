@@ -246,6 +246,7 @@ const PAGES: Record<string, Page> = {
     { commonTitle: 'More views of the programme', imageId: 'menu-sessions', screenName: 'views' },
     { commonTitle: 'People and partners', imageId: 'menu-people', screenName: 'people' },
     { commonTitle: 'All participants', imageId: 'menu-people', screenName: 'participants' },
+    { commonTitle: 'Members who are here', imageId: 'menu-people', screenName: 'members' },
     { commonTitle: 'Abstracts', imageId: 'menu-sessions', screenName: 'abstracts' },
     { commonTitle: 'Topics', imageId: 'menu-topics', screenName: 'topics' },
     { commonTitle: 'Up next', imageId: 'menu-star', screenName: 'next' },
@@ -295,6 +296,7 @@ const PAGES: Record<string, Page> = {
     groupingOption: 'noGrouping',
   })),
   oneList: programmeWith('In one list', () => ({ groupedByTimeframe: 'yes' })),
+  members: { kind: 'attendees', title: 'Members who are here' },
 };
 
 export const PAGE_NAMES = Object.keys(PAGES);

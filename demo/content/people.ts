@@ -30,9 +30,17 @@ const INITIALS = 'ABCDEFGHJKLMNPRSTVWZ';
 const FAMILIES = NAMES[0].family.length;
 const ROUND = NAMES.length * FAMILIES * NAMES[0].given.length;
 
+/** Where the names of each line are at home. */
+const ORIGINS = 'NG JP MX NO IN PL IR CN NZ FR ZA TR IE IT MA VN'.split(' ');
+
+const shuffledOf = (seed: number, index: number) => (index * 787 + mix(seed)) % ROUND;
+
+/** The country that the person's name comes from. */
+export const originOf = (seed: number, index: number) => pick(ORIGINS, shuffledOf(seed, index));
+
 /** The name of person number `index`; every 1,280 people a new middle initial comes in. */
 export function nameOf(seed: number, index: number) {
-  const shuffled = (index * 787 + mix(seed)) % ROUND;
+  const shuffled = shuffledOf(seed, index);
   const { given, family } = NAMES[shuffled % NAMES.length];
   const rest = Math.floor(shuffled / NAMES.length);
   const first = given[Math.floor(rest / FAMILIES)];

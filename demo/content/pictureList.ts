@@ -61,14 +61,11 @@ const PORTRAITS = 96;
 const LOGOS = 120;
 
 /** Portraits are shared by several people of a big event. */
+export const portraitFile = (seed: number, index: number) =>
+  `portrait-${mix(seed, index) % PORTRAITS}.png`;
+
 export const portraitData = (context: Context, index: number) =>
-  image(
-    context,
-    'Portrait',
-    `portrait-${mix(context.seed, index) % PORTRAITS}.png`,
-    'persons',
-    false,
-  );
+  image(context, 'Portrait', portraitFile(context.seed, index), 'persons', false);
 
 export const logoData = (context: Context, index: number) =>
   image(context, 'Logo', `logo-${mix(context.seed, index, 3) % LOGOS}.png`, 'institutions', false);

@@ -1,4 +1,6 @@
 import type { Screens } from '../app/routes';
+import { SCREEN_TYPE } from '../app/screenTypes';
+import { later } from '../components/later';
 import type { PageScreens } from '../content/pageScreens';
 
 declare module '../app/routes' {
@@ -15,6 +17,13 @@ declare module '../app/routes' {
   }
 }
 
-export const screens: Screens = {};
+export const screens: Screens = {
+  UserDetails: later(async () => (await import('./profile/UserDetailsScreen')).UserDetailsScreen),
+};
 
-export const pages: PageScreens = {};
+export const pages: PageScreens = {
+  [SCREEN_TYPE.USER_DETAILS]: {
+    screen: later(async () => (await import('./profile/UserDetails')).UserDetails),
+    props: () => ({}),
+  },
+};

@@ -1,12 +1,18 @@
+import { ErrorService } from '../app/ErrorService';
+import type { RequestActions } from '../app/requests/requestActions';
 import { runRequest } from '../app/requests/runRequest';
 import type { AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
+import { getUserJid } from '../chat/connection/addresses';
+import { TalkManager } from '../chat/connection/TalkManager';
+import { updateParticipantBlocked } from '../chat/talkState';
 import { GAMIFICATION } from '../gamification/achievementTypes';
 import { trackAchievementUser } from '../gamification/gamificationActions';
 import { usersApi, type UserId } from './usersApi';
 import {
   ACCEPT_FRIEND_REQUEST,
+  BLOCK_USER,
   CANCEL_FRIEND_REQUEST,
   DECLINE_FRIEND_REQUEST,
   GET_ALL_USERS,
@@ -27,15 +33,29 @@ const tellLater =
     setTimeout(() => dispatch(setSnackbarMessage(translate(key))), SNACKBAR_DELAY);
   };
 
-/** A request that only succeeds or fails; its answer is not used. */
-const DONE = true;
-const done = async (work: Promise<unknown>) => {
-  await work;
-  return DONE;
-};
+/** Runs a request about another user, whose id goes with all of its actions. */
+const runFor = <Answer extends object>(
+  actions: RequestActions<Answer & { userId: UserId }, { userId: UserId }>,
+  userId: UserId,
+  ask: () => Promise<Answer>,
+) => runRequest(actions, async () => ({ ...(await ask()), userId }), { start: { userId } });
+
+/** For operations whose answer says nothing. */
+const change = (
+  actions: RequestActions<{ userId: UserId }, { userId: UserId }>,
+  userId: UserId,
+  send: (id: UserId) => Promise<unknown>,
+) =>
+  runFor(actions, userId, async () => {
+    await send(userId);
+    return {};
+  });
+
+/** The profile's page says itself what is missing without a network. */
+const hideAlert = true;
 
 export const getUser = (id: UserId) =>
-  runRequest(GET_USER, async () => ({ data: await usersApi.getUser({ id }) }));
+  runFor(GET_USER, id, async () => ({ data: await usersApi.getUser({ id, hideAlert }) }));
 
 export const getAllUsers = (ids: UserId[]) =>
   runRequest(GET_ALL_USERS, async () => ({
@@ -43,60 +63,71 @@ export const getAllUsers = (ids: UserId[]) =>
   }));
 
 export const getFriendship = (id: UserId) =>
-  runRequest(GET_FRIENDSHIP, async () => ({ data: await usersApi.getFriendship({ id }) }));
+  runFor(GET_FRIENDSHIP, id, async () => ({
+    data: await usersApi.getFriendship({ id, hideAlert }),
+  }));
 
 export const sendFriendRequest =
   (userId: UserId): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const sent = await dispatch(
-      runRequest(SEND_FRIEND_REQUEST, () => done(usersApi.sendFriendRequest(userId))),
-    );
+    const sent = await dispatch(change(SEND_FRIEND_REQUEST, userId, usersApi.sendFriendRequest));
     const { SEND_CONTACT_REQUEST } = GAMIFICATION.types;
     if (sent) void dispatch(trackAchievementUser(SEND_CONTACT_REQUEST, userId));
   };
 
 export const cancelFriendRequest = (userId: UserId) =>
-  runRequest(CANCEL_FRIEND_REQUEST, () => done(usersApi.cancelFriendRequest(userId)));
+  change(CANCEL_FRIEND_REQUEST, userId, usersApi.cancelFriendRequest);
 
 export const acceptFriendRequest = (userId: UserId) =>
-  runRequest(
-    ACCEPT_FRIEND_REQUEST,
-    async () => {
-      await usersApi.acceptFriendRequest(userId);
-      return { userId };
-    },
-    { start: { userId } },
-  );
+  change(ACCEPT_FRIEND_REQUEST, userId, usersApi.acceptFriendRequest);
 
 export const declineFriendRequest = (userId: UserId) =>
-  runRequest(DECLINE_FRIEND_REQUEST, () => done(usersApi.declineFriendRequest(userId)));
+  change(DECLINE_FRIEND_REQUEST, userId, usersApi.declineFriendRequest);
 
 /** The backend forgets an ignored request only when it is removed, too. */
 export const ignoreFriendRequest = (userId: UserId) =>
-  runRequest(
-    IGNORE_FRIEND_REQUEST,
-    async () => {
-      await usersApi.ignoreFriendRequest(userId);
-      await usersApi.removeFriend(userId);
-      return { userId };
-    },
-    { start: { userId } },
-  );
+  change(IGNORE_FRIEND_REQUEST, userId, async () => {
+    await usersApi.ignoreFriendRequest(userId);
+    await usersApi.removeFriend(userId);
+  });
 
 export const removeFriend =
   (userId: UserId): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const removed = await dispatch(
-      runRequest(REMOVE_FRIEND, () => done(usersApi.removeFriend(userId))),
-    );
+    const removed = await dispatch(change(REMOVE_FRIEND, userId, usersApi.removeFriend));
     if (removed) dispatch(tellLater('profileRemoveFromContactsDialogSuccess'));
   };
+
+/** Blocks in the chat, or lets in again. A profile may lack the chat address; its id leads there too. */
+const setBlocked =
+  (jidOrId: UserId, blocked: boolean): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const jid = String(jidOrId).includes('@') ? String(jidOrId) : getUserJid(jidOrId);
+    const done = await dispatch(
+      runRequest(BLOCK_USER, async () => {
+        await (blocked ? TalkManager.blockUser(jid) : TalkManager.unblockUser(jid));
+        const blockedParticipantIds = [parseInt(jid, 10)];
+        dispatch(updateParticipantBlocked({ blockedParticipantIds, blocked }));
+        return true;
+      }),
+    );
+    if (!done) return ErrorService.showErrorAlert({ error: '', crashReport: false });
+    dispatch(
+      tellLater(blocked ? 'profileBlockUserDialogSuccess' : 'profileUnblockUserDialogSuccess'),
+    );
+  };
+
+export const blockUser = (jidOrId: UserId) => setBlocked(jidOrId, true);
+export const unblockUser = (jidOrId: UserId) => setBlocked(jidOrId, false);
 
 export const reportUser =
   (report: Parameters<typeof usersApi.reportUser>[0]): AppThunk<Promise<void>> =>
   async (dispatch) => {
     const reported = await dispatch(
-      runRequest(REPORT_USER, () => done(usersApi.reportUser(report))),
+      runRequest(REPORT_USER, async () => {
+        await usersApi.reportUser(report);
+        return true;
+      }),
     );
     if (reported) dispatch(tellLater('profileReportUserMessage'));
   };

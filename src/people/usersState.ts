@@ -1,4 +1,4 @@
-import { createAction, createReducer } from '@reduxjs/toolkit';
+import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 
 import { createRequestActions } from '../app/requests/requestActions';
 import type { Friendship, FullProfile, UserId } from './usersApi';
@@ -13,6 +13,10 @@ export type ViewedUser = Partial<Omit<FullProfile, 'id'>> & {
 
 export type UsersState = {
   details: {
+    /** Whose profile is open: what comes late for another user doesn't get in. */
+    viewedId: UserId | null;
+    /** Until the backend has said how both stand, they count as strangers. */
+    isFriendshipKnown: boolean;
     data: ViewedUser;
     /** One entry for each id. */
     all: FullProfile[];
@@ -30,19 +34,21 @@ export type WithUsers = { users: UsersState };
 type Data<Answer> = { data: Answer };
 type Subject = { userId: UserId };
 
-export const GET_USER = createRequestActions<Data<FullProfile>>('GET_USER');
+/** Each names the other user in all three actions. */
+const createUserActions = <Answer = unknown>(name: string) =>
+  createRequestActions<Answer & Subject, Subject>(name);
+
+export const GET_USER = createUserActions<Data<FullProfile>>('GET_USER');
 export const GET_ALL_USERS = createRequestActions<Data<FullProfile[]>>('GET_ALL_USERS');
-export const GET_FRIENDSHIP = createRequestActions<Data<Friendship>>('GET_FRIENDSHIP');
-export const SEND_FRIEND_REQUEST = createRequestActions<unknown>('SEND_FRIEND_REQUEST');
-export const CANCEL_FRIEND_REQUEST = createRequestActions<unknown>('CANCEL_FRIEND_REQUEST');
-export const ACCEPT_FRIEND_REQUEST = createRequestActions<Subject, Subject>(
-  'ACCEPT_FRIEND_REQUEST',
-);
-export const IGNORE_FRIEND_REQUEST = createRequestActions<Subject, Subject>(
-  'IGNORE_FRIEND_REQUEST',
-);
-export const DECLINE_FRIEND_REQUEST = createRequestActions<unknown>('DECLINE_FRIEND_REQUEST');
-export const REMOVE_FRIEND = createRequestActions<unknown>('REMOVE_FRIEND');
+export const GET_FRIENDSHIP = createUserActions<Data<Friendship>>('GET_FRIENDSHIP');
+export const SEND_FRIEND_REQUEST = createUserActions('SEND_FRIEND_REQUEST');
+export const CANCEL_FRIEND_REQUEST = createUserActions('CANCEL_FRIEND_REQUEST');
+export const ACCEPT_FRIEND_REQUEST = createUserActions('ACCEPT_FRIEND_REQUEST');
+export const IGNORE_FRIEND_REQUEST = createUserActions('IGNORE_FRIEND_REQUEST');
+export const DECLINE_FRIEND_REQUEST = createUserActions('DECLINE_FRIEND_REQUEST');
+export const REMOVE_FRIEND = createUserActions('REMOVE_FRIEND');
+/** Both ways. Who is blocked stands in the chat's slice. */
+export const BLOCK_USER = createRequestActions<unknown>('BLOCK_USER');
 export const REPORT_USER = createRequestActions<unknown>('REPORT_USER');
 export const clearAllUsers = createAction('CLEAR_ALL_USERS');
 
@@ -61,6 +67,8 @@ const NOBODY: ViewedUser = {
 
 const initialState: UsersState = {
   details: {
+    viewedId: null,
+    isFriendshipKnown: false,
     data: NOBODY,
     all: [],
     getUserRequest: IDLE,
@@ -71,7 +79,7 @@ const initialState: UsersState = {
   },
 };
 
-type RequestName = Exclude<keyof UsersState['details'], 'data' | 'all'>;
+type RequestName = Extract<keyof UsersState['details'], `get${string}` | `${string}Request`>;
 
 const REQUESTS: [ReturnType<typeof createRequestActions<any, any>>, RequestName][] = [
   [GET_USER, 'getUserRequest'],
@@ -83,42 +91,53 @@ const REQUESTS: [ReturnType<typeof createRequestActions<any, any>>, RequestName]
   [IGNORE_FRIEND_REQUEST, 'commonFriendshipRequest'],
   [DECLINE_FRIEND_REQUEST, 'commonFriendshipRequest'],
   [REMOVE_FRIEND, 'commonFriendshipRequest'],
+  [BLOCK_USER, 'getUserIsBlocked'],
 ];
 
-/** After these two users have nothing to do with each other. */
-const ENDINGS = [
-  CANCEL_FRIEND_REQUEST,
-  IGNORE_FRIEND_REQUEST,
-  DECLINE_FRIEND_REQUEST,
-  REMOVE_FRIEND,
+/** What each leaves of the relation with the other user. */
+const OUTCOMES: [typeof SEND_FRIEND_REQUEST, Friendship][] = [
+  [SEND_FRIEND_REQUEST, { status: 0 }],
+  [ACCEPT_FRIEND_REQUEST, { status: 1 }],
+  [CANCEL_FRIEND_REQUEST, {}],
+  [IGNORE_FRIEND_REQUEST, {}],
+  [DECLINE_FRIEND_REQUEST, {}],
+  [REMOVE_FRIEND, {}],
 ];
+
+type Details = UsersState['details'];
+
+const isViewed = ({ viewedId }: Details, { userId }: Subject) =>
+  String(viewedId) === String(userId);
+
+/** What was known of the user viewed before must not show through. */
+function view(details: Details, subject: Subject) {
+  if (isViewed(details, subject)) return;
+  Object.assign(details, { viewedId: subject.userId, isFriendshipKnown: false, data: NOBODY });
+}
 
 export const usersReducer = createReducer(initialState, (builder) => {
   builder
+    .addCase(GET_USER.REQUEST, ({ details }, { payload }) => view(details, payload))
+    .addCase(GET_FRIENDSHIP.REQUEST, ({ details }, { payload }) => view(details, payload))
     .addCase(GET_USER.SUCCESS, ({ details }, { payload }) => {
-      // What was known of another user must not show through.
       const { friendship } = details.data;
-      details.data = { ...NOBODY, ...payload.data, friendship };
+      if (isViewed(details, payload)) details.data = { ...NOBODY, ...payload.data, friendship };
+    })
+    .addCase(GET_FRIENDSHIP.SUCCESS, ({ details }, { payload }) => {
+      if (!isViewed(details, payload)) return;
+      details.data.friendship = payload.data;
+      details.isFriendshipKnown = true;
     })
     .addCase(GET_ALL_USERS.SUCCESS, ({ details }, { payload }) => {
       const known = new Set(details.all.map(({ id }) => id));
       details.all.push(...payload.data.filter(({ id }) => !known.has(id) && known.add(id)));
     })
-    .addCase(GET_FRIENDSHIP.SUCCESS, ({ details }, { payload }) => {
-      details.data.friendship = payload.data;
-    })
-    .addCase(SEND_FRIEND_REQUEST.SUCCESS, ({ details }) => {
-      details.data.friendship = { status: 0 };
-    })
-    .addCase(ACCEPT_FRIEND_REQUEST.SUCCESS, ({ details }) => {
-      details.data.friendship = { status: 1 };
-    })
     .addCase(clearAllUsers, ({ details }) => {
       Object.assign(details, { all: [], getAllUsersRequest: IDLE });
     });
-  for (const { SUCCESS } of ENDINGS) {
-    builder.addMatcher(SUCCESS.match, ({ details }) => {
-      details.data.friendship = {};
+  for (const [{ SUCCESS }, friendship] of OUTCOMES) {
+    builder.addCase(SUCCESS, ({ details }, { payload }) => {
+      if (isViewed(details, payload)) details.data.friendship = friendship;
     });
   }
   for (const [{ REQUEST, SUCCESS, FAILURE }, name] of REQUESTS) {
@@ -136,3 +155,17 @@ export const usersReducer = createReducer(initialState, (builder) => {
 });
 
 export const getViewedUser = ({ users }: WithUsers) => users.details.data;
+
+/** What is known of a user whose profile is open. */
+export const getViewOf = createSelector(
+  [({ users }: WithUsers) => users.details, (_: WithUsers, userId?: UserId | null) => userId],
+  (details, userId) => {
+    const { viewedId, data, isFriendshipKnown, getUserRequest, getFriendshipRequest } = details;
+    const isOpen = String(viewedId) === String(userId);
+    return {
+      user: isOpen && data.id !== null ? data : undefined,
+      isFriendshipKnown: isOpen && isFriendshipKnown,
+      error: isOpen ? getUserRequest.error || getFriendshipRequest.error : '',
+    };
+  },
+);

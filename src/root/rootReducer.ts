@@ -12,6 +12,7 @@ import { carouselVisibilityReducer } from '../details/carouselState';
 import { virtualReducer } from '../live/virtualState';
 import { feedReducer } from '../news/feedState';
 import { notificationReducer } from '../news/notificationState';
+import { contactsReducer } from '../people/contacts/contactsState';
 import { usersReducer } from '../people/usersState';
 import { personalReducer } from '../personal/personalState';
 import { countriesReducer } from '../profile/countries/countriesState';
@@ -43,6 +44,7 @@ const slices = {
   users: usersReducer,
   profile: profileReducer,
   countries: countriesReducer,
+  contacts: contactsReducer,
 };
 
 type RootState = { [Name in keyof typeof slices]: ReturnType<(typeof slices)[Name]> };
@@ -53,7 +55,13 @@ declare module '../app/store' {
 }
 
 /** These start again when the user signs out. */
-const PER_USER: (keyof RootState)[] = ['userSettings', 'notification', 'virtual', 'users'];
+const PER_USER: (keyof RootState)[] = [
+  'userSettings',
+  'notification',
+  'virtual',
+  'users',
+  'contacts',
+];
 
 /** Kept on the device whole. */
 const STORED: (keyof RootState)[] = [

@@ -127,12 +127,17 @@ class ChatClient {
     this.tell(stanzas.presence({ to, type: 'subscribed' }));
   }
 
-  blockUser(jid: string): void {
-    this.tell(stanzas.presence({ to: jid, type: 'unavailable' }), stanzas.block(jid));
+  /** Done when the server has it, as the next one: nobody may believe to be safe who is not. */
+  async blockUser(jid: string): Promise<void> {
+    const xmpp = await this.getReadyConnection();
+    await xmpp.send(stanzas.presence({ to: jid, type: 'unavailable' }));
+    await xmpp.deliver(stanzas.block(jid));
   }
 
-  unblockUser(jid: string): void {
-    this.tell(stanzas.unblock(jid), stanzas.presence({ to: jid }));
+  async unblockUser(jid: string): Promise<void> {
+    const xmpp = await this.getReadyConnection();
+    await xmpp.deliver(stanzas.unblock(jid));
+    await xmpp.send(stanzas.presence({ to: jid }));
   }
 
   /** The answer comes through `handleBlockList`. */

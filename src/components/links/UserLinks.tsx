@@ -9,7 +9,7 @@ import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 
 /** `url` is an address, or for "twitter" a handle. */
-export type UserLink = { id: string | number; type: string; url?: string | null };
+export type UserLink = { id?: string | number; type: string; url?: string | null };
 
 type LinkLook = { label: string; icon: string; color?: string };
 
@@ -41,7 +41,7 @@ export function UserLinks({ data, inLine = false }: { data?: UserLink[]; inLine?
         const { label, icon, color } = ownMember(LOOKS, type) ?? WEBSITE;
         return (
           <LabelWithIcon
-            key={id}
+            key={id ?? type}
             icon={icon}
             iconColor={color}
             iconSize={inLine && 32}

@@ -1,0 +1,30 @@
+import { runRequest } from '../../app/requests/runRequest';
+import type { AppThunk } from '../../app/store';
+import type { UserId } from '../usersApi';
+import { contactsApi } from './contactsApi';
+import { GET_CONTACTS, GET_UNSEEN_REQUESTS_COUNT, MARK_FRIENDSHIP_AS_SEEN } from './contactsState';
+
+/** Contacts and requests, for an event or with the society's id for the society. */
+export const getContacts = (eventId: string) =>
+  runRequest(
+    GET_CONTACTS,
+    async () => ({ eventId, data: await contactsApi.getContacts({ eventId }) }),
+    { start: { eventId } },
+  );
+
+export const getUnseenRequestsCount = () =>
+  runRequest(GET_UNSEEN_REQUESTS_COUNT, async () => {
+    const count = await contactsApi.getUnseenRequestsCount();
+    // For 0 the request path hands out the whole answer.
+    return { data: typeof count === 'number' ? count : 0 };
+  });
+
+/** One user's request, or all of them. */
+export const markFriendshipAsSeen =
+  (userId?: UserId): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const marked = await dispatch(
+      runRequest(MARK_FRIENDSHIP_AS_SEEN, () => contactsApi.markFriendshipAsSeen({ userId })),
+    );
+    if (marked) void dispatch(getUnseenRequestsCount());
+  };

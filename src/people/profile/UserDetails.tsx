@@ -1,0 +1,57 @@
+import { useSelector } from 'react-redux';
+
+import { EDIT_PROFILE } from '../../app/constants';
+import { useRouteParams } from '../../app/hooks/useRouteParams';
+import type { ParamsOf } from '../../app/routes';
+import { translate } from '../../app/texts/TranslationService';
+import { getLoggedUserId } from '../../auth/authState';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { Container } from '../../components/screen/Container';
+import { EmptyView } from '../../components/screen/EmptyView';
+import { Palette } from '../../components/theme/palette';
+import type { UserId } from '../usersApi';
+import { UserProfile } from './UserProfile';
+import { useViewedProfile } from './useViewedProfile';
+
+type Params = Partial<ParamsOf<'UserDetails'>>;
+
+/** Another member's profile, or the own one as others see it. */
+export function UserDetails(props: Params) {
+  const params = { ...useRouteParams<'UserDetails'>(), ...props };
+  const ownId = useSelector(getLoggedUserId);
+  const { id } = params;
+  // What one member may see is never left for the next one.
+  return (
+    <Container backgroundColor={Palette.WHITE}>
+      {id ? <Loaded key={`${ownId} ${id}`} {...params} id={id} /> : <Missing />}
+    </Container>
+  );
+}
+
+function Loaded({ id, personLinked, context }: Params & { id: UserId }) {
+  const { user, isFriendshipKnown, error, reload } = useViewedProfile(id);
+  const isOwn = context === EDIT_PROFILE;
+  if (user) {
+    return (
+      <UserProfile
+        user={user}
+        userId={id}
+        isFriendshipKnown={isFriendshipKnown}
+        personLinked={personLinked}
+        isOwn={isOwn}
+      />
+    );
+  }
+  return error ? <Missing error={error} onRefresh={reload} /> : <ActivityIndicator />;
+}
+
+const OFFLINE = translate('warningNoNetworkTitle');
+
+const Missing = ({ error, onRefresh }: { error?: string; onRefresh?: () => void }) => (
+  <EmptyView
+    title={error === OFFLINE ? OFFLINE : translate('screenErrorMessage')}
+    iconName={error === OFFLINE ? 'wifi-off' : undefined}
+    showTapToRefresh={!!onRefresh}
+    onRefresh={onRefresh}
+  />
+);

@@ -1,0 +1,143 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { CHAT_ENABLED } from '../../app/build/properties';
+import { useNavigationInSensibleContexts } from '../../app/hooks/useNavigationInSensibleContexts';
+import { NavigationService } from '../../app/NavigationService';
+import { getUserDisplayName, getUserFullNameWithTitle } from '../../app/texts/texts';
+import { translate } from '../../app/texts/TranslationService';
+import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
+import { DetailSection } from '../../components/cards/DetailSection';
+import { HTMLWrapper } from '../../components/html/HtmlWrapper';
+import { ImageAssets } from '../../components/images/ImageAssets';
+import { PersonLayout } from '../../components/people/PersonLayout';
+import { InfoContact, InfoLinks } from '../../components/people/profile/ContactButtons';
+import { RepresentedInstitutionRow } from '../../components/people/profile/RepresentedInstitutionRow';
+import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
+import { spacing } from '../../components/theme/layout';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import type { UserId } from '../usersApi';
+import type { ViewedUser } from '../usersState';
+import { LinkedSections } from './LinkedSections';
+import { ProfileButton } from './ProfileButton';
+import { RequestButtons } from './RequestButtons';
+import { useEventSide } from './useEventSide';
+import { useMoreOptions } from './useMoreOptions';
+
+type UserProfileProps = {
+  user: ViewedUser;
+  userId: UserId;
+  isFriendshipKnown: boolean;
+  /** The event's person with this account. */
+  personLinked?: object;
+  /** The member looks at themselves. */
+  isOwn: boolean;
+};
+
+export function UserProfile(props: UserProfileProps) {
+  const { user, userId, isFriendshipKnown, personLinked, isOwn } = props;
+  const { imageUrl, coverUrl, jobTitle, companyName, Country, headline } = user;
+  const { institutions, sections } = useEventSide(userId, personLinked);
+  const menu = useMoreOptions(userId, user);
+  const isContact = user.friendship.status === 1;
+  return (
+    <PersonLayout
+      cover={coverUrl || ImageAssets.defaultCover}
+      coverIsUri={!!coverUrl}
+      usePravikAvatar={user}
+      avatar={{ uri: imageUrl }}
+      title={getUserFullNameWithTitle(user)}
+      subtitle={jobTitle}
+      subtitle2={companyName}
+      subtitle3={Country?.name}
+      subtitleButtonsLoading={!isFriendshipKnown}
+      showContactIcon={isContact}
+      {...(!isOwn && menu)}
+    >
+      <View style={styles.parts}>
+        {isOwn ? <EditButton /> : isFriendshipKnown && <Actions user={user} userId={userId} />}
+        {!!headline && (
+          <DetailSection title={translate('profileHeadline')}>
+            <HTMLWrapper
+              html={headline}
+              writtenByUser
+              previewMode
+              modalTitle={translate('profileHeadline')}
+            />
+          </DetailSection>
+        )}
+        {(isContact || isOwn) && <ContactRow user={user} />}
+        {institutions.length > 0 && (
+          <DetailSection title={translate('representativeRole')}>
+            {institutions.map((institution) => (
+              <RepresentedInstitutionRow key={institution.id} institution={institution} />
+            ))}
+          </DetailSection>
+        )}
+        <LinkedSections sections={sections} dailyProgram={isOwn} />
+      </View>
+    </PersonLayout>
+  );
+}
+
+function EditButton() {
+  const { primary } = useTheme().colors;
+  return (
+    <ButtonWithLeftIcon
+      title={translate('profileEditMyProfileMessage')}
+      bgColor={primary}
+      iconName="pencil"
+      iconType="material-community"
+      iconColor={getBlackOrWhiteCalculated(primary)}
+      iconContainerSameBackgroundColor
+      onPress={() => NavigationService.navigate({ screenName: 'ProfileEdit' })}
+    />
+  );
+}
+
+function Actions({ user, userId }: Pick<UserProfileProps, 'user' | 'userId'>) {
+  const { promptAboutSensibleContext } = useNavigationInSensibleContexts();
+  const { jid, friendship, chatAvailable } = user;
+  const conversation = { id: userId, jid, title: getUserDisplayName(user) };
+  const openChat = () =>
+    promptAboutSensibleContext(
+      (goesOn) =>
+        goesOn &&
+        NavigationService.navigate({ screenName: 'PrivateChat', params: { conversation } }),
+    );
+  return (
+    <View style={styles.actions}>
+      {friendship.status !== 1 && (
+        <View style={styles.row}>
+          <RequestButtons userId={userId} friendship={friendship} />
+        </View>
+      )}
+      {chatAvailable && CHAT_ENABLED && (
+        <View style={styles.row}>
+          <ProfileButton
+            icon="message-outline"
+            title={translate('profileStartConversationButton')}
+            onPress={openChat}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** Contacts, and nobody else, see how to reach each other. */
+const ContactRow = ({ user: { Contact, Links = [] } }: Pick<UserProfileProps, 'user'>) =>
+  Contact && (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+      <View style={styles.contact}>
+        <InfoContact contact={Contact} iconPressEnabled />
+        <InfoLinks links={Links as { type: string; url: string }[]} />
+      </View>
+    </ScrollView>
+  );
+
+const styles = StyleSheet.create({
+  parts: { gap: spacing.l, paddingTop: spacing.l },
+  actions: { gap: spacing.s },
+  row: { flexDirection: 'row', gap: spacing.s },
+  contact: { flexDirection: 'row', gap: spacing.m },
+});
