@@ -9,6 +9,7 @@ import { TalkManager } from '../chat/connection/TalkManager';
 import { updateParticipantBlocked } from '../chat/talkState';
 import { GAMIFICATION } from '../gamification/achievementTypes';
 import { trackAchievementUser } from '../gamification/gamificationActions';
+import { parseUserLinks } from '../profile/fullProfile';
 import { usersApi, type UserId } from './usersApi';
 import {
   ACCEPT_FRIEND_REQUEST,
@@ -55,7 +56,10 @@ const change = (
 const hideAlert = true;
 
 export const getUser = (id: UserId) =>
-  runFor(GET_USER, id, async () => ({ data: await usersApi.getUser({ id, hideAlert }) }));
+  runFor(GET_USER, id, async () => {
+    const user = await usersApi.getUser({ id, hideAlert });
+    return { data: { ...user, Links: parseUserLinks(user.Links) } };
+  });
 
 export const getAllUsers = (ids: UserId[]) =>
   runRequest(GET_ALL_USERS, async () => ({

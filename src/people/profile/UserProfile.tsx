@@ -130,7 +130,7 @@ const ContactRow = ({ user: { Contact, Links = [] } }: Pick<UserProfileProps, 'u
     <ScrollView horizontal showsHorizontalScrollIndicator={false}>
       <View style={styles.contact}>
         <InfoContact contact={Contact} iconPressEnabled />
-        <InfoLinks links={Links as { type: string; url: string }[]} />
+        <InfoLinks links={Links} />
       </View>
     </ScrollView>
   );
