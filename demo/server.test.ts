@@ -229,6 +229,36 @@ function friendRequests(): Record<string, [path: string, request?: Request]> {
 }
 
 /** A right request for each operation; the server checks its answers itself. */
+function meetingRequests(event: string): Record<string, [path: string, request?: Request]> {
+  const user = { headers: MEMBER };
+  const as = (body: unknown): Request => ({ headers: MEMBER, body });
+  const dates = { start: 1804240800, end: 1804242600 };
+  const meeting = { name: 'Lunch', ownerId: event, ...dates };
+  const own = { id: 1, reference: 'ap-1', UserId: 4711, buddyId: 4712, ...meeting };
+  const invitation = { id: 2, reference: 'ap-2', UserId: 4712, buddyId: 4711, ...meeting };
+  demo.has({ meetings: [own, invitation] });
+  const row = { id: 'ap-1', parentId: 'ap-1', event, eventId: event, typeId: 't', visible: 1 };
+  const toSave = { ...meeting, ...row, objectClass: 'timeslot', buddyId: 4712 };
+  const answer = as({ appointmentPravikId: '2', eventId: event });
+  const guest = { id: 4712, email: 'a@b.org', firstName: 'A', lastName: 'B' };
+  const invite = { eventId: event, appointmentId: 1, role: 'virtualRoomParticipant', user: guest };
+  const url = '/api/entities/appointments';
+  return {
+    getAppointmentById: [`${url}/1`, user],
+    getAppointmentByReference: [`${url}/reference/ap-1`, user],
+    acceptAppointment: [`${url}/accept`, answer],
+    getAcceptedAppointments: [`${url}/accepted/${event}`, user],
+    declineAppointment: [`${url}/decline`, answer],
+    saveAppointment: [url, as(toSave)],
+    createVirtualSession: [
+      '/api/entities/virtualEventSession/appointment',
+      as({ roomType: 'virtual', appointmentId: 1 }),
+    ],
+    addVirtualEventUser: ['/api/entities/invites/appointments', as(invite)],
+    cancelAppointment: [`${url}/cancel/ap-1`, user],
+  };
+}
+
 async function rightRequests(): Promise<Record<string, [path: string, request?: Request]>> {
   const { record, basic } = await register();
   const user = { headers: MEMBER };
@@ -263,9 +293,6 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
     favorites: [{ objectId: 'a', title: 'A', lastUpdate: 1 }],
     ratings: [{ objectId: 'a', title: 'A', lastUpdate: 1, rate: 4 }],
   };
-  const dates = { start: 1804240800, end: 1804242600 };
-  const meeting = { id: 1, reference: 'ap-1', UserId: 4711, name: 'Lunch', ownerId: event };
-  demo.has({ meetings: [{ ...meeting, ...dates, buddyId: 4712 }] });
   const sample = { timestamp: 1, name: 'page', object: null, arguments: '{}' };
   const samples = { installation: record._id, analyticSamples: [sample] };
   await ask('POST', '/api/entities/chatAvailability/update', as(settings));
@@ -362,8 +389,7 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
     ...pictureRequests(),
     getTargetedMessages: ['/api/entities/targetedMessages', user],
     syncAll: ['/api/services/sync/all', as(personal)],
-    getAppointmentById: ['/api/entities/appointments/1', user],
-    getAcceptedAppointments: [`/api/entities/appointments/accepted/${event}`, user],
+    ...meetingRequests(event),
     ...friendRequests(),
     deleteAccount: ['/api/entities/users/deleteMyAccount', user],
   };

@@ -42,8 +42,6 @@ export type DemoState = {
   personal: Record<string, Fields>;
   /** What the members set up themselves. */
   meetings: Meeting[];
-  /** Meetings that a user accepted, by user id. */
-  acceptedMeetings: Record<number, { Appointment: Fields; UserId: number }[]>;
   /** Settings of users for an event, by user and event id. */
   eventSettings: Record<string, Fields>;
   friendships: Friendship[];
@@ -82,7 +80,6 @@ export const createState = ({ seed = 0, daily = false }: Start): DemoState => ({
   installedEvents: {},
   personal: {},
   meetings: [],
-  acceptedMeetings: {},
   eventSettings: {},
   friendships: [],
   pictures: {},

@@ -695,6 +695,7 @@ export const EVENT_SCHEMAS = {
       calendarEventId: { of: 'text' }, // entry in the device calendar
       accepted: { of: 'boolean' }, // by the other participant
       isVirtual: { of: 'boolean' },
+      invitedBy: { of: 'text' }, // user id of the organiser, unless that is the member
     },
   },
   Rating: {

@@ -1,78 +1,182 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
+import * as ExpoCalendar from 'expo-calendar';
+
+import type { AppStore } from '../app/store';
 import { DatabaseManager } from '../content/DatabaseManager';
-import { saveItem } from '../content/queries/queries';
+import { INSTALL_EVENT, setEventInfo } from '../content/eventConfigurationState';
+import type { Dialog } from '../platform/dialogs/dialogQueue';
+import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
-import { getAcceptedMeetings, getAllAppointments } from './appointments';
-import type { PravikAppointment } from './appointmentsApi';
-import { convertPravikAppointmentToRealm } from './convertPravikAppointmentToRealm';
+import { acceptAppointment, declineAppointment, deleteAppointment } from './appointmentActions';
+import { getAllAppointmentsWithUser, loadAppointmentDetails } from './appointmentDetails';
+import { receiveAcceptedMeetings } from './invitations';
+import { saveAppointment } from './saveAppointment';
 
 runDemoServer();
 
 const EVENT = 'meetings-event';
+const INES = 4711;
 const TOMAS = 4712;
+const HOUR = 3_600_000;
 
-const INES = {
-  id: 4711,
-  firstName: 'Inés',
-  lastName: 'Moreau',
-  email: 'ines.moreau@orvane.example.org',
-  AppointmentGroup: { status: 1 },
+const { entries, setAccess } = ExpoCalendar as unknown as {
+  entries: Map<string, { startDate: Date }>;
+  setAccess(status: string): void;
 };
 
-const lunch: PravikAppointment = {
-  id: 91,
-  reference: 'ap-1',
-  UserId: TOMAS,
-  name: 'Lunch',
-  subNameList: 'Bring the maps',
-  contentLocation: 'Terrace',
-  start: 1804248000,
-  end: '1804251600',
-  ownerId: EVENT,
+const inHours = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString();
+
+const lunch = {
+  id: 'ap-1',
+  title: 'Lunch',
+  start: inHours(24),
+  end: inHours(25),
+  location: 'Terrace',
+  description: '',
   isVirtual: false,
-  members: [INES],
+  buddyId: String(TOMAS),
 };
 
-beforeEach(() => createTestStore());
+let store: AppStore;
+/** Titles of the dialogs that came up. */
+let asked: string[];
+/** What the member answers to a question, by its title. */
+let answers: Record<string, string>;
 
-test('the meetings that a member accepted come from the backend, and can be kept', async () => {
+const questionOf = (dialog: Dialog) => (dialog.kind === 'alert' && dialog.title) || '';
+
+function answerDialog() {
+  const dialog = dialogQueue.first();
+  if (dialog?.kind !== 'alert') return;
+  dialogQueue.remove(dialog.id);
+  asked.push(questionOf(dialog) || dialog.message!);
+  const wanted = answers[dialog.title];
+  (dialog.buttons.find(({ text }) => text === wanted) ?? dialog.buttons.at(-1))?.onPress?.();
+}
+
+dialogQueue.subscribe(() => queueMicrotask(answerDialog));
+
+beforeEach(async () => {
+  store = createTestStore();
+  asked = [];
+  answers = { 'Add to calendar': 'Add', 'Edit appointment': 'Resend' };
+  entries.clear();
+  setAccess('granted');
   await DatabaseManager.setEventId(EVENT);
-  expect(await getAcceptedMeetings()).toEqual([]);
+  store.dispatch(setEventInfo({ id: EVENT, name: 'Dunes' }));
+  store.dispatch(INSTALL_EVENT.SUCCESS({ eventId: EVENT }));
+  const database = await DatabaseManager.getInstance();
+  database.write(() => {
+    database.removeAll();
+    const type = { singular: 'appointment', plural: 'Meetings', target: 'Timeslot' };
+    database.create('Type', { id: 'type', event: EVENT, ...type });
+  });
   await signIn();
-  const elsewhere = { ...lunch, ownerId: 'other-event' };
-  const acceptedMeetings = {
-    4711: [lunch, elsewhere].map((Appointment) => ({ Appointment, UserId: TOMAS })),
-  };
-  await demo.has({ acceptedMeetings });
-  const meetings = await getAcceptedMeetings();
-  expect(meetings).toHaveLength(1);
-  await saveItem('Appointment', meetings[0]);
-  await saveItem('Appointment', { id: 'ap-2', title: 'Off', deleted: true });
-  expect(await getAllAppointments()).toMatchObject([
-    {
-      id: 'ap-1',
-      pravikId: '91',
-      title: 'Lunch',
-      location: 'Terrace',
-      description: 'Bring the maps',
-      start: '2027-03-05T12:00:00.000Z',
-      end: '2027-03-05T13:00:00.000Z',
-      buddyId: String(TOMAS),
-      accepted: true,
-    },
+});
+
+const save = (changes: Partial<typeof lunch> = {}) =>
+  store.dispatch(saveAppointment({ ...lunch, ...changes }));
+
+const onDevice = async (id = lunch.id) =>
+  (await DatabaseManager.getInstance()).object('Appointment', id);
+
+type Kept = { id: number; reference: string; deleted?: boolean; name: string; buddyId: number };
+const onServer = async () => (await demo.state()).meetings as Kept[];
+const rooms = async () =>
+  Object.entries((await demo.state()).virtualSessions as Record<string, object>);
+
+const reminders = () => store.getState().notification.reminders.map(({ timeslotId }) => timeslotId);
+
+test('a meeting stands on the device, at the backend and in the calendar, also once it has moved', async () => {
+  await save();
+  expect(await onServer()).toMatchObject([{ id: 1, reference: 'ap-1', buddyId: TOMAS }]);
+  expect(await onDevice()).toMatchObject({ pravikId: '1', event: EVENT, kind: 'Appointment' });
+  expect(reminders()).toEqual(['ap-1']);
+  expect([...entries.values()]).toMatchObject([{ startDate: new Date(lunch.start) }]);
+
+  await save({ start: inHours(30), end: inHours(31) });
+  const [{ startDate }] = [...entries.values()];
+  expect(startDate.getTime()).toBeGreaterThan(Date.parse(inHours(29)));
+  expect(asked).toEqual(['Add to calendar', 'Edit appointment']);
+  expect(reminders()).toEqual(['ap-1']);
+});
+
+test('whatever fails, the meeting stays, and the rest goes on', async () => {
+  const fail = (path: string) => demo.misbehave({ path, how: 'status', status: 500, times: 1 });
+  await fail('/api/entities/appointments');
+  setAccess('denied');
+  await save({ isVirtual: true });
+  expect(await onDevice()).toMatchObject({ title: 'Lunch', pravikId: null, calendarEventId: null });
+  expect(asked).toEqual(['Add to calendar', expect.stringContaining('permissions')]);
+  // The personal sync that follows makes up for it.
+  await waitUntil(async () => (await onServer()).length === 1);
+
+  await fail('/api/entities/virtualEventSession');
+  await save({ id: 'ap-2', isVirtual: true });
+  expect(await onDevice('ap-2')).toMatchObject({ pravikId: '2' });
+  expect(await rooms()).toEqual([]);
+
+  await save({ id: 'ap-3', isVirtual: true });
+  await save({ id: 'ap-3', isVirtual: true, title: 'Long lunch' });
+  expect(await rooms()).toMatchObject([
+    ['ap-3', { VirtualEventUsers: [{ UserId: INES }, { UserId: TOMAS }] }],
   ]);
 });
 
-test.each([
-  [
-    'of my own meeting, the one whom I invited',
-    { ...lunch, UserId: 4711, members: [{ id: 5 }] },
-    '5',
-  ],
-  ['of another one, who invited me', lunch, '4712'],
-  ['of my own without anybody, nobody', { ...lunch, UserId: 4711, members: [] }, undefined],
-])('the other party is, %s', (_, appointment, buddyId) => {
-  expect(convertPravikAppointmentToRealm(appointment, 4711).buddyId).toBe(buddyId);
+async function waitUntil(test: () => Promise<boolean>): Promise<void> {
+  while (!(await test())) await new Promise((resolve) => setTimeout(resolve, 20));
+}
+
+test('a meeting called off leaves the device and its calendar, and the other one', async () => {
+  await save();
+  await store.dispatch(deleteAppointment({ id: 'ap-1', pravikId: '1' }));
+  expect(await onServer()).toMatchObject([{ reference: 'ap-1', deleted: true }]);
+  expect(await onDevice()).toBeNull();
+  expect([reminders(), entries.size]).toEqual([[], 0]);
+});
+
+const invitation = {
+  ...{ id: 7, reference: 'ap-7', UserId: TOMAS, buddyId: INES, ownerId: EVENT, name: 'Walk' },
+  ...{
+    start: Math.floor(Date.parse(lunch.start) / 1000),
+    end: Math.floor(Date.parse(lunch.end) / 1000),
+  },
+  contentLocation: 'Pier',
+};
+
+test('an accepted invitation follows what its organiser does with it', async () => {
+  await demo.has({ meetings: [invitation] });
+  // What a chat says of a meeting does not count.
+  const notice = { pravikId: 7, id: 'ap-1', creator: 1, start: 1, location: 'Cellar' };
+  const details = await store.dispatch(loadAppointmentDetails({ appointment: notice }));
+  expect(details).toMatchObject({
+    ...{ id: 'ap-7', title: 'Walk', location: 'Pier', creator: TOMAS, status: 0 },
+    start: new Date(invitation.start * 1000).toISOString(),
+    participants: [{ name: 'Tomás Keane', subNameList: 'Organiser' }, { name: 'Inés Moreau' }],
+  });
+
+  await store.dispatch(acceptAppointment(notice));
+  expect(await onDevice('ap-7')).toMatchObject({ accepted: true, buddyId: '4712', title: 'Walk' });
+  expect(reminders()).toEqual(['ap-7']);
+  expect(await store.dispatch(getAllAppointmentsWithUser(TOMAS))).toMatchObject([{ status: 1 }]);
+
+  expect(await receiveAcceptedMeetings()).toBe(false);
+  await demo.has({ meetings: [{ ...invitation, status: 1, contentLocation: 'Beach' }] });
+  expect(await receiveAcceptedMeetings()).toBe(true);
+  expect(await onDevice('ap-7')).toMatchObject({ location: 'Beach' });
+  await demo.has({ meetings: [{ ...invitation, status: 1, deleted: true }] });
+  expect(await receiveAcceptedMeetings()).toBe(true);
+  expect(await onDevice('ap-7')).toBeNull();
+});
+
+test('who declines an invitation accepted before no longer has it', async () => {
+  await demo.has({ meetings: [invitation] });
+  await store.dispatch(acceptAppointment({ pravikId: 7 }));
+  await demo.misbehave({ path: '/decline', how: 'status', status: 500, times: 1 });
+  await expect(store.dispatch(declineAppointment({ pravikId: 7 }))).rejects.toBeDefined();
+  expect(await onDevice('ap-7')).not.toBeNull();
+  await store.dispatch(declineAppointment({ pravikId: 7 }));
+  expect([await onDevice('ap-7'), reminders()]).toEqual([null, []]);
 });

@@ -1,9 +1,8 @@
-import { store } from '../app/store';
-import { getIsAuthenticated } from '../auth/authState';
+import { toIsoText } from '../app/dates/toIsoText';
 import { DatabaseManager } from '../content/DatabaseManager';
+import { sortBy } from '../content/queries/ordering';
 import type { EventObject } from '../content/schemas';
-import { appointmentsApi } from './appointmentsApi';
-import { convertPravikAppointmentToRealm } from './convertPravikAppointmentToRealm';
+import { copyOf } from '../platform/objectDatabase/objectDatabase';
 
 export type Appointment = EventObject<'Appointment'>;
 
@@ -19,14 +18,13 @@ export async function getAllAppointments(from?: string, to?: string): Promise<Ap
   );
 }
 
-export type AcceptedMeeting = ReturnType<typeof convertPravikAppointmentToRealm>;
-
-/** The open event's meetings to which others invited the user; the backend keeps them. */
-export async function getAcceptedMeetings(): Promise<AcceptedMeeting[]> {
-  if (!getIsAuthenticated(store.getState())) return [];
-  const rows = await appointmentsApi.getAcceptedAppointments(DatabaseManager.getCurrentRealmId());
-  return rows.map(({ Appointment: appointment, UserId }) => ({
-    ...convertPravikAppointmentToRealm(appointment),
-    buddyId: String(UserId),
-  }));
+/** Those with one user that are still to come, the next one first. */
+export async function getComingAppointmentsWith(buddyId: string, now = Date.now()) {
+  const database = await DatabaseManager.getInstance();
+  const shared = database.objects('Appointment', { buddyId }, ({ deleted }) => deleted !== true);
+  const copies = shared.map((one) => ({ ...copyOf(one), start: toIsoText(one.start ?? '') }));
+  return sortBy(
+    copies.filter(({ start }) => Date.parse(start) > now),
+    'start',
+  );
 }

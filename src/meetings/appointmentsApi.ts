@@ -1,7 +1,10 @@
 import { callApi } from '../app/requests/callApi';
+import type { BackendUser } from '../components/people/UserListItem';
 
 /** Seconds since 1970, as a number or its text. */
 type UnixSeconds = number | string;
+
+type Person = BackendUser & { id: number };
 
 /** An appointment as the backend keeps it. */
 export type PravikAppointment = {
@@ -21,7 +24,12 @@ export type PravikAppointment = {
   isVirtual?: boolean | null;
   duration?: string;
   /** Who is invited. */
-  members?: { id: number; AppointmentGroup?: { status: number } }[];
+  members?: (Person & { AppointmentGroup?: { status: number } })[];
+  /** Its creator's profile. */
+  User?: Person;
+  typeId?: string;
+  /** Who is invited, in the answer to a save. */
+  member?: { UserId: number };
 };
 
 /** An appointment as the backend takes it. */
@@ -57,20 +65,45 @@ export type AcceptedAppointment = { Appointment: PravikAppointment; UserId: numb
 
 const URL = 'api/entities/appointments';
 
+type Request = { method?: string; path?: string; data?: object; hideAlert?: boolean };
+
+const request = <Answer>({ method, path = '', data, hideAlert = false }: Request) =>
+  callApi<Answer>({
+    apiConfig: { method, url: `${URL}${path}`, data },
+    restrictions: { needsAuthenticatedUser: true },
+    hideAlert,
+  });
+
+/** An id may have come with a chat message: it must not lead to another operation, as dots would. */
+const segment = (id: number | string) => `/${encodeURIComponent(id).replace(/^\.+$/, '')}`;
+
+type Invitation = { pravikId: number | string; eventId: string };
+
+const answer = (word: 'accept' | 'decline', { pravikId, eventId }: Invitation) =>
+  request<unknown>({
+    method: 'POST',
+    path: `/${word}`,
+    data: { appointmentPravikId: pravikId, eventId },
+  });
+
 export const appointmentsApi = {
   /** By the backend's own id, with its people. */
-  getAppointmentById: ({ appointmentId }: { appointmentId: number | string }) =>
-    callApi<PravikAppointment>({
-      apiConfig: { url: `${URL}/${encodeURIComponent(appointmentId)}` },
-      restrictions: { needsAuthenticatedUser: true },
-      hideAlert: true,
-    }),
-  /** Those of an event that the signed-in user accepted. */
+  getAppointmentById: ({
+    appointmentId,
+    hideAlert = true,
+  }: {
+    appointmentId: number | string;
+    hideAlert?: boolean;
+  }) => request<PravikAppointment>({ path: segment(appointmentId), hideAlert }),
+  /** Those of an event that the signed-in user accepted. The device shows what it has meanwhile. */
   getAcceptedAppointments: (eventId: string) =>
-    callApi<AcceptedAppointment[]>({
-      apiConfig: { url: `${URL}/accepted/${encodeURIComponent(eventId)}` },
-      restrictions: { needsAuthenticatedUser: true },
-      // The device shows what it has meanwhile.
-      hideAlert: true,
-    }),
+    request<AcceptedAppointment[]>({ path: `/accepted${segment(eventId)}`, hideAlert: true }),
+  /** The device has it already, and the personal sync sends what fails here. */
+  saveAppointment: ({ appointment }: { appointment: AppointmentToSave }) =>
+    request<PravikAppointment>({ method: 'POST', data: appointment, hideAlert: true }),
+  /** Takes the id that the device gave it. */
+  cancelAppointment: ({ id }: { id: string }) =>
+    request<unknown>({ method: 'PUT', path: `/cancel${segment(id)}`, hideAlert: true }),
+  acceptAppointment: (invitation: Invitation) => answer('accept', invitation),
+  declineAppointment: (invitation: Invitation) => answer('decline', invitation),
 };

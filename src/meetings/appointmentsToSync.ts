@@ -13,11 +13,10 @@ export type AppointmentRow = Omit<AppointmentToSave, 'visible'> & {
 /** Stored times without a zone are in UTC. */
 const toSeconds = (time: string | null) => moment.utc(toIsoText(time ?? '')).unix();
 
-/** An appointment as the backend takes it. */
+/** An appointment as the backend takes it, but for the event's type of appointments. */
 export function convertRealmAppointmentToPravik(
   appointment: Appointment,
-  typeId: string,
-): AppointmentToSave {
+): Omit<AppointmentToSave, 'typeId'> {
   const { id, title, description, location, buddyId, start, end, isVirtual } = appointment;
   const event = appointment.event ?? '';
   return {
@@ -34,7 +33,6 @@ export function convertRealmAppointmentToPravik(
     event,
     eventId: event,
     parentId: id,
-    typeId,
     isVirtual,
     ...(appointment.deleted && { deleted: true }),
     ...(appointment.pravikId && { pravikId: appointment.pravikId }),
@@ -53,11 +51,11 @@ export function getAppointmentTypeId(database: EventDatabase): string {
  * without a time would make the backend refuse the rest, too.
  */
 export function getAppointmentsToSync(database: EventDatabase) {
-  const all = database.objects('Appointment');
+  const all = database.objects('Appointment', { invitedBy: null });
   const typeId = all.length ? getAppointmentTypeId(database) : '';
   const rowsOf = (appointments: Appointment[]): AppointmentRow[] =>
     appointments
-      .map((one) => ({ ...convertRealmAppointmentToPravik(one, typeId), objectId: one.id }))
+      .map((one) => ({ ...convertRealmAppointmentToPravik(one), typeId, objectId: one.id }))
       .filter(({ start, end }) => Number.isFinite(start) && Number.isFinite(end));
   return {
     open: rowsOf(all.filter(({ deleted, accepted }) => !deleted && !accepted)),

@@ -3,12 +3,13 @@ import { getAppointmentDuration } from '../app/texts/texts';
 import { APPOINTMENT_PARTICIPANT_STATUS } from './appointmentStates';
 import type { PravikAppointment } from './appointmentsApi';
 
-function otherParty(
-  { UserId, members }: PravikAppointment,
-  ownId: number | string,
-): { buddyId?: string } {
-  const other = String(UserId) === String(ownId) ? members?.[0]?.id : UserId;
-  return other === undefined ? {} : { buddyId: String(other) };
+type Parties = { buddyId?: string; invitedBy?: string };
+
+function partiesOf({ UserId, members }: PravikAppointment, ownId: number | string): Parties {
+  if (String(UserId) !== String(ownId))
+    return { buddyId: String(UserId), invitedBy: String(UserId) };
+  const [buddy] = members ?? [];
+  return buddy ? { buddyId: String(buddy.id) } : {};
 }
 
 /** An appointment of the backend as the event's database takes it. */
@@ -21,7 +22,7 @@ export function convertPravikAppointmentToRealm(
   return {
     ...appointment,
     ...times,
-    ...(ownId === undefined ? {} : otherParty(appointment, ownId)),
+    ...(ownId === undefined ? {} : partiesOf(appointment, ownId)),
     title: appointment.title || appointment.name || '',
     location: appointment.contentLocation,
     description: appointment.subNameList,

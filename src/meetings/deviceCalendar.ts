@@ -5,7 +5,7 @@ import { stripWithoutNewlines } from '../app/texts/texts';
 import { translate } from '../app/texts/TranslationService';
 import { getEventClock } from '../content/readEventClock';
 import { showAlert } from '../platform/dialogs/dialog';
-import { calendar } from '../platform/services/calendar';
+import { calendar, type CalendarEntry } from '../platform/services/calendar';
 
 /** A session or a meeting, its times as stored. */
 export type CalendarItem = {
@@ -37,29 +37,45 @@ function notesOf({ id, event, info, description }: CalendarItem): string {
   return stripWithoutNewlines((info || description || '') + wayBack);
 }
 
-/**
- * Answers the entry's id, to be kept in `calendarEventId`. Null: it has begun, which the user is
- * told, or no calendar takes it. Fails with a text for the user when they refuse access.
- */
-export async function saveItemToCalendar(item: CalendarItem): Promise<string | null> {
+function toEntry(item: CalendarItem): CalendarEntry {
   const clock = getClock();
   const start = getRealInstant(item, item.start, clock);
   const end = getRealInstant(item, item.end, clock);
-  if (!(start >= Date.now())) {
-    showAlert(translate('calendar'), translate('calendar_past'));
-    return null;
-  }
-  if (!(await calendar.hasAccess()))
-    throw new Error("Cannot add event, check your calendar's permissions");
-  return calendar.save({
+  return {
     itemId: item.id,
-    ...(item.calendarEventId && { id: item.calendarEventId }),
     title: item.name || item.title || '',
     startDate: new Date(start),
     endDate: new Date(end >= start ? end : start),
     notes: notesOf(item),
     ...(item.location && { location: item.location }),
-  });
+  };
+}
+
+/**
+ * Answers the entry's id, to be kept in `calendarEventId`. Null: it has begun, which the user is
+ * told, or the device keeps no entry. Fails with a text for the user when they refuse access.
+ */
+export async function saveItemToCalendar(item: CalendarItem): Promise<string | null> {
+  const entry = toEntry(item);
+  if (!(entry.startDate.getTime() >= Date.now())) {
+    showAlert(translate('calendar'), translate('calendar_past'));
+    return null;
+  }
+  if (!(await calendar.hasAccess()))
+    throw new Error("Cannot add event, check your calendar's permissions");
+  const { calendarEventId } = item;
+  const isChanged = !!calendarEventId && (await calendar.change(calendarEventId, entry));
+  return isChanged ? calendarEventId : calendar.add(entry);
+}
+
+/** For a change that the user has not asked to put there: an entry that they deleted stays away. */
+export async function followInCalendar(item: CalendarItem): Promise<void> {
+  if (!item.calendarEventId) return;
+  try {
+    if (await calendar.hasAccess()) await calendar.change(item.calendarEventId, toEntry(item));
+  } catch {
+    // The calendar keeps the old entry.
+  }
 }
 
 export async function removeItemFromCalendar({ calendarEventId }: CalendarItem): Promise<void> {

@@ -4,33 +4,53 @@ import { cancelReminder, scheduleReminder } from '../news/reminderActions';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import type { PravikAppointment } from './appointmentsApi';
 import { convertPravikAppointmentToRealm } from './convertPravikAppointmentToRealm';
+import { followInCalendar, removeItemFromCalendar } from './deviceCalendar';
 
 const FIELDS = [
   ...(['pravikId', 'kind', 'start', 'end', 'event', 'title', 'description', 'location'] as const),
-  ...(['buddyId', 'accepted', 'isVirtual'] as const),
+  ...(['buddyId', 'invitedBy', 'accepted', 'isVirtual'] as const),
 ];
 
-/** Takes over the backend's form of an appointment. Answers whether it brought anything new. */
-export function storeSyncedAppointment(
-  database: EventDatabase,
-  appointment: PravikAppointment,
-  ownId: number | undefined,
-): boolean {
-  const converted = convertPravikAppointmentToRealm(appointment, ownId);
+type Converted = ReturnType<typeof convertPravikAppointmentToRealm>;
+
+/** Answers whether it brought anything new. Its reminder and calendar entry follow. */
+function takeOver(database: EventDatabase, converted: Converted): boolean {
   const known = database.object('Appointment', converted.id);
   const isKnown = (field: (typeof FIELDS)[number]) =>
     (converted[field] ?? known?.[field] ?? null) === known?.[field];
   if (known && FIELDS.every(isKnown)) return false;
   if (known) store.dispatch(cancelReminder(copyOf(known)));
   database.write(() => database.create('Appointment', converted));
-  store.dispatch(scheduleReminder(copyOf(database.object('Appointment', converted.id)!)));
+  const stored = copyOf(database.object('Appointment', converted.id)!);
+  store.dispatch(scheduleReminder(stored));
+  void followInCalendar(stored);
   return true;
 }
 
-/** Its reminder goes first: afterwards nothing would name it any more. */
+/** Takes over the backend's form of an appointment. Answers whether it brought anything new. */
+export const storeSyncedAppointment = (
+  database: EventDatabase,
+  appointment: PravikAppointment,
+  ownId: number | undefined,
+): boolean => takeOver(database, convertPravikAppointmentToRealm(appointment, ownId));
+
+/** The same for one that the member has accepted, as its list may not say. */
+export const storeAcceptedAppointment = (
+  database: EventDatabase,
+  appointment: PravikAppointment,
+  ownId: number | undefined,
+): boolean =>
+  takeOver(database, {
+    ...convertPravikAppointmentToRealm(appointment, ownId),
+    accepted: true,
+  });
+
+/** Its reminder and calendar entry go first: afterwards nothing would name them any more. */
 export function removeSyncedAppointment(database: EventDatabase, id: string): void {
   const appointment = database.object('Appointment', id);
   if (!appointment) return;
-  store.dispatch(cancelReminder(copyOf(appointment)));
+  const removed = copyOf(appointment);
+  store.dispatch(cancelReminder(removed));
+  removeItemFromCalendar(removed).catch(() => undefined);
   database.write(() => database.remove('Appointment', id));
 }

@@ -1,7 +1,6 @@
 import { store } from '../app/store';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { saveItem } from '../content/queries/queries';
-import type { AcceptedMeeting } from '../meetings/appointments';
 import { createTestStore } from '../root/testing/createTestStore';
 import { clearAllPersonalData } from './clearAllPersonalData';
 import { toggleCheckinItem, toggleFavoriteItem } from './favoriteActions';
@@ -96,25 +95,8 @@ test('the programme has sessions and meetings of each day, without a connection 
     ['2027-03-04', 'Tides'],
     ['2027-03-05', 'Dunes', 'Lunch'],
   ]);
-
-  // The backend has a newer form of the one, and another one.
-  const meeting = (id: string, title: string, start: string) =>
-    ({ id, title, start }) as unknown as AcceptedMeeting;
-  const accepted = [
-    meeting('m1', 'Long lunch', '2027-03-04T12:00:00.000Z'),
-    meeting('m3', 'Walk', '2027-03-06T12:00:00.000Z'),
-  ];
-  expect(names((await loadMyProgrammeScreenData(accepted)).data)).toEqual([
-    ['2027-03-04', 'Long lunch', 'Tides'],
-    ['2027-03-05', 'Dunes'],
-    ['2027-03-06', 'Walk'],
-  ]);
   const counts = { myFavoritesNumber: 1, myNotesNumber: 0, myCheckinsNumber: 0 };
   expect(await getPersonalSectionItemsCount()).toEqual({ ...counts, myProgrammeItemsNumber: 4 });
-  expect(await getPersonalSectionItemsCount(accepted)).toEqual({
-    ...counts,
-    myProgrammeItemsNumber: 5,
-  });
 });
 
 test('a check-in without a time stands under today', async () => {

@@ -2,7 +2,7 @@ import { toIsoText } from '../app/dates/toIsoText';
 import { orElse } from '../content/databaseFailures';
 import { DatabaseManager } from '../content/DatabaseManager';
 import type { EventDatabase, EventObject } from '../content/schemas';
-import { getAllAppointments, type AcceptedMeeting } from '../meetings/appointments';
+import { getAllAppointments } from '../meetings/appointments';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { getAllCheckinsForKind } from './checkins';
 import { groupByDay } from './dayGroups';
@@ -20,24 +20,15 @@ export type FavoritesGroup = {
 /** The notes about objects of one type, with its names for many and for one. */
 export type NotesGroup = { title: string; type: string; data: Note[] };
 
-/** Those on the device that the backend does not list as accepted. */
-export async function getOtherAppointments(accepted: readonly AcceptedMeeting[]) {
-  const listed = new Set(accepted.map(({ id }) => id));
-  return (await getAllAppointments()).filter(({ id }) => !listed.has(id));
-}
-
-/**
- * Saved sessions and meetings by day. The device has them at once; those that only the backend
- * keeps are given when they have come (`getAcceptedMeetings`).
- */
-export async function loadMyProgrammeScreenData(accepted: readonly AcceptedMeeting[] = []) {
+/** Saved sessions and meetings by day. */
+export async function loadMyProgrammeScreenData() {
   const sessions = (await getAllFavoritesForKind('Timeslot')).filter(({ start }) => start);
-  const meetings = (await getOtherAppointments(accepted)).map((meeting) => ({
+  const meetings = (await getAllAppointments()).map((meeting) => ({
     ...copyOf(meeting),
     start: toIsoText(meeting.start ?? ''),
     end: toIsoText(meeting.end ?? ''),
   }));
-  return { data: groupByDay([...sessions, ...meetings, ...accepted]) };
+  return { data: groupByDay([...sessions, ...meetings]) };
 }
 
 /** Talks have no time of their own: they stand under today. */

@@ -66,6 +66,10 @@ export const defaultStrings = {
   appointmentMembers: 'Participants',
   appointmentNotFound: 'Appointment not found',
   appointmentOrganiser: 'Organiser',
+  appointmentResendInivitationAcceptButton: 'Resend',
+  appointmentResendInivitationDenyButton: "Don't send",
+  appointmentResendInvitation:
+    'Appointment details have been updated. Do you want to resend the invitation?',
   appointmentRespond: 'Respond',
   appointmentScheduledNotification: 'Scheduled an appointment',
   appointmentStateAccepted: 'accepted',

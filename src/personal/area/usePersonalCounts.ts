@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 
 import { getCurrentEvent } from '../../app/selectors';
 import { getIsAuthenticated } from '../../auth/authState';
-import { getAcceptedMeetings } from '../../meetings/appointments';
+import { receiveAcceptedMeetings } from '../../meetings/invitations';
 import { getOneItemWithCheckin } from '../../people/getOneItemWithCheckin';
 import { getPersonalSectionItemsCount, type PersonalCounts } from '../personalCounts';
 import { useReadInFront } from '../useReadInFront';
@@ -26,9 +26,9 @@ export function usePersonalCounts(): PersonalCounts {
     const load = async () => {
       const show = (counted: PersonalCounts) => isInFront && setCounts(counted);
       show(await getPersonalSectionItemsCount());
-      // Meetings that only the backend knows come when they can.
-      const accepted = isAuthenticated ? await getAcceptedMeetings() : [];
-      if (accepted.length) show(await getPersonalSectionItemsCount(accepted));
+      // Meetings that others have called off or moved come when they can.
+      if (isAuthenticated && (await receiveAcceptedMeetings()))
+        show(await getPersonalSectionItemsCount());
     };
     load().catch(() => undefined);
     return () => {

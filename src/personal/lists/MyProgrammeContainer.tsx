@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
 import { Container } from '../../components/screen/Container';
 import { Palette } from '../../components/theme/palette';
-import { getAcceptedMeetings } from '../../meetings/appointments';
+import { receiveAcceptedMeetings } from '../../meetings/invitations';
 import { loadMyProgrammeScreenData } from '../personalLists';
 import { shareMyProgramme } from '../sharing/share';
 import { AddAppointmentButton } from './AddAppointmentButton';
@@ -13,11 +13,10 @@ import { usePersonalList } from './usePersonalList';
 
 type Days = Awaited<ReturnType<typeof loadMyProgrammeScreenData>>['data'];
 
-/** What the device holds shows at once; meetings that only the backend knows come when they can. */
+/** What the device holds shows at once; what others have changed comes when it can. */
 async function load(show: (days: Days) => void): Promise<void> {
   show((await loadMyProgrammeScreenData()).data);
-  const accepted = await getAcceptedMeetings();
-  if (accepted.length) show((await loadMyProgrammeScreenData(accepted)).data);
+  if (await receiveAcceptedMeetings()) show((await loadMyProgrammeScreenData()).data);
 }
 
 /** The sessions that the member has saved, and the meetings. */

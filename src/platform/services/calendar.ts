@@ -11,8 +11,6 @@ import { Platform } from 'react-native';
 export type CalendarEntry = {
   /** What it stands for. */
   itemId: string;
-  /** Of the entry that this one replaces. */
-  id?: string;
   title: string;
   startDate: Date;
   endDate: Date;
@@ -23,8 +21,10 @@ export type CalendarEntry = {
 export type DeviceCalendar = {
   /** Asks the user once. */
   hasAccess(): Promise<boolean>;
-  /** Answers the entry's id; null when the device has no calendar that takes it. */
-  save(entry: CalendarEntry): Promise<string | null>;
+  /** Answers the entry's id; null when there is none to come back to. */
+  add(entry: CalendarEntry): Promise<string | null>;
+  /** Answers whether the entry is still there. */
+  change(id: string, entry: CalendarEntry): Promise<boolean>;
   remove(id: string): Promise<void>;
 };
 
@@ -39,8 +39,7 @@ async function findCalendar() {
 }
 
 /** The user may have deleted it in the calendar. */
-const findEntry = (id?: string) =>
-  id ? ExpoCalendarEvent.get(id).catch(() => undefined) : undefined;
+const findEntry = (id: string) => ExpoCalendarEvent.get(id).catch(() => undefined);
 
 export const calendar: DeviceCalendar = {
   async hasAccess() {
@@ -48,14 +47,14 @@ export const calendar: DeviceCalendar = {
     if (status !== 'undetermined') return status === 'granted';
     return (await requestCalendarPermissions()).status === 'granted';
   },
-  async save({ id, itemId: _, ...details }) {
-    const known = await findEntry(id);
-    if (known) {
-      await known.update(details);
-      return known.id;
-    }
+  async add({ itemId: _, ...details }) {
     const found = await findCalendar();
     return (await found?.createEvent(details))?.id ?? null;
+  },
+  async change(id, { itemId: _, ...details }) {
+    const known = await findEntry(id);
+    await known?.update(details);
+    return !!known;
   },
   async remove(id) {
     await (await findEntry(id))?.delete();

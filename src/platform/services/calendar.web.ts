@@ -28,10 +28,11 @@ const fileName = (title: string) =>
 /** Pages cannot reach a calendar: they hand out a file that it opens. */
 export const calendar: DeviceCalendar = {
   hasAccess: async () => true,
-  async save(entry) {
+  async add(entry) {
     const uid = `${entry.itemId}@${location.hostname}`;
     download(toCalendarFile(entry, uid, new Date()), fileName(entry.title));
-    return uid;
+    return null;
   },
+  change: async () => false,
   remove: async () => undefined,
 };

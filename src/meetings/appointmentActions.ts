@@ -1,0 +1,94 @@
+import { ErrorService } from '../app/ErrorService';
+import { getCurrentEvent, isEventInstalled } from '../app/selectors';
+import { store, type AppThunk } from '../app/store';
+import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
+import { DatabaseManager } from '../content/DatabaseManager';
+import { cancelReminder } from '../news/reminderActions';
+import { notificationsApi } from '../news/notificationsApi';
+import { syncEverything } from '../personal/syncActions';
+import { copyOf } from '../platform/objectDatabase/objectDatabase';
+import { sendChatNotification } from './appointmentNotices';
+import { appointmentsApi, type PravikAppointment } from './appointmentsApi';
+import { removeItemFromCalendar } from './deviceCalendar';
+import { noteAnswer } from './invitations';
+import { removeSyncedAppointment, storeAcceptedAppointment } from './storeSyncedAppointment';
+
+type Id = number | string;
+
+/** It stays on the device, unseen, until a sync has told the backend. */
+async function markToBeDeleted(id: string): Promise<void> {
+  const database = await DatabaseManager.getInstance();
+  const appointment = database.object('Appointment', id);
+  if (!appointment) return;
+  const deleted = copyOf(appointment);
+  const now = new Date();
+  const times = { timestamp: now.toISOString(), lastUpdate: now.getTime() };
+  database.write(() => database.create('Appointment', { id, deleted: true, ...times }));
+  await database.saved();
+  store.dispatch(cancelReminder(deleted));
+  removeItemFromCalendar(deleted).catch(() => undefined);
+}
+
+/** Calls off a meeting of the member's own, and tells the one who was invited. */
+export const deleteAppointment =
+  ({ id, pravikId }: { id: string; pravikId?: Id | null }): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    await markToBeDeleted(id);
+    if (!getIsAuthenticated(getState())) return;
+    try {
+      if (pravikId) await callOff(id, pravikId);
+    } catch (error) {
+      ErrorService.handleApiError({ error, context: 'delete appointment' });
+    }
+    await dispatch(syncEverything({ event: getCurrentEvent(getState()) }));
+  };
+
+async function callOff(id: string, pravikId: Id): Promise<void> {
+  await appointmentsApi.cancelAppointment({ id });
+  const appointment = await appointmentsApi.getAppointmentById({ appointmentId: pravikId });
+  const guest = appointment.members?.[0]?.id;
+  if (!guest) return;
+  store.dispatch(sendChatNotification(guest, appointment, 'deleted'));
+  const params = { appointmentId: appointment.id };
+  await notificationsApi.removeNotificationsByType({ userId: guest, type: 'appointment', params });
+}
+
+/** Only events on the device can have meetings there. */
+async function openDatabaseOf({ ownerId }: PravikAppointment) {
+  const isHere = isEventInstalled(store.getState(), ownerId);
+  return isHere ? DatabaseManager.getInstanceByEventId(ownerId) : undefined;
+}
+
+type Invitation = { pravikId?: Id | null };
+
+/**
+ * Who set it up, and when it is, the backend says: the caller may know it from a chat message, which
+ * anybody can write.
+ */
+const findInvitation = ({ pravikId }: Invitation) =>
+  appointmentsApi.getAppointmentById({ appointmentId: pravikId ?? '', hideAlert: false });
+
+export const acceptAppointment =
+  (invitation: Invitation): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const appointment = await findInvitation(invitation);
+    const { id: pravikId, ownerId: eventId, UserId } = appointment;
+    await appointmentsApi.acceptAppointment({ pravikId, eventId });
+    noteAnswer();
+    const database = await openDatabaseOf(appointment);
+    const ownId = getCurrentUser(getState()).id;
+    if (database) storeAcceptedAppointment(database, appointment, ownId);
+    dispatch(sendChatNotification(UserId, appointment, 'accepted'));
+  };
+
+export const declineAppointment =
+  (invitation: Invitation): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const appointment = await findInvitation(invitation);
+    const { id: pravikId, ownerId: eventId, UserId, reference } = appointment;
+    await appointmentsApi.declineAppointment({ pravikId, eventId });
+    noteAnswer();
+    const database = await openDatabaseOf(appointment);
+    if (database) removeSyncedAppointment(database, reference);
+    dispatch(sendChatNotification(UserId, appointment, 'declined'));
+  };

@@ -1,0 +1,148 @@
+import { AnalyticsService } from '../app/analytics/AnalyticsService';
+import { ErrorService } from '../app/ErrorService';
+import { getCurrentEvent } from '../app/selectors';
+import type { AppThunk } from '../app/store';
+import { translate } from '../app/texts/TranslationService';
+import { setSnackbarMessage } from '../app/uiState';
+import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
+import { DatabaseManager } from '../content/DatabaseManager';
+import type { EventDatabase } from '../content/schemas';
+import { GAMIFICATION } from '../gamification/achievementTypes';
+import { trackAchievementUser } from '../gamification/gamificationActions';
+import { virtualApi } from '../live/virtualApi';
+import { cancelReminder, scheduleReminder } from '../news/reminderActions';
+import { syncEverything } from '../personal/syncActions';
+import { showAlert } from '../platform/dialogs/dialog';
+import { copyOf } from '../platform/objectDatabase/objectDatabase';
+import { showResendInvitationAlert, showSaveToCalendarAlert } from './appointmentDialogs';
+import { sendChatNotification } from './appointmentNotices';
+import type { Appointment } from './appointments';
+import { appointmentsApi, type PravikAppointment } from './appointmentsApi';
+import { convertRealmAppointmentToPravik, getAppointmentTypeId } from './appointmentsToSync';
+import { followInCalendar, saveItemToCalendar } from './deviceCalendar';
+
+/** What the member has written into the form. Times are true instants. */
+export type AppointmentRecord = {
+  id: string;
+  title: string;
+  start: string;
+  end: string;
+  location: string;
+  description: string;
+  isVirtual: boolean;
+  /** The other one's user id; null without anybody. */
+  buddyId: string | null;
+};
+
+type Stored = ReturnType<typeof copyOf<Appointment>>;
+type Change = { database: EventDatabase; before: Stored | null; stored: Stored };
+
+async function store(record: AppointmentRecord, eventId: string): Promise<Change> {
+  const database = await DatabaseManager.getInstance();
+  const known = database.object('Appointment', record.id);
+  const before = known && copyOf(known);
+  const now = new Date();
+  const changed = {
+    ...record,
+    ...(!before && { kind: 'Appointment', event: eventId }),
+    timestamp: now.toISOString(),
+    lastUpdate: now.getTime(),
+    deleted: false,
+    // The personal sync leaves out what is accepted, and would never send the change.
+    accepted: false,
+  };
+  database.write(() => database.create('Appointment', changed));
+  await database.saved();
+  return { database, before, stored: copyOf(database.object('Appointment', record.id)!) };
+}
+
+/** The meeting stands without its room: a failure is only reported. */
+const openRoom =
+  ({ before, stored }: Change, { id, ownerId }: PravikAppointment): AppThunk<Promise<void>> =>
+  async (_, getState) => {
+    if (!stored.isVirtual) return;
+    const { id: userId, email, firstName, lastName } = getCurrentUser(getState());
+    const isNewRoom = !before?.isVirtual;
+    const isNewGuest = !!stored.buddyId && (isNewRoom || before?.buddyId !== stored.buddyId);
+    try {
+      if (isNewRoom)
+        await virtualApi.createVirtualSession({ title: stored.title, appointmentId: id });
+      if (!isNewGuest) return;
+      await virtualApi.addVirtualEventUsers({
+        appointmentId: id,
+        participantId: stored.buddyId!,
+        currentUser: { id: userId!, email, firstName, lastName },
+        eventId: ownerId,
+      });
+    } catch (error) {
+      ErrorService.handleApiError({ error, context: 'virtual room of an appointment' });
+    }
+  };
+
+/** Who is no longer invited hears of it, too. */
+const tellGuests =
+  ({ before, stored }: Change, answer: PravikAppointment): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const isSameGuest = before?.buddyId === stored.buddyId;
+    if (before?.buddyId && !isSameGuest)
+      dispatch(sendChatNotification(before.buddyId, answer, 'deleted'));
+    if (!stored.buddyId || (isSameGuest && !(await showResendInvitationAlert()))) return;
+    const guest = answer.member?.UserId ?? stored.buddyId;
+    dispatch(sendChatNotification(guest, answer, isSameGuest ? 'updated' : 'scheduled'));
+  };
+
+/** What fails here the next personal sync makes up for, but for the notice. */
+const tellBackend =
+  (change: Change): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { database, before, stored } = change;
+    const event = getCurrentEvent(getState());
+    try {
+      const typeId = getAppointmentTypeId(database);
+      const form = { ...convertRealmAppointmentToPravik(stored), typeId };
+      const appointment = before ? form : { ...form, eventTitle: event.name };
+      const answer = await appointmentsApi.saveAppointment({ appointment });
+      database.write(() =>
+        database.create('Appointment', { id: stored.id, pravikId: String(answer.id) }),
+      );
+      await dispatch(openRoom(change, answer));
+      await dispatch(tellGuests(change, answer));
+    } catch (error) {
+      ErrorService.handleApiError({ error, context: 'save appointment' });
+      void dispatch(syncEverything({ event, skipRealmUpdate: true }));
+    }
+  };
+
+const offerCalendar =
+  ({ database, before, stored }: Change): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    if (stored.calendarEventId) return followInCalendar(stored);
+    if (!(await showSaveToCalendarAlert())) return;
+    try {
+      const calendarEventId = await saveItemToCalendar(stored);
+      if (!calendarEventId) return;
+      database.write(() => database.create('Appointment', { id: stored.id, calendarEventId }));
+      if (!before) dispatch(setSnackbarMessage(translate('calendar_added')));
+    } catch (error) {
+      showAlert('', (error as Error).message);
+    }
+  };
+
+/**
+ * Keeps what the member has planned, on the device first. Fails only when that does not take it;
+ * the questions that follow are answered when it ends.
+ */
+export const saveAppointment =
+  (record: AppointmentRecord): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const change = await store(record, getCurrentEvent(getState()).id);
+    const { before, stored } = change;
+    if (before) dispatch(cancelReminder(before));
+    void dispatch(scheduleReminder(stored, { replace: true }));
+    if (getIsAuthenticated(getState())) await dispatch(tellBackend(change));
+    await dispatch(offerCalendar(change));
+    if (before) return;
+    const value = JSON.stringify(convertRealmAppointmentToPravik(stored));
+    void AnalyticsService.addSample('appointment', stored.id, { value });
+    void dispatch(trackAchievementUser(GAMIFICATION.types.APPOINTMENT, stored.id));
+  };
