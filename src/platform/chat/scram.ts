@@ -1,27 +1,17 @@
+import { hmac } from '@noble/hashes/hmac';
+import { sha1 } from '@noble/hashes/legacy';
+import { pbkdf2 } from '@noble/hashes/pbkdf2';
 import { getRandomValues } from 'expo-crypto';
-
-import { createHmac, sha1 } from './sha1';
 
 export const SCRAM = 'SCRAM-SHA-1';
 
-const bytesOf = (text: string) => new TextEncoder().encode(text);
 const toBase64 = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes));
 const fromBase64 = (text: string) => Uint8Array.from(atob(text), (char) => char.charCodeAt(0));
 const xor = (one: Uint8Array, other: Uint8Array) => one.map((byte, i) => byte ^ other[i]);
+const keyedHash = (key: Uint8Array, text: string) => hmac(sha1, key, text);
 
 /** More than any server asks for would only keep the device busy. */
 const MOST_ROUNDS = 200_000;
-
-function stretch(password: string, salt: Uint8Array, rounds: number): Uint8Array {
-  const hmac = createHmac(bytesOf(password));
-  let last = hmac(Uint8Array.of(...salt, 0, 0, 0, 1));
-  let result = last;
-  for (let i = 1; i < rounds; i++) {
-    last = hmac(last);
-    result = xor(result, last);
-  }
-  return result;
-}
 
 type Login = { username: string; password: string };
 
@@ -52,10 +42,10 @@ export class ScramSha1 {
     const [, nonce = '', salt = '', rounds = ''] = /^r=([^,]+),s=([^,]+),i=(\d+)/.exec(asked) ?? [];
     if (!nonce.startsWith(this.nonce) || Number(rounds) > MOST_ROUNDS)
       throw new Error('The chat server asks for a login that makes no sense.');
-    const salted = createHmac(stretch(password, fromBase64(salt), Number(rounds)));
-    const clientKey = salted(bytesOf('Client Key'));
+    const salted = pbkdf2(sha1, password, fromBase64(salt), { c: Number(rounds), dkLen: 20 });
+    const clientKey = keyedHash(salted, 'Client Key');
     const answer = `c=biws,r=${nonce}`;
-    const signature = createHmac(sha1(clientKey))(bytesOf([this.opening, asked, answer].join(',')));
+    const signature = keyedHash(sha1(clientKey), [this.opening, asked, answer].join(','));
     return `${answer},p=${toBase64(xor(clientKey, signature))}`;
   }
 }
