@@ -10,7 +10,7 @@ import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
 import { acceptAppointment, declineAppointment, deleteAppointment } from './appointmentActions';
-import { getAllAppointmentsWithUser, loadAppointmentDetails } from './appointmentDetails';
+import { getAllAppointmentsWithUser, loadAppointmentDetails } from './details/appointmentDetails';
 import { receiveAcceptedMeetings } from './invitations';
 import { saveAppointment } from './saveAppointment';
 

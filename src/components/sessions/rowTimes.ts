@@ -23,6 +23,12 @@ export function durationText(start: string, end: string, locale: string): string
   return `${hours}:${minutes}${locale === 'nl' ? 'u' : 'h'}`;
 }
 
+/** Whether a session or an appointment has begun and not ended. */
+export const isRunning = ({ kind, start, end }: Pick<ContentItem, 'kind' | 'start' | 'end'>) =>
+  kind === OBJECT_KIND.APPOINTMENT
+    ? moment.utc().isBetween(moment.utc(start), moment.utc(end), undefined, '[]')
+    : isNow(start, end);
+
 type Options = Pick<ListItemProps, 'localDate' | 'dailyProgram' | 'hideStart'>;
 
 /**
@@ -46,8 +52,6 @@ export function rowTimes(item: ContentItem, settings: RowSettings, options: Opti
     startDate: isHidden || options.dailyProgram ? '' : show(settings.startDateFormat),
     startTime: isHidden ? '' : show(settings.startTimeFormat),
     duration: durationText(start, end, settings.locale),
-    isNow: isAppointment
-      ? moment.utc().isBetween(moment.utc(start), moment.utc(end), undefined, '[]')
-      : isNow(start, end),
+    isNow: isRunning(item),
   };
 }

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { OBJECT_KIND } from '../../app/constants';
-import { getAbsoluteDate, getUtcToSelectedTimezone, isNow } from '../../app/dates/dates';
+import { getAbsoluteDate, getUtcToSelectedTimezone } from '../../app/dates/dates';
 import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { Icon } from '../../components/icons/Icon';
@@ -11,6 +11,7 @@ import { ImageWithId } from '../../components/images/ImageWithId';
 import { TagIcon } from '../../components/images/TagIcon';
 import { useClassifierIcons } from '../../components/rows/classifierIcons';
 import { NowBadge } from '../../components/sessions/NowBadge';
+import { isRunning } from '../../components/sessions/rowTimes';
 import { DetailsSubtitle, MediumText, XLargeText } from '../../components/text/texts';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -53,9 +54,7 @@ export function VirtualHeader(props: VirtualHeaderProps) {
     <View>
       <ItemBanner data={item} />
       <View style={styles.column}>
-        {isNow(item.start, item.end) && (
-          <NowBadge value={translate('now').toUpperCase()} style={styles.now} />
-        )}
+        {isRunning(item) && <NowBadge value={translate('now').toUpperCase()} style={styles.now} />}
         <View style={styles.title}>
           {!!color && <View style={[styles.bar, { backgroundColor: color }]} />}
           <XLargeText role="heading" text={item.name} style={styles.name} />

@@ -1,23 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 
-import { NavigationService } from '../../app/NavigationService';
 import { ADD_APPOINTMENT_TOOLTIP } from '../../app/tooltipsState';
 import { translate } from '../../app/texts/TranslationService';
 import TooltipButton from '../../components/buttons/TooltipButton';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
-import { NotAvailableYet } from '../../components/screen/NotAvailableYet';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { elevation, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
-
-const openEditor = () =>
-  NavigationService.navigate({
-    stackName: 'CommonModalStack',
-    screenName: 'CommonModal',
-    params: { title: translate('addAppointment'), children: <NotAvailableYet /> },
-  });
+import { openAppointmentEditor } from '../../meetings/openAppointmentEditor';
 
 /** Floats over the programme. */
 export function AddAppointmentButton() {
@@ -32,7 +24,7 @@ export function AddAppointmentButton() {
       >
         <Touchable
           aria-label={translate('addAppointment')}
-          onPress={openEditor}
+          onPress={() => openAppointmentEditor()}
           style={[styles.button, { backgroundColor: contrast }]}
         >
           <Icon

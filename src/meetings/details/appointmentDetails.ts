@@ -1,13 +1,13 @@
-import type { AppThunk } from '../app/store';
-import { getAppointmentDuration, getUserFullNameWithTitle } from '../app/texts/texts';
-import { translate } from '../app/texts/TranslationService';
-import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
-import type { BackendUser } from '../components/people/UserListItem';
-import { DatabaseManager } from '../content/DatabaseManager';
-import { copyOf } from '../platform/objectDatabase/objectDatabase';
-import { getComingAppointmentsWith } from './appointments';
-import { appointmentsApi, type PravikAppointment } from './appointmentsApi';
-import { convertPravikAppointmentToRealm } from './convertPravikAppointmentToRealm';
+import type { AppThunk } from '../../app/store';
+import { getAppointmentDuration, getUserFullNameWithTitle } from '../../app/texts/texts';
+import { translate } from '../../app/texts/TranslationService';
+import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
+import type { BackendUser } from '../../components/people/UserListItem';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import { copyOf } from '../../platform/objectDatabase/objectDatabase';
+import { getComingAppointmentsWith } from '../appointments';
+import { appointmentsApi, type PravikAppointment } from '../appointmentsApi';
+import { convertPravikAppointmentToRealm } from '../convertPravikAppointmentToRealm';
 
 type Id = number | string;
 

@@ -1,0 +1,188 @@
+import { useEffect, useMemo, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { NavigationService } from '../../app/NavigationService';
+import { getCurrentEvent } from '../../app/selectors';
+import { store } from '../../app/store';
+import { translate } from '../../app/texts/TranslationService';
+import { setSnackbarMessage } from '../../app/uiState';
+import { getCurrentUser } from '../../auth/authState';
+import { ButtonGroup } from '../../components/buttons/ButtonGroup';
+import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
+import { SectionHeader } from '../../components/lists/SectionHeader';
+import { UserListItem } from '../../components/people/UserListItem';
+import { Container } from '../../components/screen/Container';
+import { EmptyView } from '../../components/screen/EmptyView';
+import { LabelWithIcon } from '../../components/text/LabelWithIcon';
+import { SmallText } from '../../components/text/texts';
+import { readableColumn, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { getItemById } from '../../content/queries/queries';
+import { VirtualHeader, type SessionHeaderItem } from '../../details/headers/VirtualHeader';
+import { useLiveSession } from '../../live/useLiveSession';
+import { APPOINTMENT_PARTICIPANT_STATUS } from '../appointmentStates';
+import type { AppointmentDetails as Details } from './appointmentDetails';
+import { openAppointmentSheet } from './appointmentSheet';
+import {
+  getAnswerText,
+  getOrganiser,
+  isEditable,
+  isSameId,
+  toHeaderItem,
+} from './shownAppointment';
+import { useAnswer } from './useAnswer';
+import { useAppointment } from './useAppointment';
+
+/** The icons at the right of the header. */
+function useHeader(appointment: Details): void {
+  const { id: eventId } = useSelector(getCurrentEvent);
+  const { id: ownId } = useSelector(getCurrentUser);
+  const canEdit = isEditable(appointment, { eventId, ownId });
+  const more = {
+    name: 'more-horiz',
+    accessibilityLabel: translate('moreOptionsNotesTitle'),
+    onPress: () => openAppointmentSheet(appointment, canEdit),
+  };
+  const close = { name: 'close', onPress: () => NavigationService.pop() };
+  const dependencies = useMemo(
+    () => [appointment, canEdit, eventId],
+    [appointment, canEdit, eventId],
+  );
+  useNavigationScreenOptions(
+    {
+      title: translate('appointmentTitle'),
+      useDefaultHeaderLeft: true,
+      headerRightIcons: [...(eventId ? [more] : []), close],
+    },
+    dependencies,
+  );
+}
+
+/** Undefined until it is known. */
+function useNote(id?: string | null): string | undefined {
+  const [note, setNote] = useState<{ id: string; text: string }>();
+  useEffect(() => {
+    if (!id) return;
+    getItemById('Notes', id)
+      .then((found) => setNote({ id, text: found?.content ?? '' }))
+      .catch(() => setNote({ id, text: '' }));
+  }, [id]);
+  return note?.id === id ? note?.text : undefined;
+}
+
+/** Its video room is for two. */
+function enterRoom({ id, participants = [] }: Details): void {
+  const { id: ownId } = getCurrentUser(store.getState());
+  const other = participants.find((one) => !isSameId(one.id, ownId));
+  if (!id || !other) {
+    store.dispatch(setSnackbarMessage(translate('appointmentWaitingToJoin')));
+    return;
+  }
+  NavigationService.navigate({
+    stackName: 'VirtualRoomStack',
+    screenName: 'VirtualRoom',
+    params: {
+      title: other.name,
+      participant: other,
+      appointmentReference: id,
+      appointmentId: id,
+    },
+  });
+}
+
+/** All about one meeting, and the place to answer its invitation. */
+export function AppointmentDetails() {
+  const { appointment, setAppointment, isLoading } =
+    useAppointment(useRouteParams<'AppointmentDetails'>());
+  useHeader(appointment);
+  const item = toHeaderItem(appointment);
+  useLiveSession({ id: appointment.isVirtual ? item.id : undefined, isMeeting: true });
+  const note = useNote(appointment.id);
+  if (!item.name)
+    return (
+      <Container backgroundColor={Palette.WHITE}>
+        {!isLoading && (
+          <EmptyView title={translate('appointmentNotFound')} showTapToRefresh={false} />
+        )}
+      </Container>
+    );
+  return (
+    <Container backgroundColor={Palette.WHITE}>
+      <ScrollView contentContainerStyle={styles.page}>
+        <VirtualHeader
+          // It keeps the note that it begins with.
+          key={String(note)}
+          hideSave
+          item={{ ...item, notesContent: note } as unknown as SessionHeaderItem}
+          onEnterVirtualRoomPress={() => enterRoom(appointment)}
+        />
+        {!!appointment.location && !appointment.isVirtual && (
+          <LabelWithIcon
+            icon="map-marker-outline"
+            iconColor={Palette.BLACK_87}
+            text={appointment.location}
+            containerStyle={styles.place}
+          />
+        )}
+        <Invitation appointment={appointment} setAppointment={setAppointment} />
+        <Participants appointment={appointment} />
+      </ScrollView>
+    </Container>
+  );
+}
+
+type SectionProps = { appointment: Details };
+type InvitationProps = SectionProps & { setAppointment: Parameters<typeof useAnswer>[1] };
+
+const ANSWERS = [
+  { title: 'appointmentButtonAccept', status: APPOINTMENT_PARTICIPANT_STATUS.ACCEPTED },
+  { title: 'appointmentButtonDecline', status: APPOINTMENT_PARTICIPANT_STATUS.DECLINED },
+];
+
+/** Only for who was invited. */
+function Invitation({ appointment, setAppointment }: InvitationProps) {
+  const { id: ownId } = useSelector(getCurrentUser);
+  const answer = useAnswer(appointment, setAppointment);
+  const organiser = getOrganiser(appointment);
+  if (!ownId || !organiser || isSameId(organiser, ownId)) return null;
+  return (
+    <>
+      <SectionHeader title={translate('appointmentAttendingQuestion').toUpperCase()} />
+      <View style={styles.answers}>
+        <ButtonGroup
+          separatedByBorder
+          buttons={ANSWERS.map(({ title }) => ({ title: translate(title) }))}
+          selectedIndex={ANSWERS.findIndex(({ status }) => status === appointment.status)}
+          onSelect={(index) => void answer(ANSWERS[index].status)}
+        />
+      </View>
+    </>
+  );
+}
+
+function Participants({ appointment }: SectionProps) {
+  const { participants = [] } = appointment;
+  if (!participants.length) return null;
+  return (
+    <>
+      <SectionHeader title={translate('appointmentMembers').toUpperCase()} />
+      {participants.map((participant) => (
+        <UserListItem
+          key={participant.id}
+          item={participant}
+          subtitles={
+            <SmallText withOpacity text={participant.subNameList ?? getAnswerText(appointment)} />
+          }
+        />
+      ))}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { ...readableColumn, paddingBottom: spacing.xxl },
+  place: { paddingHorizontal: spacing.l },
+  answers: { paddingHorizontal: spacing.l, paddingBottom: spacing.m },
+});

@@ -1,0 +1,48 @@
+import { toIsoText } from '../../app/dates/toIsoText';
+import { translate } from '../../app/texts/TranslationService';
+import { APPOINTMENT_PARTICIPANT_STATUS } from '../appointmentStates';
+import type { AppointmentDetails } from './appointmentDetails';
+
+type Id = number | string | null | undefined;
+
+export const isSameId = (one: Id, other: Id): boolean =>
+  !!one && !!other && String(one) === String(other);
+
+const timeOf = (time: Id) => (time ? toIsoText(time) : null);
+
+/** A meeting as its header takes it, whether it comes from the device, the backend or a chat. */
+export const toHeaderItem = (appointment: AppointmentDetails) => ({
+  ...appointment,
+  kind: 'Appointment',
+  id: appointment.id ?? '',
+  name: appointment.title ?? appointment.name ?? '',
+  subNameDetail: appointment.description,
+  start: timeOf(appointment.start),
+  end: timeOf(appointment.end),
+  // Its own room is named below.
+  params: null,
+});
+
+export const getOrganiser = ({ creator, invitedBy }: AppointmentDetails): Id =>
+  creator ?? invitedBy;
+
+const { WAITING, ACCEPTED, DECLINED } = APPOINTMENT_PARTICIPANT_STATUS;
+
+const ANSWERS = new Map<unknown, string>([
+  [WAITING, 'appointmentStatusWaiting'],
+  [ACCEPTED, 'appointmentStatusAccepted'],
+  [DECLINED, 'appointmentStatusDeclined'],
+]);
+
+export const getAnswerText = ({ status }: AppointmentDetails): string =>
+  translate(ANSWERS.get(status) ?? '');
+
+type Viewer = { eventId: string; ownId: Id };
+
+/** Only the organiser changes it, in its event. */
+export function isEditable(appointment: AppointmentDetails, { eventId, ownId }: Viewer): boolean {
+  const organiser = getOrganiser(appointment);
+  const isOwn = !organiser || isSameId(organiser, ownId);
+  const event = appointment.ownerId ?? appointment.event;
+  return !!appointment.id && !!eventId && event === eventId && isOwn;
+}

@@ -1,0 +1,26 @@
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { acceptAppointment, declineAppointment } from '../appointmentActions';
+import { showSaveToCalendarAlert } from '../appointmentDialogs';
+import { APPOINTMENT_PARTICIPANT_STATUS } from '../appointmentStates';
+import { addToCalendar } from './addToCalendar';
+import type { AppointmentDetails } from './appointmentDetails';
+
+type Show = (change: (shown: AppointmentDetails) => AppointmentDetails) => void;
+
+/** The answer shows at once. When the backend refuses it, the earlier one comes back. */
+export function useAnswer(appointment: AppointmentDetails, show: Show) {
+  const dispatch = useAppDispatch();
+  const { status: before } = appointment;
+  return async (status: number) => {
+    if (status === before) return;
+    const isAccepted = status === APPOINTMENT_PARTICIPANT_STATUS.ACCEPTED;
+    show((shown) => ({ ...shown, status }));
+    try {
+      await dispatch((isAccepted ? acceptAppointment : declineAppointment)(appointment));
+    } catch {
+      show((shown) => ({ ...shown, status: before }));
+      return;
+    }
+    if (isAccepted && (await showSaveToCalendarAlert())) await addToCalendar(appointment);
+  };
+}

@@ -1,0 +1,35 @@
+import { useEffect, useState } from 'react';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { getCurrentEvent } from '../../app/selectors';
+import { store } from '../../app/store';
+import { notificationsApi } from '../../news/notificationsApi';
+import { loadAppointmentDetails, type AppointmentDetails } from './appointmentDetails';
+
+type Opened = { appointment?: AppointmentDetails; notificationId?: string | number };
+
+/** Who has opened it has read its entry in the notification centre. */
+function forget(notificationId: string | number): void {
+  const ids = [parseInt(String(notificationId), 10)];
+  const eventId = getCurrentEvent(store.getState()).id;
+  notificationsApi.removeNotificationsByIds({ ids, eventId }).catch(() => undefined);
+}
+
+/** What the opener knows of a meeting, until the backend tells all of it. */
+export function useAppointment({ appointment: opened, notificationId }: Opened) {
+  const dispatch = useAppDispatch();
+  const [given] = useState(opened ?? {});
+  const [appointment, setAppointment] = useState(given);
+  const [isLoading, setIsLoading] = useState(true);
+  useEffect(() => {
+    dispatch(loadAppointmentDetails({ appointment: given }))
+      .then((loaded) => loaded && setAppointment(loaded))
+      // What is shown stays.
+      .catch(() => undefined)
+      .finally(() => setIsLoading(false));
+  }, [dispatch, given]);
+  useEffect(() => {
+    if (notificationId) forget(notificationId);
+  }, [notificationId]);
+  return { appointment, setAppointment, isLoading };
+}

@@ -1,0 +1,136 @@
+import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { ErrorService } from '../../app/ErrorService';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { NavigationService } from '../../app/NavigationService';
+import { getCurrentEvent, getSocietyEventData } from '../../app/selectors';
+import { store } from '../../app/store';
+import { getCurrentUser } from '../../auth/authState';
+import { HeaderButton } from '../../components/header/HeaderIcons';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import type { BackendUser } from '../../components/people/UserListItem';
+import { DismissKeyboard } from '../../components/screen/DismissKeyboard';
+import { readableColumn, spacing, TOUCH_TARGET } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import type { AppointmentDetails } from '../details/appointmentDetails';
+import { saveAppointment, type AppointmentRecord } from '../saveAppointment';
+import { AttendeeRow, PlaceRow } from './attendeeRows';
+import { IconRow, TextRow } from './IconRow';
+import { openingValues, toRecord, type FormValues } from './formValues';
+import { TimeRows } from './TimeRows';
+
+export type AppointmentEditorProps = {
+  /** The one to change, as its details hold it. */
+  appointment?: AppointmentDetails;
+  /** With whom a new one is. */
+  participant?: BackendUser;
+  /** Who can be invited; else the event's attendees. */
+  attendeeList?: BackendUser[];
+  /** Told once the editor has closed. */
+  onAppointmentSaved?: (saved: AppointmentRecord) => void;
+};
+
+function readOpeningValues({ appointment, participant }: AppointmentEditorProps): FormValues {
+  const state = store.getState();
+  const event = getSocietyEventData(state, getCurrentEvent(state).id);
+  const toText = (time?: string | number) => time && new Date(time).toISOString();
+  return openingValues({
+    appointment,
+    participant,
+    event: event && {
+      start: toText(event.start) || undefined,
+      end: toText(event.end) || undefined,
+    },
+    ownId: getCurrentUser(state).id,
+  });
+}
+
+/** Answers whether it is saving. A failure leaves the form open, with what was written. */
+function useSaving(values: FormValues, { onAppointmentSaved }: AppointmentEditorProps) {
+  const dispatch = useAppDispatch();
+  const [isSaving, setIsSaving] = useState(false);
+  // A second tap can come before the icon has gone.
+  const isBusy = useRef(false);
+  const save = async () => {
+    if (isBusy.current) return;
+    isBusy.current = true;
+    setIsSaving(true);
+    try {
+      const record = toRecord(values);
+      await dispatch(saveAppointment(record));
+      NavigationService.pop();
+      onAppointmentSaved?.(record);
+    } catch (error) {
+      ErrorService.showErrorAlert({
+        error,
+        context: 'error saving appointment',
+        message: 'appointmentError',
+      });
+    }
+    isBusy.current = false;
+    setIsSaving(false);
+  };
+  return { isSaving, save };
+}
+
+/** The form stands inside a screen that draws the header. */
+function useHeaderButton(canSave: boolean, isSaving: boolean, save: () => Promise<void>) {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const onPress = useEffectEvent(() => void save());
+  useLayoutEffect(() => {
+    const button = (
+      <HeaderButton
+        name="check"
+        label="Save"
+        color={canSave ? Palette.BLACK_87 : Palette.BLACK_22}
+        onPress={canSave ? () => onPress() : undefined}
+      />
+    );
+    const headerRightIconCustom = isSaving ? <Saving /> : button;
+    navigation.setParams({ headerRightIconCustom, headerRightIcons: [] });
+  }, [navigation, canSave, isSaving]);
+}
+
+const Saving = () => (
+  <View style={styles.saving}>
+    <ActivityIndicator />
+  </View>
+);
+
+/** Where a member plans a meeting, alone or with another attendee, or changes one. */
+export function AddEditAppointment(props: AppointmentEditorProps) {
+  const [values, setValues] = useState(() => readOpeningValues(props));
+  const change = (changes: Partial<FormValues>) => setValues((now) => ({ ...now, ...changes }));
+  const { isSaving, save } = useSaving(values, props);
+  useHeaderButton(!!values.title.trim(), isSaving, save);
+  const rows = { values, change };
+  return (
+    <DismissKeyboard customExtraHeight={150} contentContainerStyle={styles.form}>
+      <IconRow icon="calendar-outline">
+        <TextRow
+          hint="addApointmentHintTitle"
+          value={values.title}
+          onChangeText={(title) => change({ title })}
+        />
+      </IconRow>
+      <TimeRows {...rows} />
+      <AttendeeRow {...rows} attendeeList={props.attendeeList} />
+      <PlaceRow {...rows} />
+      <IconRow icon="format-align-left">
+        <TextRow
+          multiline
+          hint="noteHint"
+          value={values.description}
+          onChangeText={(description) => change({ description })}
+        />
+      </IconRow>
+    </DismissKeyboard>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { ...readableColumn, paddingVertical: spacing.s },
+  saving: { width: TOUCH_TARGET, height: TOUCH_TARGET },
+});

@@ -1,0 +1,76 @@
+import type { Moment } from 'moment-timezone';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { getDateTimeSettingsSelector } from '../../app/selectors';
+import { Touchable } from '../../components/buttons/Touchable';
+import { MediumText } from '../../components/text/texts';
+import { spacing, TOUCH_TARGET } from '../../components/theme/layout';
+import { DateTimePicker } from './DateTimePicker';
+import type { FormValues } from './formValues';
+import { IconRow } from './IconRow';
+import { anHourAfter } from './wallTimes';
+
+type Edge = 'start' | 'end';
+
+type TimeRowsProps = {
+  values: FormValues;
+  change: (changes: Partial<FormValues>) => void;
+};
+
+const LABELS = { start: 'Start', end: 'End' };
+
+/** A new start takes the end with it. */
+export function TimeRows({ values, change }: TimeRowsProps) {
+  const [picking, setPicking] = useState<Edge>();
+  const select = (time: Moment) => {
+    setPicking(undefined);
+    change(picking === 'start' ? { start: time, end: anHourAfter(time) } : { end: time });
+  };
+  return (
+    <IconRow icon="access-time" iconType="material">
+      {(['start', 'end'] as const).map((edge) => (
+        <TimeRow
+          key={edge}
+          label={LABELS[edge]}
+          time={values[edge]}
+          onPress={() => setPicking(edge)}
+        />
+      ))}
+      {picking && (
+        <DateTimePicker
+          label={LABELS[picking]}
+          value={values[picking]}
+          minimum={picking === 'end' ? values.start : undefined}
+          onSelect={select}
+          onClose={() => setPicking(undefined)}
+        />
+      )}
+    </IconRow>
+  );
+}
+
+type TimeRowProps = { label: string; time: Moment; onPress: () => void };
+
+function TimeRow({ label, time, onPress }: TimeRowProps) {
+  const formats = useSelector(getDateTimeSettingsSelector);
+  const { pickerDateFormat = 'ddd, D MMM', timeFormat = 'HH:mm' } = formats;
+  const [day, hour] = [time.format(pickerDateFormat), time.format(timeFormat)];
+  return (
+    <Touchable onPress={onPress} aria-label={`${label}: ${day} ${hour}`} style={styles.row}>
+      <MediumText text={day} />
+      <MediumText text={hour} />
+    </Touchable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing.m,
+    minHeight: TOUCH_TARGET + spacing.s,
+  },
+});

@@ -1,0 +1,117 @@
+import { useEffect, useLayoutEffect, useRef, type ComponentRef } from 'react';
+import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
+
+import { Touchable } from '../../components/buttons/Touchable';
+import { MediumText } from '../../components/text/texts';
+import { Palette } from '../../components/theme/palette';
+
+type WheelProps = {
+  label: string;
+  texts: readonly string[];
+  index: number;
+  onChange: (index: number) => void;
+  style?: ViewStyle;
+};
+
+const ROW = 40;
+/** Rows above the chosen one, and below it. */
+const AROUND = 2;
+/** A wheel that has not moved for so long has come to rest. */
+const REST = 120;
+
+const KEYS: Record<string, number> = { ArrowUp: -1, ArrowDown: 1, PageUp: -5, PageDown: 5 };
+
+/** Values that turn under a mark in the middle. A tap, a swipe or the arrow keys choose one. */
+export function Wheel({ label, texts, index, onChange, style }: WheelProps) {
+  const list = useRef<ComponentRef<typeof ScrollView>>(null);
+  const place = useRef(index);
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const turnTo = (next: number, animated: boolean) =>
+    list.current?.scrollTo({ y: next * ROW, animated });
+  const choose = (next: number) => {
+    const within = Math.min(texts.length - 1, Math.max(0, next));
+    if (within !== index) onChange(within);
+  };
+  useLayoutEffect(() => {
+    if (place.current === index) return;
+    place.current = index;
+    turnTo(index, true);
+  }, [index]);
+  useEffect(() => () => clearTimeout(rest.current), []);
+  const keyboard = {
+    onKeyDown: (event: { nativeEvent: { key: string }; preventDefault: () => void }) => {
+      const by = KEYS[event.nativeEvent.key];
+      if (!by) return;
+      event.preventDefault();
+      choose(index + by);
+    },
+  };
+  return (
+    <View
+      role="spinbutton"
+      tabIndex={0}
+      aria-label={label}
+      aria-valuetext={texts[index]}
+      aria-valuenow={index}
+      aria-valuemin={0}
+      aria-valuemax={texts.length - 1}
+      accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+      onAccessibilityAction={({ nativeEvent }) =>
+        choose(index + (nativeEvent.actionName === 'increment' ? 1 : -1))
+      }
+      style={[styles.window, style]}
+      {...keyboard}
+    >
+      <View style={styles.mark} />
+      <ScrollView
+        ref={list}
+        showsVerticalScrollIndicator={false}
+        snapToInterval={ROW}
+        decelerationRate="fast"
+        scrollEventThrottle={32}
+        onLayout={() => turnTo(place.current, false)}
+        onScroll={({ nativeEvent }) => {
+          const next = Math.round(nativeEvent.contentOffset.y / ROW);
+          clearTimeout(rest.current);
+          rest.current = setTimeout(() => {
+            place.current = next;
+            choose(next);
+          }, REST);
+        }}
+        style={styles.snapping}
+        contentContainerStyle={styles.content}
+      >
+        {texts.map((text, row) => (
+          <Touchable
+            key={row}
+            focusable={false}
+            onPress={() => choose(row)}
+            style={[styles.row, styles.stop]}
+          >
+            <MediumText text={text} numberOfLines={1} style={row !== index && styles.other} />
+          </Touchable>
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+/** Browsers know no `snapToInterval`; phones ignore these. */
+const css = (style: object) => style as ViewStyle;
+
+const styles = StyleSheet.create({
+  window: { height: ROW * (1 + 2 * AROUND), overflow: 'hidden', outlineOffset: -2 },
+  mark: {
+    position: 'absolute',
+    top: ROW * AROUND,
+    left: 0,
+    right: 0,
+    height: ROW,
+    backgroundColor: Palette.LIGHTGRAY4,
+  },
+  snapping: css({ scrollSnapType: 'y mandatory' }),
+  content: { paddingVertical: ROW * AROUND },
+  row: { height: ROW, alignItems: 'center', justifyContent: 'center' },
+  stop: css({ scrollSnapAlign: 'center' }),
+  other: { color: Palette.BLACK_54 },
+});

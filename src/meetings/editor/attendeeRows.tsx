@@ -1,0 +1,113 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { CHAT_ENABLED } from '../../app/build/properties';
+import { NavigationService } from '../../app/NavigationService';
+import { getUserDisplayName } from '../../app/texts/texts';
+import { translate } from '../../app/texts/TranslationService';
+import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
+import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { Touchable } from '../../components/buttons/Touchable';
+import { Icon } from '../../components/icons/Icon';
+import { PravikUserList } from '../../components/lists/PravikUserList';
+import type { BackendUser } from '../../components/people/UserListItem';
+import { MediumText, SmallText } from '../../components/text/texts';
+import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import { getOther, type FormValues } from './formValues';
+import { IconRow, TextRow } from './IconRow';
+
+type RowProps = {
+  values: FormValues;
+  change: (changes: Partial<FormValues>) => void;
+};
+
+/** Whom to meet. Signed out, or without chats, nobody could be told. */
+export function AttendeeRow(props: RowProps & { attendeeList?: BackendUser[] }) {
+  const { values, change, attendeeList } = props;
+  const isAuthenticated = useSelector(getIsAuthenticated);
+  const { id: ownId } = useSelector(getCurrentUser);
+  if (!isAuthenticated || !CHAT_ENABLED) return null;
+  const { attendee } = values;
+  const choose = (user: BackendUser) => {
+    NavigationService.goBack();
+    change({ attendee: getOther([user], ownId) });
+  };
+  const openList = () =>
+    NavigationService.navigate({
+      stackName: 'CommonModalStack',
+      screenName: 'CommonModalInner',
+      params: {
+        title: translate('institutionRepresentativesTitle'),
+        children: <PravikUserList items={attendeeList ?? []} onUserPress={choose} />,
+      },
+    });
+  return (
+    <IconRow icon="account-outline">
+      <View style={styles.row}>
+        <Touchable onPress={openList} style={styles.attendee}>
+          <MediumText
+            numberOfLines={2}
+            text={attendee ? getUserDisplayName(attendee) : translate('appointmentInviteAttendee')}
+            style={!attendee && styles.hint}
+          />
+        </Touchable>
+        {!!attendee && (
+          <Icon
+            name="close"
+            color={Palette.BLACK_60}
+            accessibilityLabel="Remove"
+            onPress={() => change({ attendee: undefined })}
+          />
+        )}
+      </View>
+    </IconRow>
+  );
+}
+
+/** Two people can also meet in a room of their own, by video. */
+export function PlaceRow({ values, change }: RowProps) {
+  const { attendee, isVirtual, location } = values;
+  const { contrast } = useTheme().colors;
+  const toggle = () =>
+    change(
+      isVirtual
+        ? { isVirtual: false }
+        : { isVirtual: true, location: translate('virtualAppointmentVirtualRoom') },
+    );
+  return (
+    <IconRow icon="map-marker-outline">
+      <TextRow
+        hint="addApointmentHintLocation"
+        value={location}
+        onChangeText={(text) => change({ location: text })}
+      />
+      {!!attendee && (
+        <View style={styles.room}>
+          {isVirtual && (
+            <SmallText withOpacity text={translate('virtualAppointmentRoomDescription')} />
+          )}
+          <DefaultButton
+            filled
+            rounded
+            tintColor={contrast}
+            title={translate(
+              isVirtual
+                ? 'virtualAppointmentRemoveVirtualRoom'
+                : 'virtualAppointmentAddVirtualRoom',
+            )}
+            onPress={toggle}
+          />
+        </View>
+      )}
+    </IconRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 56 },
+  attendee: { flex: 1, minWidth: 0, minHeight: 56, justifyContent: 'center' },
+  hint: { color: Palette.BLACK_54 },
+  room: { gap: spacing.m, paddingBottom: spacing.l },
+});
