@@ -18,6 +18,13 @@ function changeSession({ state, live }: Demo, { id, ...changes }: Body) {
   if (changes.VirtualEventUsers) live.emit(`refreshSession_${id}`);
 }
 
+/** What befalls the chat's connections. */
+function changeChat({ chat }: Demo, { isDown, isSilent, userId, stanza }: Body) {
+  if (typeof isDown === 'boolean') chat.setDown(isDown);
+  if (isSilent) chat.goSilent();
+  if (stanza) chat.send(Number(userId), String(stanza));
+}
+
 /** What browser tests, which run in another process, ask of the server under "/demo/". */
 const COMMANDS: Record<string, (demo: Demo, body: Body) => unknown> = {
   'GET /demo/requests': ({ requests }) => requests,
@@ -33,6 +40,8 @@ const COMMANDS: Record<string, (demo: Demo, body: Body) => unknown> = {
   'POST /demo/push': ({ state }, push) => sendPush(state, push as Omit<Push, 'id'>),
   'POST /demo/notify': ({ state }, { user, ...entry }) =>
     notify(state, Number(user), entry as { type: string; title: string }),
+  'GET /demo/chat': ({ chat }) => chat.received,
+  'POST /demo/chat': changeChat,
   'POST /demo/expire': ({ state }) => void (state.tokens = {}),
   'POST /demo/reset': (demo) => demo.reset(),
 };

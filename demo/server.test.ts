@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { after, before, beforeEach, test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
 import { io } from 'socket.io-client';
+import { createChat } from './chat/chatState.ts';
 import { handlers } from './answers/handlers.ts';
 import { operations } from './contract.ts';
 import type { Rule } from './misbehaviour.ts';
@@ -228,6 +229,50 @@ function friendRequests(): Record<string, [path: string, request?: Request]> {
   };
 }
 
+function chatRequests(): Record<string, [path: string, request?: Request]> {
+  const user = { headers: MEMBER };
+  const as = (body: unknown): Request => ({ headers: MEMBER, body });
+  const [timestamp, objectId] = [1_804_151_762_007_300, '65a01f33'];
+  const message = { from: 4711, txt: 'Hello' };
+  const room = { id: 900001, objectId, title: 'Mosses', eventId: 'x', members: [] };
+  const archive = [
+    { ...message, timestamp: timestamp - 1, to: 4712, inRoom: false },
+    { ...message, timestamp, to: room.id, inRoom: true },
+  ];
+  demo.has({ chat: { ...createChat(), archive, rooms: [room] } });
+  const rooms = '/api/entities/chatRooms';
+  return {
+    registerChatUser: ['/api/services/chat/register', user],
+    getChatUsers: [`${rooms}/chatUsers`, as({ jids: ['4712@localhost', '1@localhost'] })],
+    startGroupChat: [`${rooms}/enter`, as({ objectId, eventId: 'x' })],
+    getConversations: [`${rooms}/findRoomsPerUser`, as({ event: 'x', lastTimestamps: {} })],
+    getGroupChatParticipants: [`${rooms}/roomUsers`, as({ objectId })],
+    getGroupChatMessages: [
+      '/api/services/chat/getgroupmessages?room=900001@conference.localhost&limit=25',
+      user,
+    ],
+    getPrivateChatMessages: [
+      `/api/services/chat/getmessages?user=4711&peer=4712@localhost&limit=1&last_stamp=${timestamp}`,
+      user,
+    ],
+    sendPushNotificationMessage: [
+      '/api/services/chat/pushNotify',
+      as({ configuratorUrl: demo.url, to: '4712', event: null, message: 'Hello', type: 'chat' }),
+    ],
+    reportOrDeleteGroupChatMessage: [
+      '/api/entities/chatObjections',
+      as({
+        ...{ reason: 'User deleted', chatRoomId: room.id, from: '4711', timestamp, delete: true },
+        message: 'Hello@:1804151762007.3',
+      }),
+    ],
+    deletePrivateChatMessage: [
+      `/api/services/chat/deletePrivateMessage/${timestamp - 1 - 1_700_000_000_000_000}`,
+      user,
+    ],
+  };
+}
+
 /** A right request for each operation; the server checks its answers itself. */
 function meetingRequests(event: string): Record<string, [path: string, request?: Request]> {
   const user = { headers: MEMBER };
@@ -391,6 +436,7 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
     syncAll: ['/api/services/sync/all', as(personal)],
     ...meetingRequests(event),
     ...friendRequests(),
+    ...chatRequests(),
     deleteAccount: ['/api/entities/users/deleteMyAccount', user],
   };
 }

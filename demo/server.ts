@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { pathToFileURL } from 'node:url';
 import { parseArgs } from 'node:util';
 import { answerBackstage } from './backstage/backstage.ts';
+import { openChat, type DemoChat } from './chat/openChat.ts';
 import { answerControl } from './control.ts';
 import { openLiveChannel, type LiveChannel } from './liveChannel.ts';
 import type { Rule } from './misbehaviour.ts';
@@ -25,6 +26,7 @@ export type Demo = {
   /** Every request but preflights, oldest first. */
   requests: Seen[];
   live: LiveChannel;
+  chat: DemoChat;
   /** Forgets rules, requests and all that has changed since the start. */
   reset(): void;
   close(): Promise<void>;
@@ -70,6 +72,7 @@ export async function startDemo({
     void handle(request, response).catch(failed).then(tellDevices);
   });
   const live = openLiveChannel(server);
+  const chat = openChat(server, () => demo.state);
   const port = await listen(server, wanted);
 
   const demo: Demo = {
@@ -85,12 +88,16 @@ export async function startDemo({
     },
     requests: [],
     live,
+    chat,
     reset() {
       rules.length = 0;
       demo.requests.length = 0;
+      chat.received.length = 0;
+      chat.setDown(false);
       demo.state = createState(start);
     },
     async close() {
+      chat.close();
       const closed = live.close();
       server.closeAllConnections();
       await closed;

@@ -1,5 +1,6 @@
 import type { Friendship } from './answers/friendships.ts';
 import type { StoredPicture } from './answers/profile.ts';
+import { createChat, type ChatState } from './chat/chatState.ts';
 import { createAccounts, createTokens, type Account } from './society/accounts.ts';
 import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
 import { createNews, type Announcement } from './society/news.ts';
@@ -55,6 +56,7 @@ export type DemoState = {
   pushes: Push[];
   /** Live rooms by content id or meeting's reference; a session's one appears when asked for. */
   virtualSessions: Record<string, Fields>;
+  chat: ChatState;
 };
 
 export type Start = {
@@ -87,4 +89,5 @@ export const createState = ({ seed = 0, daily = false }: Start): DemoState => ({
   bells: [],
   pushes: [],
   virtualSessions: {},
+  chat: createChat(),
 });

@@ -6,6 +6,7 @@ export const demoAddresses = (url) => ({
   PRAVIK_URL: `${url}/`,
   ZUVO_STUDIO_URL: url,
   PUSH_URL: `${url}/demo/push`,
+  CHAT_URL: `${url.replace(/^http/, 'ws')}/ws`,
 });
 
 /** Starts the demo society's servers; answers their address. */

@@ -1,5 +1,6 @@
 import type { Handler } from '../answer.ts';
 import { attendeeAnswers } from './attendees.ts';
+import { chatAnswers } from './chat.ts';
 import { friendshipAnswers } from './friendships.ts';
 import { meetingAnswers } from './meetings.ts';
 import { notificationAnswers } from './notifications.ts';
@@ -24,4 +25,5 @@ export const handlers: Record<string, Handler | undefined> = {
   ...meetingAnswers,
   ...notificationAnswers,
   ...virtualSessionAnswers,
+  ...chatAnswers,
 };

@@ -18,6 +18,7 @@ buildConfig.addresses = {
   ...buildConfig.addresses,
   studio: url,
   socket: `ws://localhost:${port}/`,
+  chat: `ws://localhost:${port}/ws`,
 };
 
 /** A request that the server got. */
@@ -69,6 +70,16 @@ export const demo = {
   /** Every token given so far is refused from now on. */
   expireTokens: () => tell('expire'),
   reset: () => tell('reset'),
+  chat: {
+    /** Every stanza that the app has sent, oldest first. */
+    received: (): Promise<{ userId: number; stanza: string }[]> => ask('chat'),
+    /** Breaks all connections; until it is up again there are no new ones. */
+    setDown: (isDown: boolean) => tell('chat', { isDown }),
+    /** Present connections stay open, but nothing passes any more. */
+    goSilent: () => tell('chat', { isSilent: true }),
+    /** Sends this to a user as it is. */
+    send: (userId: number, stanza: string) => tell('chat', { userId, stanza }),
+  },
 };
 
 function start(): Promise<() => void> {

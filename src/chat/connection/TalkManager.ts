@@ -24,7 +24,7 @@ type Message = { to: string; message: string; isPrivateMessage: boolean };
 type RoomList = { rooms: { jid: string }[]; userId: number | string };
 
 /** The app's one chat connection. While there is none, its operations do nothing but a message fails. */
-class ChatClient {
+export class ChatClient {
   private xmpp?: XmppConnection;
   private handlers?: ChatHandlers;
   private isAvailable = true;

@@ -1,0 +1,3 @@
+import { testConnection } from './connectionCases';
+
+testConnection();
