@@ -19,9 +19,9 @@ function changeSession({ state, live }: Demo, { id, ...changes }: Body) {
 }
 
 /** What befalls the chat's connections. */
-function changeChat({ chat }: Demo, { isDown, isSilent, userId, stanza }: Body) {
+function changeChat({ chat }: Demo, { isDown, silent, userId, stanza }: Body) {
   if (typeof isDown === 'boolean') chat.setDown(isDown);
-  if (isSilent) chat.goSilent();
+  if (silent) chat.goSilent(Number(silent));
   if (stanza) chat.send(Number(userId), String(stanza));
 }
 

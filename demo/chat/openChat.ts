@@ -24,8 +24,8 @@ export type DemoChat = {
   received: { userId: number; stanza: string }[];
   /** All connections break; until it is up again there are no new ones. */
   setDown(isDown: boolean): void;
-  /** Present connections stay open, but nothing passes any more: as when a phone leaves the hall. */
-  goSilent(): void;
+  /** A user's connections stay open, but nothing passes any more: as when a phone leaves the hall. */
+  goSilent(userId: number): void;
   /** Sends this to every device of a user, also what no honest server would. */
   send(userId: number, stanza: string): void;
   close(): void;
@@ -84,7 +84,8 @@ export function openChat(http: HttpServer, getState: () => DemoState): DemoChat 
       isDown = value;
       if (isDown) for (const socket of sockets.clients) socket.terminate();
     },
-    goSilent: () => wires.forEach((wire) => wire.mute()),
+    goSilent: (userId) =>
+      server.sessionsOf(userId).forEach((session) => wires.get(session)!.mute()),
     send(userId, stanza) {
       for (const session of server.sessionsOf(userId)) wires.get(session)!.sendText(stanza);
     },

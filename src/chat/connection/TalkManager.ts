@@ -6,8 +6,9 @@ import type { XmlElement } from '../../platform/chat/xmlElement';
 import type { XmppConnection } from '../../platform/chat/xmppConnection';
 import { loadAtLast } from '../../platform/services/codeFiles';
 import { readUserId } from './addresses';
+import { isInArchive, type OutgoingMessage } from './isInArchive';
 import { parseStanza, type IncomingChatMessage } from './parseStanza';
-import { Rooms } from './Rooms';
+import { RoomRefusal, Rooms } from './Rooms';
 import * as stanzas from './stanzas';
 
 export type ChatHandlers = {
@@ -20,7 +21,6 @@ export type ChatHandlers = {
   handleBlockList(jids: string[]): void;
 };
 
-type Message = { to: string; message: string; isPrivateMessage: boolean };
 type RoomList = { rooms: { jid: string }[]; userId: number | string };
 
 /** The app's one chat connection. While there is none, its operations do nothing but a message fails. */
@@ -146,11 +146,23 @@ export class ChatClient {
   }
 
   /**
-   * Done when the server has the message. It waits a few seconds for a connection that is just coming
-   * back, and first enters a room that the user is not in. When it fails, keep the text for another
-   * try; only after a connection lost at that very moment may the archive hold the message all the same.
+   * Done when the server has the message, once, however the connection breaks meanwhile: for that it
+   * waits some seconds. A room that the user is not in is entered first. When it fails, the text is to
+   * be kept for another try.
    */
-  async sendMessage({ to, message, isPrivateMessage }: Message): Promise<void> {
+  async sendMessage(message: OutgoingMessage): Promise<void> {
+    const start = Date.now();
+    try {
+      await this.deliver(message);
+    } catch (error) {
+      if (error instanceof RoomRefusal || !this.jid) throw error;
+      // Perhaps only the server's answer was lost.
+      await this.getReadyConnection();
+      if (!(await isInArchive(message, this.jid, start))) await this.deliver(message);
+    }
+  }
+
+  private async deliver({ to, message, isPrivateMessage }: OutgoingMessage): Promise<void> {
     const xmpp = await this.getReadyConnection();
     const stanza = stanzas.message(isPrivateMessage ? 'chat' : 'groupchat', to, message);
     if (isPrivateMessage) return xmpp.deliver(stanza);

@@ -1,5 +1,6 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
+import { waitFor } from '@testing-library/react-native';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { getArchivedSender, talkApi } from '../talkApi';
@@ -7,12 +8,12 @@ import { getRoomJid, getUserJid } from './addresses';
 import type { IncomingChatMessage } from './parseStanza';
 import { ChatClient } from './TalkManager';
 
-const INES = 4711;
-const TOMAS = 4712;
+export const INES = 4711;
+export const TOMAS = 4712;
 const ROOM = getRoomJid(900001);
 
 /** A member's phone, and what its chat connection has told. */
-class Phone {
+export class Phone {
   readonly client = new ChatClient();
   readonly messages: IncomingChatMessage[] = [];
   readonly roomMessages: IncomingChatMessage[] = [];
@@ -22,7 +23,7 @@ class Phone {
 
   constructor(readonly userId: number) {}
 
-  async connect(changes: { jpassword?: string } = {}): Promise<void> {
+  connect = async (changes: { jpassword?: string } = {}): Promise<void> => {
     await signIn(this.userId);
     const { jid, password: jpassword } = await talkApi.registerChatUser();
     await this.client.connect({
@@ -33,7 +34,7 @@ class Phone {
       handleRoster: ({ buddiesJids }) => void this.rosters.push(buddiesJids),
       handleBlockList: (jids) => void (this.blocked = jids),
     });
-  }
+  };
 
   write = (message: string, to: string) =>
     this.client.sendMessage({ to, message, isPrivateMessage: to !== ROOM });
@@ -42,9 +43,8 @@ class Phone {
   roomTexts = () => this.roomMessages.map(({ message }) => message.txt);
 }
 
-const until = async (test: () => boolean | Promise<boolean>) => {
-  while (!(await test())) await new Promise((resolve) => setTimeout(resolve, 20));
-};
+export const until = (test: () => boolean) =>
+  waitFor(() => expect(test()).toBe(true), { timeout: 30_000, interval: 20 });
 
 /** What must hold with every chat server. */
 export function testConnection(): void {
@@ -153,7 +153,8 @@ export function testConnection(): void {
   });
 
   test('after a lost connection all goes on, and nothing is lost or comes twice', async () => {
-    await connect(ines, tomas);
+    // The last one is the app's user, whom the archive answers.
+    await connect(tomas, ines);
     await ines.write('one', ROOM);
     await tomas.write('two', ROOM);
     await demo.chat.setDown(true);
@@ -168,14 +169,10 @@ export function testConnection(): void {
     expect([ines.rosters.length, tomas.rosters.length]).toEqual([2, 2]);
   });
 
-  test('a message into a network that has vanished fails, and the next one arrives', async () => {
-    await connect(ines, tomas);
-    await demo.chat.goSilent();
-    const lost = ines.write('lost', getUserJid(TOMAS));
-    await expect(lost).rejects.toThrow();
+  test('a message into a network that has vanished arrives when it is back', async () => {
+    await connect(tomas, ines);
+    await demo.chat.goSilent(INES);
     await ines.write('found', getUserJid(TOMAS));
-    tomas.client.checkConnection();
-    await until(() => tomas.messages.length > 0);
     expect(tomas.texts()).toEqual(['found']);
   });
 

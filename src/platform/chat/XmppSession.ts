@@ -19,20 +19,21 @@ const SILENCE_LIMIT = 60_000;
 const toXml = ({ name, attrs, children }: XmlElement): ReturnType<typeof xml> =>
   xml(name, attrs, ...children.map((child) => (typeof child === 'string' ? child : toXml(child))));
 
+class ConnectionLost extends Error {
+  override message = 'The chat connection was lost.';
+}
+
 /** One connection, from its first byte to its loss. */
 export class XmppSession {
   private readonly xmpp: Client;
   private isOver = false;
   private lastHeard = 0;
   private timer = setTimeout(() => void this.end(), LOGIN_LIMIT);
-  private tellLost!: (error: Error) => void;
-  private readonly lost = new Promise<never>((_, reject) => (this.tellLost = reject));
 
   constructor(
     account: XmppAccount,
     private readonly events: SessionEvents,
   ) {
-    this.lost.catch(() => undefined);
     this.xmpp = createXmppClient(account);
     this.xmpp.on('error', (error: Error) => !this.isOver && events.onError(error));
     this.xmpp.on('disconnect', () => void this.end());
@@ -47,15 +48,16 @@ export class XmppSession {
   }
 
   /** Done when written, which says little about a network that has just vanished. */
-  send(stanza: XmlElement): Promise<void> {
-    return this.isOver ? this.lost : this.xmpp.send(toXml(stanza));
+  async send(stanza: XmlElement): Promise<void> {
+    if (this.isOver) throw new ConnectionLost();
+    await this.xmpp.send(toXml(stanza));
   }
 
   /** The server answers in order: with this answer it has everything sent before. */
   async ping(): Promise<void> {
     const ping = xml('iq', { type: 'get' }, xml('ping', { xmlns: 'urn:xmpp:ping' }));
     try {
-      await Promise.race([this.xmpp.iqCaller.request(ping, ANSWER_LIMIT), this.lost]);
+      await this.xmpp.iqCaller.request(ping, ANSWER_LIMIT);
     } catch (error) {
       // A server that doesn't know the question has answered all the same.
       if ((error as Error).name === 'StanzaError') return;
@@ -80,7 +82,7 @@ export class XmppSession {
     if (this.isOver) return;
     this.isOver = true;
     clearTimeout(this.timer);
-    this.tellLost(new Error('The chat connection was lost.'));
+    this.xmpp.iqCaller.handlers.forEach(({ reject }) => reject(new ConnectionLost()));
     this.events.onOver();
     await this.xmpp.stop().catch(() => undefined);
   }
