@@ -29,7 +29,7 @@ export const CONFIGURATION_ROWS = ['argument', 'style', 'string'] as const;
 export function configurationData(context: Context, index: number): Record<string, unknown> {
   const zone = context.plan.studio ? STUDIO_ZONE : HOUSE_ZONE;
   const all = {
-    argument: { ...zone, app: { enableChat: false } },
+    argument: { ...zone, app: { enableChat: true } },
     style: { color: pick(COLORS, context.seed) },
     string: { datetime: { default: dates } },
   };

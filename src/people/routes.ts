@@ -19,9 +19,14 @@ declare module '../app/routes' {
 
 export const screens: Screens = {
   UserDetails: later(async () => (await import('./profile/UserDetailsScreen')).UserDetailsScreen),
+  MyContacts: later(async () => (await import('./contacts/MyContacts')).MyContacts),
 };
 
 export const pages: PageScreens = {
+  [SCREEN_TYPE.ATTENDEES]: {
+    screen: later(async () => (await import('./attendees/AttendeesList')).AttendeesList),
+    props: () => ({}),
+  },
   [SCREEN_TYPE.USER_DETAILS]: {
     screen: later(async () => (await import('./profile/UserDetails')).UserDetails),
     props: () => ({}),

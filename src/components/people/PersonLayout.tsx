@@ -2,8 +2,6 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { getCurrentEvent, getSocietyEventData } from '../../app/selectors';
-import type { AppState } from '../../app/store';
 import { ButtonWithLeftIcon } from '../buttons/ButtonWithLeftIcon';
 import { MenuButton } from '../buttons/MenuButton';
 import { DetailSection } from '../cards/DetailSection';
@@ -23,6 +21,7 @@ import type { AvatarUser } from './avatarLook';
 import { AvatarPersonal } from './AvatarPersonal';
 import { AvatarPravik } from './AvatarPravik';
 import { ChangeAvatarOverlay } from './ChangeAvatarOverlay';
+import { getHasBusinessCards } from './profile/businessCards';
 import type { Membership } from './profile/membershipTexts';
 import { MyCard } from './profile/MyCard';
 import { MyMembership } from './profile/MyMembership';
@@ -156,15 +155,9 @@ function Avatar(props: PersonLayoutProps) {
   );
 }
 
-/** Events whose organisers say nothing about business cards have them. */
-const getHasCards = (state: AppState) => {
-  const event = getSocietyEventData(state, getCurrentEvent(state).id);
-  return !!event && event.businessCardFeatureEnabled !== false;
-};
-
 function Person(props: PersonLayoutProps) {
   const { title = '', showContactIcon, subtitle, subtitle2, subtitle3, links, userData } = props;
-  const hasCards = useSelector(getHasCards);
+  const hasCards = useSelector(getHasBusinessCards);
   return (
     <View style={styles.person}>
       <View style={styles.nameLine}>

@@ -12,12 +12,7 @@ import { ClosedPage } from './ClosedPage';
 import { usePageAccess } from './usePageAccess';
 
 /** Kinds whose screens are still to come. */
-const COMING_KINDS = new Set<string>([
-  SCREEN_TYPE.ATTENDEES,
-  SCREEN_TYPE.EVENT_WALL,
-  SCREEN_TYPE.MY_CONVERSATIONS,
-  SCREEN_TYPE.USER_DETAILS,
-]);
+const COMING_KINDS = new Set<string>([SCREEN_TYPE.EVENT_WALL, SCREEN_TYPE.MY_CONVERSATIONS]);
 
 type ScreenRouterProps = {
   page?: Page;

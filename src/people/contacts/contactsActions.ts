@@ -1,14 +1,21 @@
 import { runRequest } from '../../app/requests/runRequest';
 import type { AppThunk } from '../../app/store';
+import { getIsAuthenticated } from '../../auth/authState';
+import { sortBy } from '../../content/queries/ordering';
 import type { UserId } from '../usersApi';
-import { contactsApi } from './contactsApi';
+import { contactsApi, type ContactEntry } from './contactsApi';
 import { GET_CONTACTS, GET_UNSEEN_REQUESTS_COUNT, MARK_FRIENDSHIP_AS_SEEN } from './contactsState';
+
+const byName = (people: ContactEntry[]) => sortBy(people, 'lastName', 'firstName');
 
 /** Contacts and requests, for an event or with the society's id for the society. */
 export const getContacts = (eventId: string) =>
   runRequest(
     GET_CONTACTS,
-    async () => ({ eventId, data: await contactsApi.getContacts({ eventId }) }),
+    async () => {
+      const { pending, friends } = await contactsApi.getContacts({ eventId });
+      return { eventId, data: { pending: byName(pending), friends: byName(friends) } };
+    },
     { start: { eventId } },
   );
 
@@ -28,3 +35,10 @@ export const markFriendshipAsSeen =
     );
     if (marked) void dispatch(getUnseenRequestsCount());
   };
+
+/** The member has looked at the requests, if there was anything to see. */
+export const leaveContacts = (): AppThunk => (dispatch, getState) => {
+  const { getContactsRequest } = getState().contacts;
+  if (getIsAuthenticated(getState()) && !getContactsRequest.error)
+    void dispatch(markFriendshipAsSeen());
+};

@@ -2,7 +2,6 @@ import { createReducer } from '@reduxjs/toolkit';
 
 import { createRequestActions } from '../../app/requests/requestActions';
 import { FRIENDSHIP } from '../friendshipStates';
-import { sortByName } from '../sortByName';
 import type { UserId } from '../usersApi';
 import { ACCEPT_FRIEND_REQUEST, IGNORE_FRIEND_REQUEST } from '../usersState';
 import type { ContactEntry, ContactsAnswer } from './contactsApi';
@@ -59,11 +58,10 @@ function orderRequests(sorted: ContactEntry[]): ContactEntry[] {
 }
 
 function contactsOf({ pending, friends }: ContactsAnswer): Contacts {
-  const sorted = sortByName(friends);
   return {
-    pending: orderRequests(sortByName(pending)),
-    attending: sorted.filter(({ visibleOnRequestedEvent }) => visibleOnRequestedEvent),
-    other: sorted.filter(({ visibleOnRequestedEvent }) => !visibleOnRequestedEvent),
+    pending: orderRequests(pending),
+    attending: friends.filter(({ visibleOnRequestedEvent }) => visibleOnRequestedEvent),
+    other: friends.filter(({ visibleOnRequestedEvent }) => !visibleOnRequestedEvent),
   };
 }
 

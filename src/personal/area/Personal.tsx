@@ -20,6 +20,7 @@ import { Palette } from '../../components/theme/palette';
 import { UpdateComponent } from '../../installing/update/UpdateComponent';
 import { PlatformFooter } from '../../society/about/PlatformFooter';
 import { navigateToSociety } from '../../society/links/navigateToSociety';
+import { useContactRequests } from '../../people/contacts/useContactRequests';
 import { sendLastChanges } from '../syncActions';
 import { AccountSection } from './AccountSection';
 import { LabelComponent, type LabelProps } from './LabelComponent';
@@ -166,6 +167,7 @@ function Networking({ zoZivuzureContext }: Required<PersonalProps>) {
   const isAuthenticated = useSelector(getIsAuthenticated);
   const { networkingEnabled } = useSelector(getConfiguration);
   const unread = useSelector(getUnreadMessages);
+  const requests = useContactRequests();
   if (!isAuthenticated || !networkingEnabled) return null;
   const params = { zoZivuzureContext };
   const stackName = 'PersonalScreenStack';
@@ -174,7 +176,14 @@ function Networking({ zoZivuzureContext }: Required<PersonalProps>) {
       <Row
         icon="account-multiple-outline"
         titleKey="contactsWindowTitle"
-        onPress={() => NavigationService.navigate({ stackName, screenName: 'MyContacts', params })}
+        rightNumber={requests || null}
+        onPress={() =>
+          NavigationService.navigate({
+            stackName,
+            screenName: 'MyContacts',
+            params: { ...params, inModalStack: true },
+          })
+        }
       />
       {CHAT_ENABLED && (
         <Row
