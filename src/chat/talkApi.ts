@@ -70,13 +70,17 @@ type Objection = {
   deleteMessage?: boolean;
 };
 
-const signedIn = <Answer>(method: string, url: string, data?: object) =>
+const signedIn = <Answer>(method: string, url: string, data?: object, hideAlert = false) =>
   callApi<Answer>({
     apiConfig: { method, url, data },
     restrictions: { needsAuthenticatedUser: true },
+    hideAlert,
   });
 
 const post = <Answer>(url: string, data?: object) => signedIn<Answer>('POST', url, data);
+/** For what nobody has asked for. */
+const postQuietly = <Answer>(url: string, data?: object) =>
+  signedIn<Answer>('POST', url, data, true);
 
 /** Addresses go as they are: the service doesn't take an encoded "@". */
 const pageOf = ({ limit, lastTimestamp }: Page) =>
@@ -89,7 +93,7 @@ const archiveId = ({ id, timestamp }: ChatMessage) =>
 /** The chat's archive, rooms and accounts on the backend. */
 export const talkApi = {
   getPravikInfoWithJid: ({ jids }: { jids: string[] }) =>
-    post<ChatUser[]>('/api/entities/chatRooms/chatUsers', { jids }),
+    postQuietly<ChatUser[]>('/api/entities/chatRooms/chatUsers', { jids }),
 
   /** `lastTimestamps`: the newest message seen, by conversation. */
   getConversations: ({
@@ -127,7 +131,8 @@ export const talkApi = {
     data: { objectId: string; objectTitle?: string; eventId: string; eventTitle?: string };
   }) => post<ChatRoomUser[]>('api/entities/chatRooms/enter', data),
 
-  registerChatUser: () => post<{ jid: string; password: string }>('api/services/chat/register'),
+  registerChatUser: () =>
+    postQuietly<{ jid: string; password: string }>('api/services/chat/register'),
 
   reportOrDeleteGroupChatMessage: ({ message, conversationId, deleteMessage = false }: Objection) =>
     post<unknown>('api/entities/chatObjections', {

@@ -1,4 +1,9 @@
+import { useSelector } from 'react-redux';
+
+import { CHAT_ENABLED } from '../app/build/properties';
+import { getIsAuthenticated } from '../auth/authState';
 import { PrivacyPolicy } from '../auth/PrivacyPolicy';
+import { later } from '../components/later';
 import { DialogHost } from '../components/prompts/DialogHost';
 import { GENERATING_SCREENSHOTS } from '../app/constants';
 import { LocalNotificationHandler } from '../news/LocalNotificationHandler';
@@ -6,8 +11,17 @@ import { ExternalNotificationHandler } from '../news/push/ExternalNotificationHa
 import { PagePasswordPrompt } from './PagePasswordPrompt';
 import { Snackbar } from './Snackbar';
 
+const XMPPManager = later(
+  async () => (await import('../chat/connection/XMPPManager')).XMPPManager,
+  {
+    meanwhile: () => null,
+    isOptional: true,
+  },
+);
+
 /** What shows above every screen. */
 export function Prompts() {
+  const isAuthenticated = useSelector(getIsAuthenticated);
   return (
     <>
       <PagePasswordPrompt />
@@ -17,6 +31,7 @@ export function Prompts() {
         <>
           <LocalNotificationHandler />
           <ExternalNotificationHandler />
+          {CHAT_ENABLED && isAuthenticated && <XMPPManager />}
         </>
       )}
       <DialogHost />

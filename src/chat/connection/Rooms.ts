@@ -4,8 +4,6 @@ type Room = { nick: string; isIn: boolean };
 
 const ANSWER_LIMIT = 10_000;
 
-export class RoomRefusal extends Error {}
-
 /** The rooms that the user wants to be in, and what the app waits for from them. */
 export class Rooms {
   private readonly rooms = new Map<string, Room>();
@@ -44,7 +42,7 @@ export class Rooms {
   }
 
   refuse(jid: string): void {
-    this.settle(({ room }) => room === jid, new RoomRefusal('The room refuses this.'));
+    this.settle(({ room }) => room === jid, new Error('The room refuses this.'));
   }
 
   private settle(test: (waiting: Waiting) => boolean, error?: Error): void {

@@ -1,42 +1,188 @@
-import { demo } from '../../app/testing/demoServer';
-import { getRoomJid, getUserJid } from './addresses';
-import { INES, Phone, testConnection, TOMAS, until } from './connectionCases';
+import { demo, runDemoServer } from '../../app/testing/demoServer';
 
-testConnection();
+import { createTestStore } from '../../root/testing/createTestStore';
+import { signIn } from '../../root/testing/signIn';
+import { getArchivedSender, talkApi } from '../talkApi';
+import { INES, Phone, ROOM, TOMAS, until } from '../testing/Phone';
+import { getUserJid } from './addresses';
 
-test('the server gets every stanza to the letter', async () => {
-  const { client, write, connect, rosters } = new Phone(INES);
-  await connect();
-  await until(() => rosters.length > 0);
-  const [room, tomas] = [getRoomJid(900001), getUserJid(TOMAS)];
-  await client.joinRooms({ rooms: [{ jid: room }], userId: INES });
-  await client.leaveRooms({ rooms: [{ jid: room }], userId: INES });
-  await client.addToRoster(tomas);
-  client.subscribe(tomas);
-  client.acceptSubscription(tomas);
-  client.blockUser(tomas);
-  client.unblockUser(tomas);
-  client.getBlockList();
-  await write('<&"\'🐚\u0007', tomas);
-  await client.disconnect();
-  const stanzas = (await demo.chat.received()).map(({ stanza }) =>
-    stanza.replace(' xmlns="jabber:client"', ''),
-  );
-  const item = `<item jid="${tomas}"/>`;
-  expect(stanzas.filter((stanza) => !/urn:xmpp:ping|type="error"/.test(stanza))).toEqual([
-    '<iq id="roster_1" type="get"><query xmlns="jabber:iq:roster"/></iq>',
-    '<presence/>',
-    `<presence to="${room}/4711"><x xmlns="http://jabber.org/protocol/muc"><history maxchars="0"/></x></presence>`,
-    `<presence to="${room}/4711" type="unavailable"/>`,
-    `<iq id="roster_add" type="set"><query xmlns="jabber:iq:roster">${item}</query></iq>`,
-    `<presence to="${tomas}" type="subscribe"/>`,
-    `<presence to="${tomas}" type="subscribed"/>`,
-    `<presence to="${tomas}" type="unavailable"/>`,
-    `<iq id="block_1" type="set"><block xmlns="urn:xmpp:blocking">${item}</block></iq>`,
-    `<iq id="unblock_1" type="set"><unblock xmlns="urn:xmpp:blocking">${item}</unblock></iq>`,
-    `<presence to="${tomas}"/>`,
-    '<iq id="blocklist_1" type="get"><blocklist xmlns="urn:xmpp:blocking"/></iq>',
-    `<message type="chat" to="${tomas}"><body>&lt;&amp;&quot;&apos;🐚</body></message>`,
-    '<presence type="unavailable"/>',
-  ]);
+/** What must hold with every chat server. */
+function testConnection() {
+  runDemoServer();
+  let ines: Phone;
+  let tomas: Phone;
+
+  beforeEach(() => {
+    createTestStore();
+    [ines, tomas] = [new Phone(INES), new Phone(TOMAS)];
+  });
+  afterEach(() => Promise.all([ines, tomas].map(({ client }) => client.disconnect())));
+
+  const connect = async (...phones: Phone[]) => {
+    for (const phone of phones) await phone.connect();
+  };
+
+  test('a message arrives as it was typed, and is in the archive by then', async () => {
+    await connect(ines, tomas);
+    await signIn(TOMAS);
+    const text = '<b>"Salt" & \'sand\'</b> 🐚\n{"type":"x"}';
+    await ines.write(text, TOMAS);
+    await until(() => tomas.messages.length > 0);
+    const [{ conversation, message }] = tomas.messages;
+    expect(conversation).toEqual({ id: INES, jid: getUserJid(INES) });
+    expect(message).toMatchObject({ txt: text, nick: String(INES), participant: INES });
+    const [kept] = await talkApi.getPrivateChatMessages({
+      userId: TOMAS,
+      from: getUserJid(INES),
+      limit: 1,
+    });
+    expect(kept.txt).toBe(text);
+    expect(String(kept.timestamp)).toBe(message.timestamp);
+    expect(getArchivedSender(kept)).toBe(String(INES));
+  });
+
+  test('what comes while nobody is there waits, and comes once', async () => {
+    await connect(ines);
+    await ines.write('one', TOMAS);
+    await ines.write('two', TOMAS);
+    await connect(tomas);
+    await until(() => tomas.messages.length > 1);
+    await tomas.client.disconnect();
+    await connect(tomas);
+    await ines.write('three', TOMAS);
+    await until(() => tomas.texts().includes('three'));
+    expect(tomas.texts()).toEqual(['one', 'two', 'three']);
+  });
+
+  test('each sees when the other comes and goes', async () => {
+    await connect(ines, tomas);
+    for (const [one, other] of [
+      [ines, TOMAS],
+      [tomas, INES],
+    ] as const) {
+      await one.client.addToRoster(getUserJid(other));
+      one.client.subscribe(getUserJid(other));
+    }
+    await until(() => ines.online[TOMAS] && tomas.online[INES]);
+    await tomas.client.updateMyStatus(false);
+    await until(() => !ines.online[TOMAS]);
+    await tomas.client.updateMyStatus(true);
+    await until(() => ines.online[TOMAS]);
+    await tomas.client.disconnect();
+    await until(() => !ines.online[TOMAS]);
+    await ines.client.getRoster();
+    await until(() => ines.rosters.length > 1);
+    expect(ines.rosters).toEqual([[], [getUserJid(TOMAS)]]);
+  });
+
+  test('nothing comes from a blocked member', async () => {
+    await connect(ines, tomas);
+    await tomas.client.blockUser(getUserJid(INES));
+    tomas.client.getBlockList();
+    await until(() => tomas.blocked.length > 0);
+    expect(tomas.blocked).toEqual([getUserJid(INES)]);
+    await ines.write('blocked', TOMAS);
+    await tomas.client.unblockUser(getUserJid(INES));
+    await tomas.write('You may write again', INES);
+    await until(() => ines.messages.length > 0);
+    await ines.write('free', TOMAS);
+    await until(() => tomas.texts().includes('free'));
+    expect(tomas.texts()).toEqual(['free']);
+  });
+
+  test('a room sends everything to everybody in it, and nothing to others', async () => {
+    await connect(ines, tomas);
+    await signIn(INES);
+    const room = { rooms: [{ jid: ROOM }], userId: TOMAS };
+    // A first message enters the room by itself.
+    await ines.write('Anybody here?', ROOM);
+    await tomas.client.joinRooms(room);
+    await tomas.write('Yes', ROOM);
+    await tomas.client.leaveRooms(room);
+    await ines.write('Bye', ROOM);
+    expect(ines.roomTexts()).toEqual(['Anybody here?', 'Yes', 'Bye']);
+    expect(tomas.roomTexts()).toEqual(['Yes']);
+    expect(tomas.roomMessages[0]).toMatchObject({
+      conversation: { id: 900001, jid: ROOM },
+      message: { nick: String(TOMAS), participant: TOMAS },
+    });
+    const kept = await talkApi.getGroupChatMessages({ room: ROOM, limit: 2 });
+    expect(kept.map(({ txt, nick }) => [txt, nick])).toEqual([
+      ['Bye', String(INES)],
+      ['Yes', String(TOMAS)],
+    ]);
+  });
+
+  test('after a lost connection the roster comes again, and the rooms go on', async () => {
+    await connect(tomas, ines);
+    await ines.write('one', ROOM);
+    await tomas.write('two', ROOM);
+    await demo.chat.setDown(true);
+    await demo.chat.setDown(false);
+    await until(() => [ines, tomas].every(({ rosters }) => rosters.length > 1));
+    await ines.write('three', ROOM);
+    await tomas.write('four', ROOM);
+    await until(() => ines.roomTexts().includes('four'));
+    expect(ines.roomTexts()).toEqual(['one', 'two', 'three', 'four']);
+    expect(tomas.roomTexts()).toEqual(['two', 'three', 'four']);
+  });
+
+  test('a message into a network that has vanished fails, and the next one arrives', async () => {
+    await connect(tomas, ines);
+    await demo.chat.goSilent(INES);
+    await expect(ines.write('lost', TOMAS)).rejects.toThrow();
+    await ines.write('found', TOMAS);
+    await until(() => tomas.messages.length > 0);
+    expect(tomas.texts()).toEqual(['found']);
+  });
+
+  test('a refused login ends the attempts, and a right one follows', async () => {
+    await ines.connect({ jpassword: 'wrong' });
+    await until(() => ines.client.jid === undefined);
+    await expect(ines.write('Hello?', ROOM)).rejects.toThrow();
+    await connect(ines);
+    await ines.write('Hello!', ROOM);
+  });
+}
+
+describe('with the demo society', testConnection);
+
+describe('on the wire', () => {
+  runDemoServer();
+
+  test('the server gets every stanza to the letter', async () => {
+    const { client, write, connect } = new Phone(INES);
+    await connect();
+    const tomas = getUserJid(TOMAS);
+    await client.joinRooms({ rooms: [{ jid: ROOM }], userId: INES });
+    await client.leaveRooms({ rooms: [{ jid: ROOM }], userId: INES });
+    await client.addToRoster(tomas);
+    client.subscribe(tomas);
+    client.acceptSubscription(tomas);
+    await client.blockUser(tomas);
+    await client.unblockUser(tomas);
+    client.getBlockList();
+    await write('<&"\'🐚\u0007', TOMAS);
+    await client.disconnect();
+    const stanzas = (await demo.chat.received()).map(({ stanza }) =>
+      stanza.replace(' xmlns="jabber:client"', ''),
+    );
+    const item = `<item jid="${tomas}"/>`;
+    expect(stanzas.filter((stanza) => !/urn:xmpp:ping|type="error"/.test(stanza))).toEqual([
+      '<iq id="roster_1" type="get"><query xmlns="jabber:iq:roster"/></iq>',
+      '<presence/>',
+      `<presence to="${ROOM}/4711"><x xmlns="http://jabber.org/protocol/muc"><history maxchars="0"/></x></presence>`,
+      `<presence to="${ROOM}/4711" type="unavailable"/>`,
+      `<iq id="roster_add" type="set"><query xmlns="jabber:iq:roster">${item}</query></iq>`,
+      `<presence to="${tomas}" type="subscribe"/>`,
+      `<presence to="${tomas}" type="subscribed"/>`,
+      `<presence to="${tomas}" type="unavailable"/>`,
+      `<iq id="block_1" type="set"><block xmlns="urn:xmpp:blocking">${item}</block></iq>`,
+      `<iq id="unblock_1" type="set"><unblock xmlns="urn:xmpp:blocking">${item}</unblock></iq>`,
+      `<presence to="${tomas}"/>`,
+      '<iq id="blocklist_1" type="get"><blocklist xmlns="urn:xmpp:blocking"/></iq>',
+      `<message type="chat" to="${tomas}"><body>&lt;&amp;&quot;&apos;🐚</body></message>`,
+      '<presence type="unavailable"/>',
+    ]);
+  });
 });

@@ -6,9 +6,8 @@ import type { XmlElement } from '../../platform/chat/xmlElement';
 import type { XmppConnection } from '../../platform/chat/xmppConnection';
 import { loadAtLast } from '../../platform/services/codeFiles';
 import { readUserId } from './addresses';
-import { isInArchive, type OutgoingMessage } from './isInArchive';
 import { parseStanza, type IncomingChatMessage } from './parseStanza';
-import { RoomRefusal, Rooms } from './Rooms';
+import { Rooms } from './Rooms';
 import * as stanzas from './stanzas';
 
 export type ChatHandlers = {
@@ -21,6 +20,7 @@ export type ChatHandlers = {
   handleBlockList(jids: string[]): void;
 };
 
+type OutgoingMessage = { to: string; message: string; isPrivateMessage: boolean };
 type RoomList = { rooms: { jid: string }[]; userId: number | string };
 
 /** The app's one chat connection. While there is none, its operations do nothing but a message fails. */
@@ -44,6 +44,7 @@ export class ChatClient {
     const { XmppConnection } = await loadAtLast(() => import('../../platform/chat/xmppConnection'));
     // The user may have signed out meanwhile.
     if (call !== this.latestCall) return;
+    void this.xmpp?.close();
     this.handlers = handlers;
     this.jid = chat.jid;
     const account = {
@@ -146,23 +147,11 @@ export class ChatClient {
   }
 
   /**
-   * Done when the server has the message, once, however the connection breaks meanwhile: for that it
-   * waits some seconds. A room that the user is not in is entered first. When it fails, the text is to
-   * be kept for another try.
+   * Done when the server has the message. It waits some seconds for a connection that is just coming
+   * back, and enters a room that the user is not in. After a failure the server may have the message
+   * all the same: only the archive knows.
    */
-  async sendMessage(message: OutgoingMessage): Promise<void> {
-    const start = Date.now();
-    try {
-      await this.deliver(message);
-    } catch (error) {
-      if (error instanceof RoomRefusal || !this.jid) throw error;
-      // Perhaps only the server's answer was lost.
-      await this.getReadyConnection();
-      if (!(await isInArchive(message, this.jid, start))) await this.deliver(message);
-    }
-  }
-
-  private async deliver({ to, message, isPrivateMessage }: OutgoingMessage): Promise<void> {
+  async sendMessage({ to, message, isPrivateMessage }: OutgoingMessage): Promise<void> {
     const xmpp = await this.getReadyConnection();
     const stanza = stanzas.message(isPrivateMessage ? 'chat' : 'groupchat', to, message);
     if (isPrivateMessage) return xmpp.deliver(stanza);

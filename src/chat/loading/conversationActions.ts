@@ -4,6 +4,7 @@ import { getUserDisplayName } from '../../app/texts/texts';
 import { getLoggedUserId } from '../../auth/authState';
 import { updateChatAccount } from '../../content/eventConfigurationState';
 import { getSocietyId } from '../../society/societySelectors';
+import { readUserId } from '../connection/addresses';
 import { getChatLevelId } from '../conversationSelectors';
 import { loadProfiles } from './profileActions';
 import { normalizeGroupConversations, normalizePrivateConversations } from '../chatRecords';
@@ -22,9 +23,11 @@ import {
 } from '../talkState';
 
 /** Gives the user an account on the chat server; the connection then opens by itself. */
-export const registerChatUser = (): AppThunk<Promise<void>> => async (dispatch) => {
+export const registerChatUser = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const account = await dispatch(runRequest(REGISTER_CHAT_USER, talkApi.registerChatUser));
-  if (account) dispatch(updateChatAccount({ jid: account.jid, jpassword: account.password }));
+  // Somebody else may have signed in meanwhile.
+  const isOwn = account && readUserId(account.jid) === getLoggedUserId(getState());
+  if (isOwn) dispatch(updateChatAccount({ jid: account.jid, jpassword: account.password }));
 };
 
 function toPrivateConversation(user: ChatUser): NestedPrivateConversation | [] {

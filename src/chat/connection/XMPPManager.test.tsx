@@ -1,0 +1,71 @@
+import { demo, runDemoServer } from '../../app/testing/demoServer';
+
+import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import type { AppStore } from '../../app/store';
+import { setUserData } from '../../auth/authState';
+import { createTestStore } from '../../root/testing/createTestStore';
+import { signIn } from '../../root/testing/signIn';
+import { sendPrivateMessage } from '../sending/sendPrivateMessage';
+import { INES, Phone, TOMAS } from '../testing/Phone';
+import { getUserJid } from './addresses';
+import { XMPPManager } from './XMPPManager';
+
+runDemoServer();
+
+let store: AppStore;
+let tomas: Phone;
+
+const settled = (check: () => void | Promise<void>) => waitFor(check, { timeout: 30_000 });
+const seen = async (path: string) =>
+  (await demo.requests()).filter((request) => request.path.includes(path)).length;
+
+beforeEach(async () => {
+  store = createTestStore();
+  await signIn(INES);
+  tomas = new Phone(TOMAS);
+  await tomas.connect();
+  await render(
+    <Provider store={store}>
+      <XMPPManager />
+    </Provider>,
+  );
+});
+afterEach(() => tomas.client.disconnect());
+
+test('a user without a chat account gets one, once, however often the profile changes', async () => {
+  await act(() => void store.dispatch(setUserData({ jobTitle: 'Diver' })));
+  await act(() => void store.dispatch(setUserData({ jobTitle: 'Pilot' })));
+  await settled(async () => expect(await seen('/chatUsers')).toBe(1));
+  // The other one is Tomás's.
+  expect(await seen('/chat/register')).toBe(2);
+  const { auth, talk } = store.getState();
+  const participants = JSON.stringify(talk.participants);
+  expect(participants).toContain('Pilot');
+  expect(participants).not.toContain(auth.userData.chat.jpassword);
+});
+
+test('somebody new writes: the banner says who, and the messages add up', async () => {
+  await act(() => tomas.write('Coffee?', INES));
+  await settled(() => expect(screen.getByText('Tomás Keane: Coffee?')).toBeTruthy());
+  await act(() => tomas.write('Now?', INES));
+  await settled(() => expect(screen.getByText('Tomás Keane: Now?')).toBeTruthy());
+  expect(store.getState().talk.unreadMessagesCount).toEqual({ [TOMAS]: 2 });
+  const stanzas = (await demo.chat.received()).map(({ stanza }) => stanza);
+  expect(stanzas.filter((stanza) => stanza.includes('roster_add'))).toHaveLength(1);
+});
+
+test('what is written while the connection breaks arrives, once', async () => {
+  await settled(async () => expect(await seen('/chatUsers')).toBeGreaterThan(0));
+  const conversation = { id: TOMAS, jid: getUserJid(TOMAS) };
+  await demo.chat.setDown(true);
+  const sent = ['one', 'two'].map((message) =>
+    store.dispatch(sendPrivateMessage({ conversation, message })),
+  );
+  await demo.chat.setDown(false);
+  await act(() => Promise.all(sent));
+  await settled(() => expect([...tomas.texts()].sort()).toEqual(['one', 'two']));
+  await settled(() => expect(store.getState().talk.outgoing).toEqual([]));
+  expect(tomas.messages).toHaveLength(2);
+});

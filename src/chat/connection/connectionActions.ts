@@ -1,0 +1,67 @@
+import type { AppThunk } from '../../app/store';
+import { getUserDisplayName } from '../../app/texts/texts';
+import { getCurrentUser, type UserData } from '../../auth/authState';
+import { getJoinedGroupRooms } from '../conversationSelectors';
+import { registerChatUser } from '../loading/conversationActions';
+import { updateParticipant, updateParticipantStatus } from '../talkState';
+import {
+  receiveBlockList,
+  receivePrivateMessage,
+  receiveRoomMessage,
+  receiveRoster,
+} from './incomingActions';
+import type { IncomingChatMessage } from './parseStanza';
+import { TalkManager } from './TalkManager';
+
+/** Whose chat account is being made: of several requests only the last password would hold. */
+let registering: number | undefined;
+
+const registerOnce =
+  ({ id }: UserData): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    if (registering === id) return;
+    registering = id;
+    await dispatch(registerChatUser());
+    if (registering === id) registering = undefined;
+  };
+
+/** Passwords and tokens stay where they are. */
+function toParticipant(user: UserData) {
+  const { id = 0, title, firstName, lastName, imageUrl, color, jobTitle, companyName } = user;
+  const displayName = getUserDisplayName(user);
+  return { id, title, firstName, lastName, displayName, imageUrl, color, jobTitle, companyName };
+}
+
+/** Connects the signed-in user. `onUnseen` hears of each private message not on the screen. */
+export const followSignIn =
+  (onUnseen: (data: IncomingChatMessage) => void): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const user = getCurrentUser(getState());
+    const { jid, jpassword } = user.chat ?? {};
+    dispatch(updateParticipant({ [String(user.id)]: toParticipant(user) }));
+    if (jid && jid === TalkManager.jid) return;
+    void TalkManager.disconnect();
+    if (!jid || !jpassword) return dispatch(registerOnce(user));
+    await TalkManager.connect({
+      userData: user,
+      handleMessage: (data) => void (dispatch(receivePrivateMessage(data)) && onUnseen(data)),
+      handleGroupMessage: (data) => dispatch(receiveRoomMessage(data)),
+      handleRoster: ({ buddiesJids }) => dispatch(receiveRoster(buddiesJids)),
+      handlePresence: (presence) => void dispatch(updateParticipantStatus(presence)),
+      handleBlockList: (jids) => void dispatch(receiveBlockList(jids)),
+    });
+  };
+
+/** In the background the server keeps private messages, and the rooms go on without the user. */
+export const followAppState =
+  (appState: string): AppThunk<Promise<void>> =>
+  async (_, getState) => {
+    const { id: userId } = getCurrentUser(getState());
+    if (userId === undefined) return;
+    if (appState === 'background') await TalkManager.updateMyStatus(false);
+    if (appState !== 'active') return;
+    TalkManager.checkConnection();
+    const rooms = getJoinedGroupRooms(getState()).map((jid) => ({ jid }));
+    await TalkManager.joinRooms({ rooms, userId });
+    await TalkManager.updateMyStatus(true);
+  };

@@ -1,0 +1,59 @@
+import { waitFor } from '@testing-library/react-native';
+
+import { PARENT_ID } from '../../app/build/properties';
+import { demo } from '../../app/testing/demoServer';
+import { getRoomJid, getUserJid } from '../connection/addresses';
+import type { IncomingChatMessage } from '../connection/parseStanza';
+import { ChatClient } from '../connection/TalkManager';
+
+export const INES = 4711;
+export const TOMAS = 4712;
+export const ROOM = getRoomJid(900001);
+
+export const until = (test: () => boolean) =>
+  waitFor(() => expect(test()).toBe(true), { timeout: 30_000, interval: 20 });
+
+async function register(userId: number): Promise<{ jid: string; jpassword: string }> {
+  const tokens = Object.entries((await demo.state()).tokens as Record<string, number>);
+  const [token] = tokens.find(([, id]) => id === userId)!;
+  const headers = { 'x-api-version': '2', 'x-society-id': PARENT_ID, 'x-access-token': token };
+  const answer = await fetch(`${demo.url}/api/services/chat/register`, { method: 'POST', headers });
+  const { jid, password } = await answer.json();
+  return { jid, jpassword: password };
+}
+
+/** A member's phone, and what its chat connection has told. */
+export class Phone {
+  readonly client = new ChatClient();
+  readonly messages: IncomingChatMessage[] = [];
+  readonly roomMessages: IncomingChatMessage[] = [];
+  readonly online: Record<number, boolean> = {};
+  readonly rosters: string[][] = [];
+  blocked: string[] = [];
+
+  constructor(readonly userId: number) {}
+
+  connect = async (changes: { jpassword?: string } = {}): Promise<void> => {
+    const logins = this.rosters.length;
+    await this.client.connect({
+      userData: { chat: { ...(await register(this.userId)), ...changes } },
+      handleMessage: (data) => void this.messages.push(data),
+      handleGroupMessage: (data) => void this.roomMessages.push(data),
+      handlePresence: ({ participantId, online }) => void (this.online[participantId] = online),
+      handleRoster: ({ buddiesJids }) => void this.rosters.push(buddiesJids),
+      handleBlockList: (jids) => void (this.blocked = jids),
+    });
+    if (!changes.jpassword) await until(() => this.rosters.length > logins);
+  };
+
+  /** To a user, or into the room. */
+  write = (message: string, to: number | typeof ROOM) =>
+    this.client.sendMessage({
+      to: typeof to === 'number' ? getUserJid(to) : to,
+      message,
+      isPrivateMessage: to !== ROOM,
+    });
+
+  texts = () => this.messages.map(({ message }) => message.txt);
+  roomTexts = () => this.roomMessages.map(({ message }) => message.txt);
+}
