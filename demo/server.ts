@@ -8,6 +8,7 @@ import { answerControl } from './control.ts';
 import { openLiveChannel, type LiveChannel } from './liveChannel.ts';
 import type { Rule } from './misbehaviour.ts';
 import { openPushService } from './pushes.ts';
+import { answerOrganisation } from './organisationLogin.ts';
 import { answerRequest, type Seen } from './requests.ts';
 import { sendFile } from './sendFile.ts';
 import { createState, type DemoState, type Start } from './state.ts';
@@ -56,6 +57,7 @@ export async function startDemo({
   const handle = async (request: IncomingMessage, response: ServerResponse) => {
     if (await answerBackstage(demo, app, request, response)) return;
     if (pushService.answer(demo.state, request, response)) return;
+    if (await answerOrganisation(demo, request, response)) return;
     if (await answerControl(demo, request, response)) return;
     if (await sendFile(request, response)) return;
     await answerRequest(demo, rules, request, response);

@@ -3,6 +3,7 @@ import type { StoredPicture } from './answers/profile.ts';
 import { createChat, type ChatState } from './chat/chatState.ts';
 import { createAccounts, createTokens, type Account } from './society/accounts.ts';
 import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
+import type { Grant, SignInWay } from './society/organisation.ts';
 import { createNews, type Announcement } from './society/news.ts';
 import type { Push } from './pushes.ts';
 
@@ -31,6 +32,12 @@ export type DemoState = {
   letters: { to: string; about: string; token: string; used?: boolean }[];
   /** Tokens of invites, each with its event's id. */
   invites: Record<string, string>;
+  signInWay: SignInWay;
+  /** What the outside organisation hands out for its codes. */
+  grants: Record<string, Grant>;
+  /** PKCE challenges by the id under which the platform keeps their verifiers. */
+  challenges: Record<string, string>;
+  policy: { url: string; version: number; whatChanged?: string; updatedAt?: string };
   events: DemoEvent[];
   news: Announcement[];
   /** Ids of the news meant for one user. */
@@ -74,6 +81,10 @@ export const createState = ({ seed = 0, daily = false }: Start): DemoState => ({
   tokens: createTokens(),
   letters: [],
   invites: { 'invite-1': EVENT_IDS.congress },
+  signInWay: 'email',
+  grants: {},
+  challenges: {},
+  policy: { url: 'https://orvane.example.org/privacy', version: 1 },
   events: createEvents(daily ? Math.floor(Date.now() / DAY) : 0, seed),
   news: createNews(),
   targeted: {},

@@ -20,7 +20,8 @@ export async function startDemo() {
   const root = path.join(__dirname, '..');
   const port = await freePort();
   const node = path.join(root, 'node_modules/.bin/node');
-  const child = spawn(node, ['demo/server.ts', '--port', String(port)], { cwd: root });
+  const app = process.env.APP_URL ? ['--app', process.env.APP_URL.replace(/\/$/, '')] : [];
+  const child = spawn(node, ['demo/server.ts', '--port', String(port), ...app], { cwd: root });
   await once(child.stdout, 'data');
   const url = `http://localhost:${port}`;
   const tell = async (what: string, body: object): Promise<void> => {
@@ -29,9 +30,11 @@ export async function startDemo() {
   const read = async <T>(what: string) => (await fetch(`${url}/demo/${what}`)).json() as Promise<T>;
   return {
     url,
-    state: () => read<Pick<DemoState, 'tokens' | 'letters'>>('state'),
+    state: () => read<DemoState>('state'),
     /** What the app has asked for, oldest first. */
     requests: () => read<Pick<Seen, 'method' | 'path'>[]>('requests'),
+    /** Lays parts of a state over the present one. */
+    has: (parts: Partial<DemoState>) => tell('has', parts),
     /** Forgets all that has changed since the start. */
     reset: () => tell('reset', {}),
     /** Makes a newer release of an event. */

@@ -4,6 +4,7 @@ import { chatAnswers } from './chat.ts';
 import { friendshipAnswers } from './friendships.ts';
 import { meetingAnswers } from './meetings.ts';
 import { notificationAnswers } from './notifications.ts';
+import { organisationAnswers } from './organisation.ts';
 import { peopleAnswers } from './people.ts';
 import { personalAnswers } from './personal.ts';
 import { profileAnswers } from './profile.ts';
@@ -17,6 +18,7 @@ export const handlers: Record<string, Handler | undefined> = {
   ...societyAnswers,
   ...releaseAnswers,
   ...signInAnswers,
+  ...organisationAnswers,
   ...peopleAnswers,
   ...profileAnswers,
   ...attendeeAnswers,

@@ -6,14 +6,17 @@ import { profileOf } from './people.ts';
 export const byEmail = ({ accounts }: DemoState, email: string) =>
   accounts.find((account) => account.email.toLowerCase() === email.toLowerCase());
 
-function signIn(account: Account, state: DemoState) {
+/** What every way of signing in answers. */
+export function loginRecord(account: Account, state: DemoState) {
   const inForce = Object.entries(state.tokens).find(([, userId]) => userId === account.id);
   const token = inForce?.[0] ?? tokenOf(account.id, Date.now());
   state.tokens[token] = account.id;
   const { userGroups, acceptedPolicyVersion, confirmed } = account;
   const answer = { ...profileOf(account), token, userGroups, acceptedPolicyVersion };
-  return json(confirmed ? answer : { ...answer, noValidated: true });
+  return confirmed ? answer : { ...answer, noValidated: true };
 }
+
+const signIn = (account: Account, state: DemoState) => json(loginRecord(account, state));
 
 /** A letter that the real platform would e-mail; `GET /demo/state` shows it. */
 function write({ letters }: DemoState, { id, email }: Account, about: string) {
@@ -48,7 +51,10 @@ export const signInAnswers: Record<string, Handler> = {
     if (account.password !== body.password) {
       return json({ type: 'password', message: 'Wrong password' }, 400);
     }
-    return signIn(account, state);
+    if (!body.token) return signIn(account, state);
+    if (state.invites[body.token] !== body.eventId) return problem(400, 'This invite has expired.');
+    account.attends = [...new Set([...account.attends, body.eventId])];
+    return json({ ...loginRecord(account, state), eventContextId: body.eventId });
   },
   getAccountWithEmail: ({ body }, state) => {
     const account = byEmail(state, body.email);
@@ -97,7 +103,7 @@ export const signInAnswers: Record<string, Handler> = {
     if (byEmail(state, body.email)) return problem(409, 'This e-mail address has an account.');
     return signIn(addAccount(state, body, true), state);
   },
-  getLatestPolicy: () => json({ url: 'https://orvane.example.org/privacy', version: 1 }),
+  getLatestPolicy: (_, { policy }) => json(policy),
   updateUserPolicy: ({ user, body }) => {
     user!.acceptedPolicyVersion = body.version;
     return done;

@@ -20,7 +20,7 @@ const EVALUATION = `<form onsubmit="const id=new URLSearchParams(location.hash.s
 
 export const societyAnswers: Record<string, Handler> = {
   loadSocietyData: ({ server }, { events, today }) => json(societyGrid(events, server, today)),
-  getAuthSettings: ({ server }) => json(loginSettings(server)),
+  getAuthSettings: ({ server }, { signInWay }) => json(loginSettings(server, signInWay)),
   loadEventListData: ({ path, server }, { events, today }) =>
     path.societyId === SOCIETY.id
       ? json({ events: eventList(events, server, today) })

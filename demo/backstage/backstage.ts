@@ -5,9 +5,10 @@ import { invites } from './invites.ts';
 import { mails } from './mails.ts';
 import { news, pushMessages } from './news.ts';
 import type { Section } from './section.ts';
+import { signInWays } from './signInWays.ts';
 
 /** One for each feature that has something to show or to do here. */
-const SECTIONS: Section[] = [mails, invites, news, pushMessages];
+const SECTIONS: Section[] = [mails, invites, signInWays, news, pushMessages];
 
 const STYLE = `body{font:16px/1.5 system-ui,sans-serif;max-width:40rem;margin:2rem auto;padding:0 1rem;color:#1f2a2c}
 h1{font-size:1.5rem}h2{font-size:1.2rem;margin:2rem 0 .5rem}h3{font-size:1rem;margin:.2rem 0}
@@ -15,6 +16,7 @@ article{border:1px solid #d8dce1;border-radius:8px;padding:.5rem 1rem;margin:.75
 article p{margin:.2rem 0;color:#5e5e61;overflow-wrap:anywhere}a{color:#12474d}
 form{display:grid;gap:.6rem}label{display:grid;gap:.2rem;color:#5e5e61}
 input,select,textarea{font:inherit;padding:.45rem .6rem;border:1px solid #b9c0c6;border-radius:6px;background:#fff}
+label.choice{display:flex;gap:.5rem;align-items:baseline}
 button{font:inherit;padding:.5rem 1rem;border:0;border-radius:6px;background:#12474d;color:#fff;justify-self:start;cursor:pointer}`;
 
 function page(demo: Demo, app: string): string {

@@ -1,3 +1,5 @@
+import { organisationSettings, type SignInWay } from './organisation.ts';
+
 /** The society that this server plays. */
 export const SOCIETY = {
   id: '6a11c0a57e0000000000f00d',
@@ -23,11 +25,11 @@ export const SOCIETY = {
   },
 };
 
-export const loginSettings = (server: string) => ({
+export const loginSettings = (server: string, way: SignInWay) => ({
   signInBackgroundImageUrl: `${server}/api/data/imagefiles/event-3-banner.png`,
   termsUrl: 'https://orvane.example.org/terms',
   loginSettings: {
-    type: 'email',
+    ...organisationSettings(way, server),
     logoUrl: `${server}/api/data/imagefiles/logo-7.png`,
     organizationName: SOCIETY.name,
     organizationColor: '#0f6f73',

@@ -34,6 +34,9 @@ const callForStatus = <T>({ apiConfig }: Request<T>) =>
 const callWithToken = <T>({ apiConfig }: Request<T>) =>
   callApi<T>({ apiConfig, restrictions: { needsTempToken: true } });
 
+const callAsUser = <T>({ apiConfig }: Request<T>) =>
+  callApi<T>({ apiConfig, restrictions: { needsAuthenticatedUser: true } });
+
 async function getLatestPolicy(): Promise<Partial<Terms>> {
   const policy = await callApi<Partial<Terms>>({
     apiConfig: { url: '/api/entities/privacyPolicies/latest' },
@@ -61,6 +64,8 @@ export const authApi = {
   forgotPassword: ({ data }: WithData) =>
     callForStatus(send<unknown>('POST', '/auth/local/forgot', data)),
   resetPassword: ({ data }: WithData) => call(send<unknown>('POST', '/auth/local/reset', data)),
+  validateEasyLoginToken: ({ data }: WithData) =>
+    call(send<{ tokenIsValid?: boolean }>('POST', '/auth/local/validateEasyLoginToken', data)),
   signInActivatedInvite: (data: Body) =>
     callForStatus(send<LoginResponse>('POST', '/auth/local/login', data)),
   activateInviteAccount: (data: Body) =>
@@ -77,7 +82,21 @@ export const authApi = {
     return callForStatus(send<LoginResponse>('POST', url, login.loginBody));
   },
   generatePKCEChallenge: () =>
-    call(get<{ uid: string; challenge: string }>('/auth/oauth/generatePKCEChallenge')),
+    callApi<{ uid: string; challenge: string }>({
+      apiConfig: { url: '/auth/oauth/generatePKCEChallenge' },
+      hideAlert: true,
+    }),
+  /** Sends it by mail. */
+  getDeleteAccountCode: () => callAsUser<void>(get('/api/entities/users/getDeleteAccountCode')),
+  verifyDeleteAccountCode: ({ data }: WithData) =>
+    callAsUser(
+      send<{ isMatch?: boolean }>('POST', '/api/entities/users/verifyDeleteAccountCode', data),
+    ),
+  deleteAccount: () =>
+    callAsUser<void>({
+      apiConfig: { method: 'DELETE', url: '/api/entities/users/deleteMyAccount' },
+      answers: undefined,
+    }),
   getProfileSettings: (eventId: string) =>
     callApi<Omit<ProfileSettings, 'request'>>({
       apiConfig: { url: `/api/entities/users/mySettings/${eventId || 'society'}` },

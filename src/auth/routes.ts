@@ -1,5 +1,6 @@
 import type { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from './authSteps';
 import type { Screens } from '../app/routes';
+import type { SocietyGridEntry } from '../society/societyState';
 import { later } from '../components/later';
 
 type ValueOf<Table> = Table[keyof Table];
@@ -10,7 +11,7 @@ declare module '../app/routes' {
       /** The step to show; the first one when empty. */
       context?: ValueOf<typeof AUTH_CONTEXT>;
       type?: ValueOf<typeof AUTH_CONFIRMATION_CONTEXT>;
-      event?: { id?: string; name?: string };
+      event?: SocietyGridEntry;
       email?: string;
       fullName?: string;
       firstName?: string;
@@ -30,4 +31,5 @@ declare module '../app/routes' {
 
 export const screens: Screens = {
   AuthMainScreen: later(async () => (await import('./steps/MainScreen')).MainScreen),
+  ProfileDeleteAccount: later(async () => (await import('./deletion/DeleteAccount')).DeleteAccount),
 };

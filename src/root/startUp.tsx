@@ -15,6 +15,7 @@ import { store, type AppStore } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
 import { device, hideSplash, keepSplash, lockPortrait } from '../platform/device/device';
+import { appLinks } from '../platform/services/appLinks';
 import { retryCodeFiles } from '../platform/services/codeFiles';
 import { connectFeatures } from './connectFeatures';
 import { createStore } from './createStore';
@@ -26,6 +27,7 @@ const tellLostCode = () =>
 
 /** Every step of the start, in its order. Code that the first screen does without loads later. */
 export function startUp(): void {
+  appLinks.passOn();
   void keepSplash();
   retryCodeFiles(tellLostCode);
   // Reads the stored state while the first components are being made.

@@ -12,6 +12,7 @@ import { checkIfUserIsAttendee, openAuthStep } from '../attendeeCheck';
 import { authApi } from '../authApi';
 import {
   CHECK_IF_EMAIL_EXISTS,
+  GRANT_TYPE_PASSWORD_LOGIN,
   getEventInstallContext,
   isEventAttendeeRestriction,
   PRAVIK_LOGIN,
@@ -19,8 +20,10 @@ import {
   userIsAttendee,
   withPlainTokens,
   type LoginResponse,
+  type WithAuth,
 } from '../authState';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
+import { encodeState, getOAuthState } from '../outsideLogin/oauthState';
 import { verifyPolicyVersion } from '../settingsActions';
 import { loginFailure } from './loginFailure';
 
@@ -116,5 +119,27 @@ export const signInWithEmailSecondStep =
       await dispatch(processLoginData(await authApi.loginWithEmailAndPassword({ data })));
     } catch (error) {
       dispatch(PRAVIK_LOGIN.FAILURE({ error: loginFailure(error) }));
+    }
+  };
+
+const pendingInvite = ({ auth: { invited } }: WithAuth) => (invited.email ? invited : undefined);
+
+/** By the outside organisation's user name and password. */
+export const grantTypePasswordLogin =
+  (login: { username: string; password: string }): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch(GRANT_TYPE_PASSWORD_LOGIN.REQUEST());
+    try {
+      const state = getOAuthState(getState());
+      const answer = await authApi.grantTypePasswordLogin({
+        loginBody: { ...login, ...pendingInvite(getState()) },
+        encodedState: encodeState(state),
+        decodedState: state,
+      });
+      await dispatch(processLoginData({ chat: { jid: '', jpassword: '' }, ...answer }));
+      dispatch(GRANT_TYPE_PASSWORD_LOGIN.SUCCESS());
+    } catch (error) {
+      showAlert(loginFailure(error));
+      dispatch(GRANT_TYPE_PASSWORD_LOGIN.FAILURE({ error: '' }));
     }
   };

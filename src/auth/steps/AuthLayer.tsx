@@ -7,7 +7,6 @@ import { translate } from '../../app/texts/TranslationService';
 import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
 import { Touchable } from '../../components/buttons/Touchable';
 import { FloatTextInput } from '../../components/inputs/FloatTextInput';
-import type { FloatTextInputProps } from '../../components/inputs/floatFields';
 import { LargeText, MediumText, XLargeText } from '../../components/text/texts';
 import { getBlackOrWhiteCalculated, getReadableColor } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
@@ -15,6 +14,7 @@ import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { navigateToUrl } from '../../society/links/navigateToUrl';
 import { getAuthSettings, type WithAuth } from '../authState';
+import type { AuthInput } from './authFields';
 
 type TextLink = { label: string; onPress: () => void };
 
@@ -24,18 +24,21 @@ type AuthLayerProps = {
   title: string;
   subtitle?: string;
   subtitle2?: string;
-  inputs?: FloatTextInputProps[];
+  inputs?: AuthInput[];
   submit?: TextLink & { isLoading?: boolean; disabled?: boolean };
   links?: TextLink[];
   /** Names what the user agrees to by going on. */
   agreement?: 'signIn' | 'signUp';
   children?: ReactNode;
+  /** An outside organisation's, in place of the app's own. */
+  color?: string;
 };
 
 /** One step of signing in, as a form. */
 export function AuthLayer(props: AuthLayerProps) {
   const { title, subtitle, subtitle2, inputs = [], submit, links = [], agreement } = props;
   const { primary = '' } = useTheme().colors;
+  const color = props.color || primary;
   return (
     <View style={styles.card}>
       {!!props.above && <View style={styles.above}>{props.above}</View>}
@@ -51,8 +54,8 @@ export function AuthLayer(props: AuthLayerProps) {
       {submit && (
         <ButtonWithLeftIcon
           title={submit.label}
-          bgColor={primary}
-          fontStyle={{ color: getBlackOrWhiteCalculated(primary) }}
+          bgColor={color}
+          fontStyle={{ color: getBlackOrWhiteCalculated(color) }}
           loading={submit.isLoading}
           disabled={submit.disabled}
           onPress={submit.onPress}
@@ -60,10 +63,10 @@ export function AuthLayer(props: AuthLayerProps) {
       )}
       {links.map(({ label, onPress }) => (
         <Touchable key={label} disabled={submit?.isLoading} onPress={onPress} style={styles.link}>
-          <MediumText text={label} style={[styles.centred, { color: getReadableColor(primary) }]} />
+          <MediumText text={label} style={[styles.centred, { color: getReadableColor(color) }]} />
         </Touchable>
       ))}
-      {agreement && <Agreement kind={agreement} color={getReadableColor(primary)} />}
+      {agreement && <Agreement kind={agreement} color={getReadableColor(color)} />}
     </View>
   );
 }

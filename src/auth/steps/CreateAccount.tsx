@@ -12,6 +12,7 @@ import { spacing } from '../../components/theme/layout';
 import type { WithAuth } from '../authState';
 import { verifyPolicyVersion } from '../settingsActions';
 import { createAccount, type NewAccount } from '../signIn/accountActions';
+import { NEW_PASSWORD } from './authFields';
 import { AuthLayer } from './AuthLayer';
 
 type FieldName = 'firstName' | 'lastName' | 'password' | 'jobTitle' | 'companyName';
@@ -27,18 +28,12 @@ const EMPTY: NewAccount = {
   eventId: '',
 };
 
-type Field = { name: FieldName; label: string } & Partial<FloatTextInputProps>;
+type Field = Partial<FloatTextInputProps> & { name: FieldName; label: string };
 
 const FIELDS: Field[] = [
   { name: 'firstName', label: 'createAccountFirstNameTitle', autoComplete: 'given-name' },
   { name: 'lastName', label: 'createAccountLastNameTitle', autoComplete: 'family-name' },
-  {
-    name: 'password',
-    label: 'createAccountPasswordTitle',
-    type: 'password',
-    autoComplete: 'new-password',
-    textContentType: 'newPassword',
-  },
+  { name: 'password', label: 'createAccountPasswordTitle', ...NEW_PASSWORD },
   { name: 'jobTitle', label: 'profileJobTitle', autoComplete: 'organization-title' },
   { name: 'companyName', label: 'profileCompany', autoComplete: 'organization' },
 ];

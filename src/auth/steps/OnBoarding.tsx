@@ -3,17 +3,18 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
-import { getCurrentEvent, getSocietySettings } from '../../app/selectors';
+import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
-import { openAuthStep } from '../attendeeCheck';
-import { AUTH_CONTEXT } from '../authSteps';
+import { openLinkInNativeBrowser } from '../../society/links/openLinkInNativeBrowser';
 import {
+  getAuthSettings,
   getEventInstallContext,
   getOnBoardingVisibility,
   RESTRICTIONS,
   setOnBoardingVisibility,
 } from '../authState';
 import { AuthLayer } from './AuthLayer';
+import { SignInButtons } from './SignInButtons';
 
 type Reason = [title: string, subtitle: string];
 
@@ -36,7 +37,9 @@ function useReason(): Reason {
 /** Asks to sign in, for an event, for a page, or once in each event. */
 export function OnBoarding() {
   const [title, subtitle] = useReason();
-  const { pravikEnabled = true } = useSelector(getSocietySettings);
+  const settings = useSelector(getAuthSettings);
+  const accountPage = settings.isExternal && settings.externalLoginSettings.accountCreationUrl;
+  const openAccountPage = () => void openLinkInNativeBrowser({ url: accountPage || '' });
   const { id } = useSelector(getCurrentEvent);
   const isPrompt = useSelector(getOnBoardingVisibility);
   const dispatch = useAppDispatch();
@@ -48,11 +51,12 @@ export function OnBoarding() {
     <AuthLayer
       title={translate(title)}
       subtitle={translate(subtitle)}
-      submit={{
-        label: translate('loginMainButtonPravik'),
-        disabled: !pravikEnabled,
-        onPress: () => openAuthStep(AUTH_CONTEXT.ENTER_EMAIL),
-      }}
-    />
+      color={settings.externalLoginSettings?.externalLoginOptions?.organizationColor}
+      links={
+        accountPage ? [{ label: translate('authNoAccountYet'), onPress: openAccountPage }] : []
+      }
+    >
+      <SignInButtons />
+    </AuthLayer>
   );
 }

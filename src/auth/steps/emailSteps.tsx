@@ -10,7 +10,9 @@ import { openAuthStep } from '../attendeeCheck';
 import { AUTH_CONTEXT } from '../authSteps';
 import type { WithAuth } from '../authState';
 import { signInWithEmailFirstStep, signInWithEmailSecondStep } from '../signIn/signInActions';
+import { CURRENT_PASSWORD, EMAIL } from './authFields';
 import { AuthLayer } from './AuthLayer';
+import { requestError } from './requestError';
 
 const getAuth = ({ auth }: WithAuth) => auth;
 
@@ -35,11 +37,7 @@ export function EmailSigninEnterEmail() {
       inputs={[
         {
           label: translate('signInEmail'),
-          type: 'email',
-          keyboardType: 'email-address',
-          autoCapitalize: 'none',
-          autoComplete: 'email',
-          textContentType: 'username',
+          ...EMAIL,
           returnKeyType: 'go',
           value: email,
           error,
@@ -57,7 +55,8 @@ export function EmailSigninEnterEmail() {
   );
 }
 
-function passwordProblem(password: string): string {
+/** Rules for passwords are the backend's; this only catches slips. */
+export function passwordProblem(password: string): string {
   if (!password) return translate('signInPasswordMissingMessage');
   return password.length > 3 ? '' : translate('signInPasswordErrorMessage');
 }
@@ -81,12 +80,10 @@ export function EmailSigninEnterPassword() {
       inputs={[
         {
           label: translate('signInPassword'),
-          type: 'password',
-          autoComplete: 'current-password',
-          textContentType: 'password',
+          ...CURRENT_PASSWORD,
           returnKeyType: 'go',
           value: password,
-          error: error || pravikLogin.error,
+          error: error || requestError(pravikLogin),
           onChangeText: setPassword,
           onSubmitEditing: submit,
         },

@@ -10,7 +10,9 @@ import { openAuthStep } from '../attendeeCheck';
 import { AUTH_CONTEXT } from '../authSteps';
 import { getIsAuthenticated, type WithAuth } from '../authState';
 import { forgotPassword, resetPassword } from '../signIn/accountActions';
+import { EMAIL, NEW_PASSWORD } from './authFields';
 import { AuthLayer } from './AuthLayer';
+import { requestError } from './requestError';
 
 const getAuth = ({ auth }: WithAuth) => auth;
 
@@ -39,14 +41,10 @@ export function ForgotPassword() {
       inputs={[
         {
           label: translate('profileForgotPasswordPlaceholder'),
-          type: 'email',
-          keyboardType: 'email-address',
-          autoCapitalize: 'none',
-          autoComplete: 'email',
-          textContentType: 'username',
+          ...EMAIL,
           returnKeyType: 'go',
           value: email,
-          error: error || request.error,
+          error: error || requestError(request),
           onChangeText: setEmail,
           onSubmitEditing: submit,
         },
@@ -83,12 +81,10 @@ export function EnterNewPassword() {
         {
           label: translate('signInPassword'),
           labelHint: translate('createAccountPasswordRulesMessage'),
-          type: 'password',
-          autoComplete: 'new-password',
-          textContentType: 'newPassword',
+          ...NEW_PASSWORD,
           returnKeyType: 'go',
           value: password,
-          error: error || request.error,
+          error: error || requestError(request),
           onChangeText: setPassword,
           onSubmitEditing: submit,
         },

@@ -11,6 +11,7 @@ const TITLES: Record<string, string> = {
   [AUTH_CONTEXT.ENTER_EMAIL]: 'profileSignInScreenTitle',
   [AUTH_CONTEXT.ENTER_PASSWORD]: 'profileSignInScreenTitle',
   [AUTH_CONTEXT.ENTER_NEW_PASSWORD]: 'profileEnterNewPasswordScreenTitle',
+  [AUTH_CONTEXT.GRANT_TYPE_PASSWORD]: 'grantTypePasswordScreenTitle',
   [AUTH_CONTEXT.FORGOT_PASSWORD]: 'profileForgotPasswordScreenTitle',
   [AUTH_CONTEXT.ALLOW_VISIBILITY_IN_ATTENDEE_LIST]: 'allowVisibilityInAttendeeListScreenTitle',
   [AUTH_CONTEXT.ALLOW_CHATS_AND_APPOINTMENTS]: 'allowChatsAndAppointmentsScreenTitle',

@@ -53,13 +53,14 @@ export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolea
     return void dispatch(signInFirst(event, RESTRICTIONS.SIGN_IN));
   };
 
-  useResume(installAsAttendee);
+  useResume(event.id, installAsAttendee);
   const begin = useEffectEvent(() => {
     const needsUpdate =
       isEventInstalled(getState(), event.id) && getRelease(getState(), event.id).needsUpdate;
     const isUnderWay = !!getInstallation(getState(), event.id);
     if (!isUnderWay && !displayInfo && needsUpdate) void attempt(open);
-    dispatch(resetRestrictions());
+    // Whoever was invited may be signed in before the details are there.
+    if (!getMayGoOn(getState(), event.id)) dispatch(resetRestrictions());
   });
   useLayoutEffect(() => {
     isShown.current = true;
@@ -73,10 +74,15 @@ export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolea
   return { isBusy, install, open: () => run(open) };
 }
 
+function getMayGoOn(state: AppState, eventId: string): boolean {
+  const { id, installImmediately } = getEventInstallContext(state);
+  return !!installImmediately && (!id || id === eventId);
+}
+
 /** Goes on where the sign-in came between. */
-function useResume(goOn: () => Promise<void>) {
+function useResume(eventId: string, goOn: () => Promise<void>) {
   const navigation = useNavigation();
-  const { installImmediately } = useSelector(getEventInstallContext);
+  const mayGoOn = useSelector((state: AppState) => getMayGoOn(state, eventId));
   const externalLoggedIn = useSelector(({ auth }: AppState) => auth.externalLoggedIn);
   const resume = useEffectEvent(() => {
     void goOn();
@@ -84,6 +90,6 @@ function useResume(goOn: () => Promise<void>) {
     if (externalLoggedIn) navigation.goBack();
   });
   useEffect(() => {
-    if (installImmediately) resume();
-  }, [installImmediately, externalLoggedIn]);
+    if (mayGoOn) resume();
+  }, [mayGoOn, externalLoggedIn]);
 }

@@ -8,8 +8,11 @@ export type InAppBrowserOptions = {
 };
 export type BrowserResult = { type: string };
 
-/** Hands the address to the system; fails when nothing opens it. */
-export const openUrl = async (url: string): Promise<void> => {
+/**
+ * Hands the address to the system; fails when nothing opens it. In browsers `closeInAppBrowser`
+ * closes the page again, if the app `willClose` it.
+ */
+export const openUrl = async (url: string, _willClose = false): Promise<void> => {
   await Linking.openURL(url);
 };
 

@@ -1,6 +1,8 @@
 import { Linking } from 'react-native';
 
 export type AppLinks = {
+  /** Gives the link that a page of the app's own came back with to the tab that waits for it. */
+  passOn(): void;
   /** The link that started the app, once. */
   takeFirst(): Promise<string | null>;
   /** Links that reach the running app. */
@@ -12,6 +14,7 @@ export type AppLinks = {
 let isTaken = false;
 
 export const appLinks: AppLinks = {
+  passOn: () => undefined,
   async takeFirst() {
     if (isTaken) return null;
     isTaken = true;

@@ -9,11 +9,13 @@ export const toBase64Latin1 = (text: string): string => btoa(text);
 export const toBase64Utf8 = (text: string): string =>
   btoa(Array.from(new TextEncoder().encode(text), (byte) => String.fromCharCode(byte)).join(''));
 
-/** Reads the bytes as UTF-8; also takes the alphabet of URLs and blanks that stood for "+". */
-export const fromBase64 = (base64: string): string => {
-  const plain = base64.replace(/[- ]/g, '+').replace(/_/g, '/');
-  return new TextDecoder().decode(Uint8Array.from(atob(plain), (char) => char.charCodeAt(0)));
-};
+/** Takes each byte as one character; also reads the alphabet of URLs and blanks that stood for "+". */
+export const fromBase64Latin1 = (base64: string): string =>
+  atob(base64.replace(/[- ]/g, '+').replace(/_/g, '/'));
+
+/** The same with the bytes read as UTF-8. */
+export const fromBase64 = (base64: string): string =>
+  new TextDecoder().decode(Uint8Array.from(fromBase64Latin1(base64), (char) => char.charCodeAt(0)));
 
 export const sha256Hex = async (text: string): Promise<string> => {
   const bytes = new TextEncoder().encode(text);

@@ -1,22 +1,53 @@
+import type { LoginReturn } from '../../auth/outsideLogin/externalLogin';
 import { queryValue } from '../../app/requests/linkAddress';
+import type { AttributedLink } from '../../platform/services/linkAttribution';
 import type { DeepLinkTarget } from '../links/storedTargets';
 
 export type DeepLink =
   | { opens: 'event'; eventId: string; target: DeepLinkTarget }
   | { opens: 'user'; userId: string }
-  | { opens: 'newPassword' | 'confirmation'; token: string }
+  | { opens: 'newPassword' | 'confirmation' | 'invite'; token: string }
+  | ({ opens: 'login' } & LoginReturn)
   | { opens: 'nothing' };
 
 const NOTHING: DeepLink = { opens: 'nothing' };
 
 const WEB_LINK = /^https?:\/\/[^/?#]+([^?#]*)/i;
 
+/** By the app's own scheme, or in browsers by its address. */
+const LOGIN_RETURN = /^(?:https?:\/\/[^/?#]+\/|[^:/?#]+:\/\/)handleCustomLogin\?(.*)$/is;
+
+/** The answer is not escaped: it goes on to the end of the link. */
+const restAfter = (text: string, name: string) => {
+  const value = text.split(`${name}=`).slice(1).join(`${name}=`);
+  try {
+    return decodeURIComponent(value);
+  } catch {
+    return value;
+  }
+};
+
+function loginReturn(query: string): DeepLink {
+  const code = restAfter(query, 'code');
+  const error = code ? '' : restAfter(query, 'error');
+  return code || error ? { opens: 'login', code, error } : NOTHING;
+}
+
+const ACCOUNT_PATHS: Record<string, 'newPassword' | 'confirmation' | 'invite' | undefined> = {
+  '/reset': 'newPassword',
+  '/account-confirmation': 'confirmation',
+  '/invites': 'invite',
+};
+
 function accountLink(link: string): DeepLink {
-  const path = WEB_LINK.exec(link)?.[1];
+  const opens = ACCOUNT_PATHS[WEB_LINK.exec(link)?.[1] ?? ''];
   const token = queryValue(link, 'token');
-  if (!token) return NOTHING;
-  if (path === '/reset') return { opens: 'newPassword', token };
-  return path === '/account-confirmation' ? { opens: 'confirmation', token } : NOTHING;
+  return opens && token ? { opens, token } : NOTHING;
+}
+
+function fallbackLink(link: string): DeepLink {
+  const found = accountLink(link);
+  return found.opens === 'invite' ? NOTHING : found;
 }
 
 function eventLink(eventId: string, link: string): DeepLink {
@@ -26,12 +57,26 @@ function eventLink(eventId: string, link: string): DeepLink {
   return { opens: 'event', eventId, target: { isObject: type !== 'page', key, type } };
 }
 
-/** What a web link that reached the app asks for. */
+/** What a link that reached the app asks for. */
 export function deepLinkOf(link: string): DeepLink {
+  const login = LOGIN_RETURN.exec(link);
+  if (login) return loginReturn(login[1]!);
   if (!WEB_LINK.test(link)) return NOTHING;
   const event = queryValue(link, 'event');
   if (event) return eventLink(event, link);
   const user = queryValue(link, 'user');
   if (user) return { opens: 'user', userId: user };
-  return accountLink(queryValue(link, '$fallback_url') || link);
+  const invite = queryValue(link, 'deeplink_path');
+  if (invite) return { opens: 'invite', token: invite.slice(invite.indexOf('/') + 1) };
+  const fallback = queryValue(link, '$fallback_url');
+  return fallback ? fallbackLink(fallback) : accountLink(link);
+}
+
+/** The link that an attribution service has found, if any. */
+export function attributedLink({ url, params }: AttributedLink): string | undefined {
+  if (url) return url;
+  const { '+non_branch_link': plain, '+clicked_branch_link': wasClicked } = params ?? {};
+  const found =
+    plain || (wasClicked && (params?.['~referring_link'] || params?.['$canonical_url']));
+  return typeof found === 'string' ? found : undefined;
 }

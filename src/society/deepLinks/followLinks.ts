@@ -1,56 +1,17 @@
-import { confirmAccount } from '../../auth/signIn/accountActions';
 import { openAuthStep } from '../../auth/attendeeCheck';
 import { AUTH_CONTEXT } from '../../auth/authSteps';
+import { handleCustomLogin } from '../../auth/outsideLogin/externalLogin';
+import { confirmAccount } from '../../auth/signIn/accountActions';
+import { BRANCH_IO_URL_DOMAIN } from '../../app/build/properties';
 import { OBJECT_KIND } from '../../app/constants';
-import { getCurrentEvent } from '../../app/selectors';
-import { storeData } from '../../app/storage/storage';
+import { ErrorService } from '../../app/ErrorService';
 import type { AppStore } from '../../app/store';
-import { TILE_KIND } from '../../app/tiles';
-import { handleEventInstallation } from '../../installing/opening/handleEventInstallation';
-import { APP_LEVELS, getAppLevel } from '../../news/getAppLevel';
 import { appLinks } from '../../platform/services/appLinks';
+import { linkAttribution } from '../../platform/services/linkAttribution';
 import { navigateToObject } from '../links/navigateToObject';
-import { navigateToDeepLinkedObject } from '../links/storedTargets';
-import { deepLinkOf, type DeepLink } from './deepLink';
-
-/** A screen that is just opening would lie over the linked one. */
-const SAME_EVENT_DELAY = 2000;
-
-type EventLink = Extract<DeepLink, { opens: 'event' }>;
-
-/** The event replays the target once it is open. */
-async function openEvent({ getState }: AppStore, { eventId, target }: EventLink): Promise<void> {
-  const level = getAppLevel(eventId, getCurrentEvent(getState()).id);
-  if (level === APP_LEVELS.EVENT_SAME) {
-    setTimeout(() => navigateToDeepLinkedObject(target), SAME_EVENT_DELAY);
-    return;
-  }
-  const entry = getState().society.data.find(
-    ({ id, kind }) => kind === TILE_KIND.EVENT && id === eventId,
-  );
-  if (!entry) return;
-  const key = `openDeepLinkAfterEvent_${eventId}`;
-  const { isObject, key: wanted, type } = target;
-  await storeData(key, JSON.stringify({ isObject, key: wanted, type }));
-  const how = level === APP_LEVELS.SOCIETY ? { displayInfo: true } : { stickToInfo: true };
-  await handleEventInstallation({ ...entry, ...how });
-}
-
-async function follow(store: AppStore, url: string): Promise<void> {
-  const link = deepLinkOf(url);
-  switch (link.opens) {
-    case 'event':
-      return openEvent(store, link);
-    case 'user': {
-      const { userId: id } = link;
-      return navigateToObject({ id, kind: OBJECT_KIND.PERSON, pravikId: id });
-    }
-    case 'newPassword':
-      return openAuthStep(AUTH_CONTEXT.ENTER_NEW_PASSWORD, { token: link.token });
-    case 'confirmation':
-      return store.dispatch(confirmAccount(link.token));
-  }
-}
+import { attributedLink, deepLinkOf } from './deepLink';
+import { followInvite } from './followInvite';
+import { openInEvent } from './linkedEvent';
 
 /** Settles once the society's events are known. */
 const societyIsThere = ({ getState, subscribe }: AppStore) =>
@@ -64,11 +25,47 @@ const societyIsThere = ({ getState, subscribe }: AppStore) =>
     });
   });
 
+async function open(store: AppStore, url: string): Promise<void> {
+  const link = deepLinkOf(url);
+  switch (link.opens) {
+    case 'event':
+      await societyIsThere(store);
+      return openInEvent(store, link.eventId, link.target);
+    case 'invite':
+      await societyIsThere(store);
+      return followInvite(store, link.token);
+    case 'user': {
+      const { userId: id } = link;
+      return navigateToObject({ id, kind: OBJECT_KIND.PERSON, pravikId: id });
+    }
+    case 'newPassword':
+      return openAuthStep(AUTH_CONTEXT.ENTER_NEW_PASSWORD, { token: link.token });
+    case 'confirmation':
+      return store.dispatch(confirmAccount(link.token));
+    case 'login':
+      return store.dispatch(handleCustomLogin(link));
+  }
+}
+
+const follow = (store: AppStore, url: string) =>
+  open(store, url).catch((error: unknown) =>
+    ErrorService.handleApiError({ error, context: 'Follow link' }),
+  );
+
+function listen(store: AppStore): void {
+  const followNext = (url: string) => void follow(store, url);
+  if (!BRANCH_IO_URL_DOMAIN || !linkAttribution) return appLinks.listen(followNext);
+  linkAttribution.subscribe((found) => {
+    const url = attributedLink(found);
+    if (url) followNext(url);
+    else if (found.error)
+      ErrorService.handleApiError({ error: found.error, context: 'Link attribution' });
+  });
+}
+
 /** Follows the link that started the app, and those that come later. */
 export async function followLinks(store: AppStore): Promise<void> {
-  appLinks.listen((url) => void follow(store, url));
+  listen(store);
   const first = await appLinks.takeFirst();
-  if (!first) return;
-  await societyIsThere(store);
-  await follow(store, first);
+  if (first) await follow(store, first);
 }

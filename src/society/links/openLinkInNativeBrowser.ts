@@ -15,6 +15,8 @@ type PageToOpen = {
   /** Colours the browser's bars. */
   primaryColor?: string;
   callback?: (result: BrowserResult) => void;
+  /** The app closes the page, with `closeInAppBrowser`. */
+  willClose?: boolean;
 };
 
 /** The Android toolbar takes no see-through colours. */
@@ -48,7 +50,7 @@ export async function openLinkInNativeBrowser(page: PageToOpen): Promise<void> {
   try {
     await unlockOrientation();
     if (await canOpenInAppBrowser()) await openInside({ ...page, url });
-    else await openUrl(url);
+    else await openUrl(url, page.willClose);
   } catch (error) {
     showLinkError(error, url, 'Open link in native browser');
   }

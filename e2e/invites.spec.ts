@@ -1,0 +1,51 @@
+import { expect, test, type Demo, type Page } from './app';
+import { EVENT_IDS } from '../demo/society/events';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+test.afterEach(({ demo }) => demo.reset());
+test.skip(!process.env.APP_URL, 'APP_URL names no app');
+
+/** An organiser sends the invite, and the person follows the link of the letter. */
+async function invite(page: Page, demo: Demo, email: string, event: string) {
+  await page.goto(`${demo.url}/backstage`);
+  await page.getByRole('textbox', { name: 'E-mail' }).fill(email);
+  await page.getByLabel('Event').selectOption(event);
+  await page.getByRole('button', { name: 'Send the invite' }).tap();
+  await page.getByRole('link', { name: /invites/ }).tap();
+}
+
+/** What the signed-in devices of a member report. */
+const installedEvents = async (demo: Demo, email: string) => {
+  const { accounts, installedEvents: installed } = await demo.state();
+  return installed[accounts.find((one) => one.email === email)?.id ?? 0];
+};
+
+test('an invited person sets a password, and the event installs', async ({ page, demo }) => {
+  const email = 'lena.voss@example.org';
+  await invite(page, demo, email, EVENT_IDS.workshop);
+  await expect(page.getByText('Hi Lena Voss')).toBeVisible();
+  await page.getByRole('textbox', { name: 'Add new password' }).fill('Lighthouse1');
+  await expect(button(page, 'Continue')).toBeDisabled();
+  await page.getByRole('checkbox').tap();
+  await button(page, 'Continue').dblclick();
+  await expect
+    .poll(() => installedEvents(demo, email))
+    .toMatchObject([{ id: EVENT_IDS.workshop }]);
+});
+
+test('an invited member gives the password, and the event installs', async ({ page, demo }) => {
+  const email = 'ines.moreau@orvane.example.org';
+  await invite(page, demo, email, EVENT_IDS.assembly);
+  await button(page, 'Sign in and install event').tap();
+  const field = page.getByPlaceholder('Password');
+  await field.fill('Tideline26');
+  await button(page, 'Confirm').tap();
+  await expect(page.getByText('Password is incorrect.')).toBeVisible();
+  await button(page, 'OK').tap();
+  await field.fill('Tideline27');
+  await button(page, 'Confirm').tap();
+  await expect
+    .poll(() => installedEvents(demo, email))
+    .toMatchObject([{ id: EVENT_IDS.assembly }]);
+});

@@ -1,0 +1,239 @@
+import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useTimeout } from '../../app/hooks/useTimeout';
+import { NavigationService } from '../../app/NavigationService';
+import { translate } from '../../app/texts/TranslationService';
+import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
+import { Touchable } from '../../components/buttons/Touchable';
+import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
+import { Icon } from '../../components/icons/Icon';
+import { Container } from '../../components/screen/Container';
+import { DismissKeyboard } from '../../components/screen/DismissKeyboard';
+import { LargeText, MediumText, SmallText, XLargeText } from '../../components/text/texts';
+import { getReadableColor } from '../../components/theme/colors';
+import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import { showAlert } from '../../platform/dialogs/dialog';
+import { authApi } from '../authApi';
+import { getCurrentUser } from '../authState';
+import { logoutUser } from '../sessionActions';
+import { CODE_LENGTH, CodeInput } from './CodeInput';
+import { useMustSignIn } from './useMustSignIn';
+
+type Step = 'check_password' | 'delete_confirmation' | 'account_deleted';
+
+const close = () => NavigationService.pop();
+
+const showApiError = () =>
+  showAlert(translate('error'), translate('apiErrorMessage'), [{ text: translate('ok') }], {
+    cancelable: false,
+  });
+
+/** Runs one request at a time; the user learns of every failure. */
+function useRequests() {
+  const [isBusy, setIsBusy] = useState(false);
+  const run = async (request: () => Promise<void>) => {
+    if (isBusy) return;
+    setIsBusy(true);
+    await request().catch(showApiError);
+    setIsBusy(false);
+  };
+  return { isBusy, run };
+}
+
+function useDeletionHeader(step: Step) {
+  const isOver = step === 'account_deleted';
+  useNavigationModalOptions({
+    title: isOver ? '' : translate('profileDeleteAccount'),
+    hideLeftIcon: isOver,
+    showCloseOnRight: isOver,
+    showCloseOnRightColor: Palette.BLACK_87,
+    gestureEnabled: !isOver,
+  });
+}
+
+/** Deletes the signed-in user's account, for whoever can read its mails. */
+export function DeleteAccount() {
+  const [step, setStep] = useState<Step>('check_password');
+  const dispatch = useAppDispatch();
+  const requests = useRequests();
+  useDeletionHeader(step);
+  const deleteAccount = () =>
+    requests.run(async () => {
+      await authApi.deleteAccount();
+      void dispatch(logoutUser());
+      setStep('account_deleted');
+    });
+  return (
+    <Container navBarColor={Palette.WHITE} backgroundColor={Palette.WHITE}>
+      <DismissKeyboard contentContainerStyle={styles.page}>
+        {step === 'check_password' && (
+          <EnterCode {...requests} onConfirmed={() => setStep('delete_confirmation')} />
+        )}
+        {step === 'delete_confirmation' && (
+          <Outcome
+            icon="delete-forever"
+            color={Palette.RED_8}
+            text="profileDeleteAccountConfirmation"
+          >
+            <Button
+              title="profileDeleteAccountAction"
+              color={Palette.RED_8}
+              loading={requests.isBusy}
+              onPress={() => void deleteAccount()}
+            />
+            <Button title="cancel" onPress={close} />
+          </Outcome>
+        )}
+        {step === 'account_deleted' && <Deleted />}
+      </DismissKeyboard>
+    </Container>
+  );
+}
+
+type ButtonProps = {
+  title: string;
+  color?: string;
+  loading?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+};
+
+const Button = ({ title, color, ...others }: ButtonProps) => (
+  <ButtonWithLeftIcon
+    {...others}
+    title={translate(title)}
+    bgColor={color}
+    containerStyle={styles.button}
+  />
+);
+
+/** Each code goes out by mail: nobody needs two at once. */
+const RESEND_DELAY = 3000;
+
+type EnterCodeProps = ReturnType<typeof useRequests> & { onConfirmed: () => void };
+
+function EnterCode({ isBusy, run, onConfirmed }: EnterCodeProps) {
+  const { email } = useSelector(getCurrentUser);
+  const { primary = '' } = useTheme().colors;
+  const [code, setCode] = useState('');
+  const [isWrong, setIsWrong] = useState(false);
+  const [hasJustSent, setHasJustSent] = useState(true);
+  useTimeout(() => setHasJustSent(false), hasJustSent ? RESEND_DELAY : null);
+  const send = useEffectEvent(() => void run(() => authApi.getDeleteAccountCode()));
+  useEffect(() => send(), []);
+  const resend = () =>
+    run(async () => {
+      setHasJustSent(true);
+      await authApi.getDeleteAccountCode();
+      showAlert(withEmail('profileDeleteAccountVerificationResend', email));
+    });
+  const check = () =>
+    run(async () => {
+      // The backend takes a number.
+      const { isMatch } = await authApi.verifyDeleteAccountCode({ data: { code: Number(code) } });
+      if (isMatch === true) onConfirmed();
+      else setIsWrong(true);
+    });
+  const isComplete = code.length === CODE_LENGTH;
+  const isWaiting = isBusy || hasJustSent;
+  return (
+    <View style={styles.column}>
+      <XLargeText role="heading" text={translate('profileDeleteAccountTitle')} />
+      <LargeText text={withEmail('profileDeleteAccountBodyOne', email)} style={styles.centred} />
+      <LargeText text={translate('profileDeleteAccountBodyTwo')} style={styles.centred} />
+      <CodeInput
+        label={translate('profileDeleteAccountBodyTwo')}
+        value={code}
+        isWrong={isWrong}
+        onChange={(text) => {
+          setCode(text);
+          setIsWrong(false);
+        }}
+        onSubmit={() => isComplete && void check()}
+      />
+      {isWrong && (
+        <SmallText
+          aria-live="polite"
+          text={translate('profileDeleteAccountCodeError')}
+          style={{ color: Palette.RED_8 }}
+        />
+      )}
+      <View style={styles.resend}>
+        <MediumText text={translate('profileDeleteAccountBodyThree')} style={styles.centred} />
+        <Touchable disabled={isWaiting} onPress={() => void resend()} style={styles.link}>
+          <MediumText
+            text={translate('profileDeleteAccountBodyResendLink')}
+            style={{ color: isWaiting ? Palette.BLACK_54 : getReadableColor(primary) }}
+          />
+        </Touchable>
+      </View>
+      <View style={styles.buttons}>
+        <Button title="cancel" onPress={close} />
+        <Button
+          title="profileDeleteAccountNext"
+          color={primary}
+          disabled={isBusy || !isComplete || isWrong}
+          onPress={() => void check()}
+        />
+      </View>
+    </View>
+  );
+}
+
+const withEmail = (key: string, email: string) => translate(key).replace('__email__', () => email);
+
+type OutcomeProps = { icon: string; color?: string; text: string; children: ReactNode };
+
+const Outcome = ({ icon, color, text, children }: OutcomeProps) => (
+  <View style={styles.column}>
+    <View style={[styles.badge, { backgroundColor: color }]}>
+      <Icon customIcon={icon === 'delete-forever'} name={icon} size={32} color={Palette.WHITE} />
+    </View>
+    <LargeText text={translate(text)} style={styles.centred} />
+    <View style={styles.buttons}>{children}</View>
+  </View>
+);
+
+function Deleted() {
+  const { primary } = useTheme().colors;
+  const mustSignIn = useMustSignIn();
+  const leave = () => NavigationService.dismissEntireStack();
+  const signIn = () => {
+    leave();
+    NavigationService.navigate({ stackName: 'AuthMainScreenStack', screenName: 'AuthMainScreen' });
+  };
+  return (
+    <Outcome icon="check" color={primary} text="profileDeleteAccountSuccess">
+      {!mustSignIn && <Button title="profileDeleteAccountConfirmedBack" onPress={leave} />}
+      <Button title="signInButton" color={primary} onPress={signIn} />
+    </Outcome>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, justifyContent: 'center', padding: spacing.l },
+  column: {
+    width: '100%',
+    maxWidth: 480,
+    alignSelf: 'center',
+    alignItems: 'center',
+    gap: spacing.l,
+  },
+  centred: { textAlign: 'center' },
+  resend: { alignItems: 'center' },
+  link: { paddingVertical: spacing.s },
+  buttons: { flexDirection: 'row', alignSelf: 'stretch', gap: spacing.m },
+  button: { flex: 1 },
+  badge: {
+    width: 72,
+    height: 72,
+    borderRadius: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

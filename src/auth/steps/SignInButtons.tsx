@@ -1,0 +1,93 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector, useStore } from 'react-redux';
+
+import { ErrorService } from '../../app/ErrorService';
+import { getSocietySettings } from '../../app/selectors';
+import type { AppStore } from '../../app/store';
+import { translate } from '../../app/texts/TranslationService';
+import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
+import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import { openAuthStep } from '../attendeeCheck';
+import { getAuthSettings } from '../authState';
+import { AUTH_CONTEXT, AUTH_TYPE, GRANT_TYPE } from '../authSteps';
+import { constructExternalOAuthUrl } from '../outsideLogin/constructExternalOAuthUrl';
+import { openExternalLogin } from '../outsideLogin/externalLogin';
+
+const openEmail = () => openAuthStep(AUTH_CONTEXT.ENTER_EMAIL);
+
+/** Colour of organisations that name none. */
+export const AUTH_DEFAULT = '#054289';
+
+/** Browsers open a page only right after a press: its address should be there by then. */
+function usePreparedAddress(isNeeded: boolean) {
+  const { getState } = useStore() as AppStore;
+  const address = useRef<Promise<string | undefined>>(undefined);
+  const prepare = useEffectEvent(() => {
+    address.current = constructExternalOAuthUrl(getState()).catch(() => undefined);
+  });
+  useEffect(() => {
+    if (isNeeded) prepare();
+  }, [isNeeded]);
+  return async () => {
+    const prepared = await address.current;
+    address.current = undefined;
+    return prepared ?? constructExternalOAuthUrl(getState());
+  };
+}
+
+function OrganisationButton({ disabled }: { disabled: boolean }) {
+  const { signInButtonTitle, externalLoginOptions: options } =
+    useSelector(getAuthSettings).externalLoginSettings;
+  const color = options.organizationColor || AUTH_DEFAULT;
+  const hasPage = options.grantType !== GRANT_TYPE.PASSWORD;
+  const takeAddress = usePreparedAddress(hasPage);
+  const [isOpening, setIsOpening] = useState(false);
+  const openPage = async () => {
+    setIsOpening(true);
+    try {
+      await openExternalLogin(await takeAddress(), color);
+    } catch (error) {
+      ErrorService.showErrorAlert({ error, context: 'construct external oauth' });
+    }
+    setIsOpening(false);
+  };
+  return (
+    <ButtonWithLeftIcon
+      title={signInButtonTitle}
+      bgColor={color}
+      imgSource={options.organizationLogoUrl}
+      loading={isOpening}
+      disabled={disabled}
+      onPress={() => (hasPage ? void openPage() : openAuthStep(AUTH_CONTEXT.GRANT_TYPE_PASSWORD))}
+    />
+  );
+}
+
+/** The ways in that the society offers. */
+export function SignInButtons() {
+  const { type, externalLoginSettings } = useSelector(getAuthSettings);
+  const { pravikEnabled = true } = useSelector(getSocietySettings);
+  const { primary = '' } = useTheme().colors;
+  const email = { title: translate('loginMainButtonPravik'), onPress: openEmail };
+  if (type === AUTH_TYPE.EMAIL)
+    return <ButtonWithLeftIcon {...email} bgColor={primary} disabled={!pravikEnabled} />;
+  if (type !== AUTH_TYPE.CUSTOM) return null;
+  return (
+    <View style={styles.column}>
+      <OrganisationButton disabled={!pravikEnabled} />
+      {!externalLoginSettings.externalLoginOptions.uniqueAuth && (
+        <ButtonWithLeftIcon
+          {...email}
+          iconName="email"
+          iconColor={Palette.BLACK_87}
+          disabled={!pravikEnabled}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ column: { gap: spacing.m } });

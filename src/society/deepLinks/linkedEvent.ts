@@ -1,0 +1,47 @@
+import { getCurrentEvent } from '../../app/selectors';
+import type { AppState, AppStore } from '../../app/store';
+import { removeData, storeData } from '../../app/storage/storage';
+import { TILE_KIND } from '../../app/tiles';
+import type { KnownEvent } from '../../installing/opening/eventEntry';
+import { handleEventInstallation } from '../../installing/opening/handleEventInstallation';
+import { APP_LEVELS, getAppLevel, type AppLevel } from '../../news/getAppLevel';
+import { navigateToDeepLinkedObject, type DeepLinkTarget } from '../links/storedTargets';
+
+/** A screen that is just opening would lie over the linked one. */
+const SAME_EVENT_DELAY = 2000;
+
+export const findEvent = ({ society }: AppState, eventId: string): KnownEvent | undefined =>
+  society.data.find(
+    (entry): entry is KnownEvent => entry.kind === TILE_KIND.EVENT && entry.id === eventId,
+  );
+
+export const levelOf = (state: AppState, eventId: string) =>
+  getAppLevel(eventId, getCurrentEvent(state).id);
+
+/** Shows what can be done with an event that is not the open one. */
+export async function showLinkedEvent(entry: KnownEvent, level: AppLevel): Promise<void> {
+  if (level === APP_LEVELS.EVENT_SAME) return;
+  const how = level === APP_LEVELS.SOCIETY ? { displayInfo: true } : { stickToInfo: true };
+  await handleEventInstallation({ ...entry, ...how });
+}
+
+/** Opens something inside an event; one that is not open yet does so when it opens. */
+export async function openInEvent(
+  { getState }: AppStore,
+  eventId: string,
+  { isObject, key, type }: DeepLinkTarget,
+): Promise<void> {
+  const level = levelOf(getState(), eventId);
+  if (level === APP_LEVELS.EVENT_SAME) {
+    setTimeout(() => navigateToDeepLinkedObject({ isObject, key, type }), SAME_EVENT_DELAY);
+    return;
+  }
+  const entry = findEvent(getState(), eventId);
+  if (!entry) return;
+  const storageKey = `openDeepLinkAfterEvent_${eventId}`;
+  await storeData(storageKey, JSON.stringify({ isObject, key, type }));
+  await showLinkedEvent(entry, level).catch(async (error: unknown) => {
+    await removeData(storageKey);
+    throw error;
+  });
+}
