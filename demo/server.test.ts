@@ -9,6 +9,7 @@ import type { Rule } from './misbehaviour.ts';
 import { startDemo, type Demo } from './server.ts';
 import { tokenOf } from './society/accounts.ts';
 import { createEvents, EVENT_IDS } from './society/events.ts';
+import { ORGANISATION } from './society/organisation.ts';
 import { SOCIETY } from './society/society.ts';
 import { roomIds } from './society/virtualSessions.ts';
 
@@ -304,6 +305,22 @@ function meetingRequests(event: string): Record<string, [path: string, request?:
   };
 }
 
+function organisationRequests(): Record<string, [path: string, request?: Request]> {
+  const redirectDataTo = `${demo.url}/api/data/imagefiles/logo-1.png`;
+  const state = btoa(JSON.stringify({ organization: ORGANISATION.code, redirectDataTo }));
+  const app = `response_type=code&client_id=${ORGANISATION.client}`;
+  return {
+    generatePKCEChallenge: ['/auth/oauth/generatePKCEChallenge', { headers: PLATFORM }],
+    openOutsideLogin: [`/oauth/authorize?${app}&redirect_uri=x&state=${state}`],
+    handleExternalLogout: ['/oauth/logout'],
+    returnFromOutsideLogin: [`/auth/oauth/return?code=x&state=${state}`],
+    grantTypePasswordLogin: [
+      `/auth/oauth/${ORGANISATION.code}/authenticate?state=${state}`,
+      { headers: PLATFORM, body: { username: 'ines', password: 'Edelweiss27' } },
+    ],
+  };
+}
+
 async function rightRequests(): Promise<Record<string, [path: string, request?: Request]>> {
   const { record, basic } = await register();
   const user = { headers: MEMBER };
@@ -430,6 +447,7 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
       as({ userId: 4712, type: 'chat', params: { senderId: 4711 } }),
     ],
     removeNotificationsByIds: ['/api/entities/notifications/remove/ids', as({ ids: [1] })],
+    ...organisationRequests(),
     ...roomRequests(),
     ...pictureRequests(),
     getTargetedMessages: ['/api/entities/targetedMessages', user],

@@ -29,9 +29,7 @@ test('an invited person sets a password, and the event installs', async ({ page,
   await expect(button(page, 'Continue')).toBeDisabled();
   await page.getByRole('checkbox').tap();
   await button(page, 'Continue').dblclick();
-  await expect
-    .poll(() => installedEvents(demo, email))
-    .toMatchObject([{ id: EVENT_IDS.workshop }]);
+  await expect.poll(() => installedEvents(demo, email)).toMatchObject([{ id: EVENT_IDS.workshop }]);
 });
 
 test('an invited member gives the password, and the event installs', async ({ page, demo }) => {
@@ -45,7 +43,5 @@ test('an invited member gives the password, and the event installs', async ({ pa
   await button(page, 'OK').tap();
   await field.fill('Tideline27');
   await button(page, 'Confirm').tap();
-  await expect
-    .poll(() => installedEvents(demo, email))
-    .toMatchObject([{ id: EVENT_IDS.assembly }]);
+  await expect.poll(() => installedEvents(demo, email)).toMatchObject([{ id: EVENT_IDS.assembly }]);
 });

@@ -38,6 +38,7 @@ test('a member signs in once, and leaves nothing behind on the way out', async (
   await button(page, 'Sign in').last().dblclick();
   await expect(page.getByText('Welcome, Inés Moreau')).toBeVisible();
   await button(page, 'Not now').tap();
+  await button(page, 'No, stay private').tap();
   await button(page, 'Take me home').tap();
   const logins = (await demo.requests()).filter(({ path }) => path === '/auth/local/login');
   expect(logins).toHaveLength(2);
@@ -77,6 +78,8 @@ test('who registers is signed in by the link of the letter', async ({ page, demo
 
   await followLetter(page, demo, email, '/account-confirmation');
   await button(page, 'Continue').tap();
+  await button(page, 'Not now').tap();
+  await button(page, 'Yes, allow new chats and meetings').tap();
   await button(page, 'Take me home').tap();
   await openProfile(page);
   await expect(page.getByText('Ada Byrne')).toBeVisible();

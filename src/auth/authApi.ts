@@ -34,9 +34,6 @@ const callForStatus = <T>({ apiConfig }: Request<T>) =>
 const callWithToken = <T>({ apiConfig }: Request<T>) =>
   callApi<T>({ apiConfig, restrictions: { needsTempToken: true } });
 
-const callAsUser = <T>({ apiConfig }: Request<T>) =>
-  callApi<T>({ apiConfig, restrictions: { needsAuthenticatedUser: true } });
-
 async function getLatestPolicy(): Promise<Partial<Terms>> {
   const policy = await callApi<Partial<Terms>>({
     apiConfig: { url: '/api/entities/privacyPolicies/latest' },
@@ -85,17 +82,6 @@ export const authApi = {
     callApi<{ uid: string; challenge: string }>({
       apiConfig: { url: '/auth/oauth/generatePKCEChallenge' },
       hideAlert: true,
-    }),
-  /** Sends it by mail. */
-  getDeleteAccountCode: () => callAsUser<void>(get('/api/entities/users/getDeleteAccountCode')),
-  verifyDeleteAccountCode: ({ data }: WithData) =>
-    callAsUser(
-      send<{ isMatch?: boolean }>('POST', '/api/entities/users/verifyDeleteAccountCode', data),
-    ),
-  deleteAccount: () =>
-    callAsUser<void>({
-      apiConfig: { method: 'DELETE', url: '/api/entities/users/deleteMyAccount' },
-      answers: undefined,
     }),
   getProfileSettings: (eventId: string) =>
     callApi<Omit<ProfileSettings, 'request'>>({

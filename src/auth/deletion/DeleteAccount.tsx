@@ -18,7 +18,7 @@ import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { showAlert } from '../../platform/dialogs/dialog';
-import { authApi } from '../authApi';
+import { profileApi } from '../../profile/profileApi';
 import { getCurrentUser } from '../authState';
 import { logoutUser } from '../sessionActions';
 import { CODE_LENGTH, CodeInput } from './CodeInput';
@@ -36,7 +36,7 @@ const showApiError = () =>
 /** Runs one request at a time; the user learns of every failure. */
 function useRequests() {
   const [isBusy, setIsBusy] = useState(false);
-  const run = async (request: () => Promise<void>) => {
+  const run = async (request: () => Promise<unknown>) => {
     if (isBusy) return;
     setIsBusy(true);
     await request().catch(showApiError);
@@ -64,7 +64,7 @@ export function DeleteAccount() {
   useDeletionHeader(step);
   const deleteAccount = () =>
     requests.run(async () => {
-      await authApi.deleteAccount();
+      await profileApi.deleteAccount();
       void dispatch(logoutUser());
       setStep('account_deleted');
     });
@@ -124,18 +124,18 @@ function EnterCode({ isBusy, run, onConfirmed }: EnterCodeProps) {
   const [isWrong, setIsWrong] = useState(false);
   const [hasJustSent, setHasJustSent] = useState(true);
   useTimeout(() => setHasJustSent(false), hasJustSent ? RESEND_DELAY : null);
-  const send = useEffectEvent(() => void run(() => authApi.getDeleteAccountCode()));
+  const send = useEffectEvent(() => void run(profileApi.getDeleteAccountCode));
   useEffect(() => send(), []);
   const resend = () =>
     run(async () => {
       setHasJustSent(true);
-      await authApi.getDeleteAccountCode();
+      await profileApi.getDeleteAccountCode();
       showAlert(withEmail('profileDeleteAccountVerificationResend', email));
     });
   const check = () =>
     run(async () => {
       // The backend takes a number.
-      const { isMatch } = await authApi.verifyDeleteAccountCode({ data: { code: Number(code) } });
+      const { isMatch } = await profileApi.verifyDeleteAccountCode({ code: Number(code) });
       if (isMatch === true) onConfirmed();
       else setIsWrong(true);
     });
