@@ -57,9 +57,11 @@ export type UserData = {
   CountryId?: number;
   createdAt: string;
   updatedAt: string;
-  /** Both come with the loaded profile only. */
+  /** These come with the loaded profile only. */
   displayName?: string;
   title?: string;
+  membershipType?: string | null;
+  membershipExpiration?: string | null;
 };
 
 export type LoginResponse = Partial<Omit<UserData, 'accessToken'>> & {

@@ -4,8 +4,9 @@ import { tellFailure } from '../app/requests/tellFailure';
 import type { AppThunk } from '../app/store';
 import { getCurrentUser } from '../auth/authState';
 import { startEditing } from './editedProfile';
+import { getIsProfileLoaded } from './fullProfile';
 import { uploadFileToS3, type UploadedPicture, type UploadFile } from './pictureUpload';
-import { getFullProfile, loadMissingProfile, updateFullProfile } from './profileActions';
+import { getFullProfile, updateFullProfile } from './profileActions';
 import { picturesHeld, picturesReleased, UPLOAD_IMAGE_TO_S3 } from './profileState';
 
 /** For pictures that are no longer needed: they go, unless the profile has come to use them. */
@@ -43,7 +44,7 @@ export const addAvatar =
     const picture = await dispatch(uploadImageToS3(file));
     if (!picture) return;
     if (isWanted()) {
-      await dispatch(loadMissingProfile());
+      if (!getIsProfileLoaded(getState())) await dispatch(getFullProfile(true));
       const tempAvatar = {
         ...{ status: 'uploaded' as const, localPath: file.uri },
         ...{ url: picture.imageUrl, key: picture.key },

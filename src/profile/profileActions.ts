@@ -21,7 +21,7 @@ import {
   type EditedProfile,
   type ProfileFields,
 } from './editedProfile';
-import { getIsProfileLoaded, parseFullProfileData } from './fullProfile';
+import { parseFullProfileData } from './fullProfile';
 import { profileApi } from './profileApi';
 import {
   GET_FULL_PROFILE,
@@ -64,11 +64,6 @@ export const getFullProfile =
     if (silent) await load().catch(() => undefined);
     else await dispatch(runRequest(GET_FULL_PROFILE, load));
   };
-
-/** A save sends the whole profile: with less than that known, it would empty the rest. */
-export const loadMissingProfile = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  if (!getIsProfileLoaded(getState())) await dispatch(getFullProfile(true));
-};
 
 function openNextScreen(context: string | undefined) {
   if (context === SIGNIN) {

@@ -33,7 +33,9 @@ export function Countries({ items, active = false, onItemPress }: CountriesProps
         >
           <View style={styles.names}>
             <LargeText text={country.localName} style={styles.localName} />
-            <MediumText text={country.name} style={styles.name} />
+            {country.name !== country.localName && (
+              <MediumText text={country.name} style={styles.name} />
+            )}
           </View>
           {country.id === active && <Icon name="check" />}
         </Touchable>
@@ -47,6 +49,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.m,
+    minHeight: 60,
     paddingVertical: spacing.s,
     paddingHorizontal: spacing.l,
   },

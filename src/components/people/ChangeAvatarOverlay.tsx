@@ -6,15 +6,20 @@ import { getReadableColor } from '../theme/colors';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 
-type Props = { onPress: () => void; style?: StyleProp<ViewStyle> };
+type Props = {
+  onPress: () => void;
+  /** Which picture it changes; the avatar without it. */
+  label?: string;
+  style?: StyleProp<ViewStyle>;
+};
 
 /** The camera button that starts the change of a picture. */
-export function ChangeAvatarOverlay({ onPress, style }: Props) {
+export function ChangeAvatarOverlay({ onPress, label, style }: Props) {
   const { colors } = useTheme();
   return (
     <Touchable
       onPress={onPress}
-      aria-label={translate('editButton')}
+      aria-label={label ?? translate('profileSelectAvatar')}
       style={[styles.button, style]}
     >
       <Icon name="camera-alt" color={getReadableColor(colors.primary)} />

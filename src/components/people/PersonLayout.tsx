@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 
+import { translate } from '../../app/texts/TranslationService';
 import { ButtonWithLeftIcon } from '../buttons/ButtonWithLeftIcon';
 import { MenuButton } from '../buttons/MenuButton';
 import { DetailSection } from '../cards/DetailSection';
@@ -11,6 +12,7 @@ import { Icon } from '../icons/Icon';
 import { Image } from '../images/Image';
 import type { PictureSource } from '../images/imageSource';
 import { UserLinks, type UserLink } from '../links/UserLinks';
+import { DismissKeyboard } from '../screen/DismissKeyboard';
 import { LargeText, XLargeText } from '../text/texts';
 import { getBlackOrWhiteCalculated } from '../theme/colors';
 import { elevation, readableColumn, spacing, TOUCH_TARGET } from '../theme/layout';
@@ -80,8 +82,9 @@ export type PersonLayoutProps = {
 /** The page of every member's profile. */
 export function PersonLayout(props: PersonLayoutProps) {
   const { hideInfo, info, infoTitle, children } = props;
+  const Scroll = props.editMode ? DismissKeyboard : ScrollView;
   return (
-    <ScrollView showsVerticalScrollIndicator={false} keyboardShouldPersistTaps="handled">
+    <Scroll showsVerticalScrollIndicator={false} keyboardShouldPersistTaps="handled">
       <Cover {...props} />
       <View style={styles.column}>
         <AvatarBand {...props} />
@@ -93,7 +96,7 @@ export function PersonLayout(props: PersonLayoutProps) {
         )}
         {children}
       </View>
-    </ScrollView>
+    </Scroll>
   );
 }
 
@@ -103,7 +106,11 @@ function Cover({ cover, coverIsUri, editMode, onChangeCoverPress }: PersonLayout
     <View style={styles.cover}>
       {!!source && <Image source={source} resizeMode="cover" style={styles.fill} />}
       {editMode && (
-        <ChangeAvatarOverlay onPress={() => onChangeCoverPress?.()} style={styles.changeCover} />
+        <ChangeAvatarOverlay
+          label={translate('profileSelectCover')}
+          onPress={() => onChangeCoverPress?.()}
+          style={styles.changeCover}
+        />
       )}
     </View>
   );

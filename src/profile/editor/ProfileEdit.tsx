@@ -1,0 +1,174 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { SIGNIN } from '../../app/constants';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { NavigationService } from '../../app/NavigationService';
+import { getCurrentEvent } from '../../app/selectors';
+import { translate } from '../../app/texts/TranslationService';
+import {
+  getCurrentUser,
+  getSignInCompleteVisibility,
+  setSignInCompleteStepsVisibility,
+  type WithAuth,
+} from '../../auth/authState';
+import { goToAttendeeOrChatPermissions } from '../../auth/goToAttendeeOrChatPermissions';
+import { HeaderButton, HeaderSide } from '../../components/header/HeaderIcons';
+import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { ImageAssets } from '../../components/images/ImageAssets';
+import { PersonLayout, type PersonLayoutProps } from '../../components/people/PersonLayout';
+import { Container } from '../../components/screen/Container';
+import { EmptyView } from '../../components/screen/EmptyView';
+import { Palette } from '../../components/theme/palette';
+import { showAlert } from '../../platform/dialogs/dialog';
+import { startEditing, type EditedProfile } from '../editedProfile';
+import { getIsProfileLoaded } from '../fullProfile';
+import { getFullProfile, updateFullProfile } from '../profileActions';
+import { getProfileLoading } from '../profileState';
+import { EditorForm } from './EditorForm';
+import { PictureCropper, useChosenPicture } from './PictureCropper';
+import { findMissingFields } from './requiredFields';
+import { usePictureChanges } from './usePictureChanges';
+
+function askToLeave() {
+  showAlert(translate('profileCancelEditTitle'), translate('profileCancelEditMessage'), [
+    {
+      text: translate('profileCancelEditConfirmationButton'),
+      onPress: NavigationService.goBack,
+    },
+    { text: translate('messageCancel'), style: 'cancel' },
+  ]);
+}
+
+function useEditorHeader(hasChanges: boolean) {
+  const { hideLeftIcon } = useRouteParams<'ProfileEdit'>();
+  useNavigationModalOptions({
+    title: translate('profileEditMyProfileScreenTitle'),
+    hideLeftIcon,
+    headerLeft: () => (
+      <HeaderSide side="left" endsWithButton>
+        <HeaderButton
+          name="arrow-back"
+          color={Palette.BLACK_87}
+          onPress={hasChanges ? askToLeave : NavigationService.goBack}
+        />
+      </HeaderSide>
+    ),
+    // The usual icon there would close the editor without a question.
+    headerRight: () => null,
+  });
+}
+
+/** An event that opens after a sign-in shows the editor once. */
+function useMarkAsShown() {
+  const isDue = useSelector(getSignInCompleteVisibility);
+  const { id } = useSelector(getCurrentEvent);
+  const dispatch = useAppDispatch();
+  useEffect(() => {
+    if (isDue) dispatch(setSignInCompleteStepsVisibility(id, false));
+  }, [dispatch, id, isDue]);
+}
+
+/** The member's own profile, to be changed. */
+export function ProfileEdit() {
+  const isLoaded = useSelector(getIsProfileLoaded);
+  useMarkAsShown();
+  return (
+    <Container backgroundColor={Palette.WHITE}>{isLoaded ? <Editor /> : <Loader />}</Container>
+  );
+}
+
+/** A save sends the whole profile: with less than that known, it would empty the rest. */
+function Loader() {
+  const [isLoading, setIsLoading] = useState(true);
+  const dispatch = useAppDispatch();
+  useNavigationModalOptions({ title: translate('profileEditMyProfileScreenTitle') });
+  useEffect(() => {
+    if (isLoading) void dispatch(getFullProfile(true)).then(() => setIsLoading(false));
+  }, [dispatch, isLoading]);
+  return isLoading ? <ActivityIndicator /> : <EmptyView onRefresh={() => setIsLoading(true)} />;
+}
+
+const getLockedFields = ({ auth }: WithAuth) =>
+  auth.externalLoggedIn ? auth.userData.importedFields : NONE;
+const NONE: string[] = [];
+
+function useEditedProfile() {
+  const user = useSelector(getCurrentUser);
+  const [profile, setProfile] = useState(() => startEditing(user));
+  const [hasChanges, setHasChanges] = useState(false);
+  const change = (changes: Partial<EditedProfile>) => {
+    setHasChanges(true);
+    setProfile((latest) => ({ ...latest, ...changes }));
+  };
+  return { profile, change, hasChanges };
+}
+
+function Editor() {
+  const { context } = useRouteParams<'ProfileEdit'>();
+  const { profile, change, hasChanges } = useEditedProfile();
+  const lockedFields = useSelector(getLockedFields) ?? NONE;
+  const isBusy = useSelector(getProfileLoading);
+  const [refusals, setRefusals] = useState(0);
+  const dispatch = useAppDispatch();
+  const pictures = usePictureChanges(profile, change);
+  const chosen = useChosenPicture(profile, pictures.remove);
+  useEditorHeader(hasChanges);
+
+  const missingFields = findMissingFields(profile, lockedFields);
+  const save = () => {
+    if (missingFields.length) return setRefusals(refusals + 1);
+    if (hasChanges) return void dispatch(updateFullProfile(profile, context));
+    if (context !== SIGNIN) return NavigationService.goBack();
+    NavigationService.pop();
+    goToAttendeeOrChatPermissions();
+  };
+  return (
+    <>
+      <PersonLayout
+        {...picturesOf(profile)}
+        editMode
+        hideInfo
+        onChangeAvatarPress={() => chosen.choose('tempAvatar')}
+        onChangeCoverPress={() => chosen.choose('tempCover')}
+      >
+        <EditorForm
+          profile={profile}
+          onChange={change}
+          missingFields={refusals ? missingFields : []}
+          refusals={refusals}
+          lockedFields={lockedFields}
+          isSignIn={context === SIGNIN}
+          isBusy={isBusy}
+          onSave={save}
+        />
+      </PersonLayout>
+      <PictureCropper {...chosen} onCropped={pictures.upload} />
+      {isBusy && (
+        <View style={styles.veil}>
+          <ActivityIndicator />
+        </View>
+      )}
+    </>
+  );
+}
+
+/** The chosen pictures show before they are uploaded. */
+function picturesOf({ tempAvatar, tempCover, coverUrl }: EditedProfile): PersonLayoutProps {
+  const avatar = 'localPath' in tempAvatar ? tempAvatar.localPath : '';
+  const address = 'localPath' in tempCover ? tempCover.localPath : coverUrl;
+  const cover = address || ImageAssets.defaultCover;
+  return {
+    usePersonalAvatar: tempAvatar.status === 'kept',
+    ...{ avatar, avatarIsUri: !!avatar },
+    cover: tempCover.status === 'removed' ? undefined : cover,
+    coverIsUri: !!address,
+  };
+}
+
+const styles = StyleSheet.create({
+  veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+});
