@@ -48,7 +48,9 @@ const LABELS: Record<State, { state: string; message: string }> = {
 const STATES = Object.values(APPOINTMENT_STATE);
 
 /** Nothing for a label of a language that the reader doesn't use. */
-export const getNoticeState = ({ action }: AppointmentNoticeData): State | undefined =>
+export const getNoticeState = ({
+  action,
+}: Pick<AppointmentNoticeData, 'action'>): State | undefined =>
   STATES.find((state) => action === state) ??
   STATES.find((state) => !!action && action === translate(LABELS[state].state));
 

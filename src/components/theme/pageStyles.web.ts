@@ -49,6 +49,14 @@ const HOVER = `@media (hover: hover) {
 [data-hover][aria-disabled=true]::after { display: none }
 }`;
 
+// What a long press opens has a button for the mouse; holding a finger selects no text there.
+const HOLD = `[data-onhover] { opacity: 0 }
+:hover > [data-onhover], [data-onhover]:focus-within { opacity: 1 }
+@media (hover: none) {
+[data-onhover] { display: none }
+[data-hold] { user-select: none; -webkit-user-select: none; -webkit-touch-callout: none }
+}`;
+
 const style = document.createElement('style');
-style.textContent = [...FACES.map(fontFace), FOCUS_RING, HOVER].join('\n');
+style.textContent = [...FACES.map(fontFace), FOCUS_RING, HOVER, HOLD].join('\n');
 document.head.append(style);

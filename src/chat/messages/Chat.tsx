@@ -1,0 +1,99 @@
+import { useCallback, useRef, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { translate } from '../../app/texts/TranslationService';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { EmptyView } from '../../components/screen/EmptyView';
+import { MediumText } from '../../components/text/texts';
+import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { KeyboardAvoider } from '../../platform/screen/keyboard';
+import { Composer } from './Composer';
+import { MessageList } from './MessageList';
+import type { MessageListHandle, MessageListProps } from './messageListTypes';
+import { MessageRow, type MessageRowProps } from './MessageRow';
+import type { ShownMessage } from './shownMessage';
+
+export type ChatProps = Pick<
+  MessageRowProps,
+  'ownId' | 'timeFormat' | 'withNames' | 'captionOf' | 'onLongPress' | 'onRetry'
+> & {
+  /** Newest first. */
+  messages: readonly ShownMessage[];
+  isLoading: boolean;
+  hasMore: boolean;
+  /** Asks for older messages. */
+  onLoadMore: () => void;
+  onSendMessage: (text: string) => void;
+  draftKey: string;
+  /** Left of the field for a new message. */
+  actions?: ReactNode;
+  /** Why nobody can write here. */
+  closedText?: string;
+};
+
+/** A conversation: its messages, and the field for a new one. */
+export function Chat(props: ChatProps) {
+  const { messages, isLoading, hasMore, onLoadMore, onSendMessage, closedText } = props;
+  const list = useRef<MessageListHandle>(null);
+  const renderMessage = useRenderMessage(props);
+  const loadMore = () => {
+    if (hasMore && !isLoading) onLoadMore();
+  };
+  const send = (text: string) => {
+    onSendMessage(text);
+    list.current?.toNewest();
+  };
+  return (
+    <KeyboardAvoider style={styles.chat}>
+      {messages.length > 0 ? (
+        <MessageList
+          ref={list}
+          messages={messages}
+          renderMessage={renderMessage}
+          isLoadingOlder={isLoading && hasMore}
+          onNearOldest={loadMore}
+        />
+      ) : (
+        <View style={styles.empty}>{isLoading ? <ActivityIndicator /> : <NoMessages />}</View>
+      )}
+      {closedText ? (
+        <View style={styles.closed}>
+          <MediumText text={closedText} style={styles.closedText} />
+        </View>
+      ) : (
+        <Composer draftKey={props.draftKey} onSend={send} actions={props.actions} />
+      )}
+    </KeyboardAvoider>
+  );
+}
+
+/** Drawn rows stay as they are while others come. */
+function useRenderMessage(props: ChatProps): MessageListProps['renderMessage'] {
+  const { ownId, timeFormat, withNames, captionOf, onLongPress, onRetry } = props;
+  return useCallback(
+    (message, before, after) => (
+      <MessageRow
+        {...{ ownId, timeFormat, withNames, captionOf, onLongPress, onRetry }}
+        {...{ message, before, after }}
+      />
+    ),
+    [ownId, timeFormat, withNames, captionOf, onLongPress, onRetry],
+  );
+}
+
+const NoMessages = () => (
+  <EmptyView title={translate('groupChatNoMessages')} showImage={false} showTapToRefresh={false} />
+);
+
+const styles = StyleSheet.create({
+  chat: { flex: 1, backgroundColor: Palette.WHITE },
+  empty: { flex: 1, justifyContent: 'center' },
+  closed: {
+    padding: spacing.l,
+    borderTopWidth: 1,
+    borderTopColor: Palette.LIGHTGRAY3,
+    backgroundColor: Palette.LIGHTGRAY1,
+  },
+  closedText: { textAlign: 'center', color: Palette.BLACK_60 },
+});

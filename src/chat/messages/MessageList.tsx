@@ -1,0 +1,51 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { useImperativeHandle, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+
+import { readableColumn } from '../../components/theme/layout';
+import { FAR_AWAY, LoadingOlder, NewestButton } from './listParts';
+import type { MessageListProps } from './messageListTypes';
+import { keyOf, type ShownMessage } from './shownMessage';
+
+/** Opens at the newest message, and stays where the user reads while others come. */
+export function MessageList(props: MessageListProps) {
+  const { ref, messages, renderMessage, isLoadingOlder, onNearOldest } = props;
+  const list = useRef<FlashListRef<ShownMessage>>(null);
+  const [isAway, setIsAway] = useState(false);
+  const oldestFirst = useMemo(() => [...messages].reverse(), [messages]);
+  const toNewest = () => void list.current?.scrollToEnd({ animated: true });
+  useImperativeHandle(ref, () => ({ toNewest }));
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    setIsAway(contentSize.height - layoutMeasurement.height - contentOffset.y > FAR_AWAY);
+  };
+  return (
+    <View style={styles.box}>
+      <FlashList
+        ref={list}
+        data={oldestFirst}
+        keyExtractor={keyOf}
+        getItemType={({ quickReplies }) => (quickReplies ? 'card' : 'text')}
+        renderItem={({ item, index }) =>
+          renderMessage(item, oldestFirst[index - 1], oldestFirst[index + 1])
+        }
+        maintainVisibleContentPosition={{
+          startRenderingFromBottom: true,
+          autoscrollToBottomThreshold: 0.2,
+        }}
+        onStartReached={onNearOldest}
+        onStartReachedThreshold={0.8}
+        onScroll={onScroll}
+        scrollEventThrottle={64}
+        ListHeaderComponent={isLoadingOlder ? LoadingOlder : null}
+        contentContainerStyle={readableColumn}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="interactive"
+      />
+      {isAway && <NewestButton onPress={toNewest} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ box: { flex: 1 } });

@@ -1,0 +1,30 @@
+import { memo } from 'react';
+import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+
+import { openLinkInNativeBrowser } from '../../society/links/openLinkInNativeBrowser';
+
+/** The odd parts are addresses. Stops before the sentence's own signs. */
+const ADDRESS = /(https?:\/\/[^\s<>"]*[^\s<>"'.,;:!?)\]])/i;
+
+/** What others write is text; only the addresses of web pages in it can be opened. */
+export const MessageText = memo(function MessageText(props: {
+  text: string;
+  style?: StyleProp<TextStyle>;
+}) {
+  const parts = props.text.split(ADDRESS);
+  return (
+    <Text style={props.style}>
+      {parts.length === 1
+        ? props.text
+        : parts.map((part, place) => (place % 2 ? <Address key={place} url={part} /> : part))}
+    </Text>
+  );
+});
+
+const Address = ({ url }: { url: string }) => (
+  <Text role="link" style={styles.link} onPress={() => void openLinkInNativeBrowser({ url })}>
+    {url}
+  </Text>
+);
+
+const styles = StyleSheet.create({ link: { textDecorationLine: 'underline' } });

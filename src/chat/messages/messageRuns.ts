@@ -1,0 +1,26 @@
+import moment from 'moment-timezone';
+
+import { translate } from '../../app/texts/TranslationService';
+import type { ShownMessage } from './shownMessage';
+
+/** A later message of the same sender says anew who wrote. */
+const LONGEST_PAUSE = 5 * 60 * 1000;
+
+export const isSameDay = (one: ShownMessage, other: ShownMessage) =>
+  one.createdAt.toDateString() === other.createdAt.toDateString();
+
+/** Messages that one person wrote in one go. */
+export const isSameRun = (one: ShownMessage, other: ShownMessage) =>
+  !!one.user &&
+  one.user._id === other.user?._id &&
+  other.createdAt.getTime() - one.createdAt.getTime() < LONGEST_PAUSE;
+
+/** "Today", "Yesterday", "Monday", "Monday 4 March", the year only where it is another one. */
+export function dayOf({ createdAt }: ShownMessage, now = moment()): string {
+  const sent = moment(createdAt);
+  const days = now.clone().startOf('day').diff(sent.clone().startOf('day'), 'days');
+  if (days === 0) return 'Today';
+  if (days === 1) return translate('talkYesterdayTitle') || 'Yesterday';
+  if (days > 0 && days < 7) return sent.format('dddd');
+  return sent.format(sent.isSame(now, 'year') ? 'dddd D MMMM' : 'D MMMM YYYY');
+}
