@@ -42,7 +42,7 @@ export type PrivateConversation = {
 
 /** The content object that a room belongs to. */
 export type RoomObject = {
-  id: string;
+  id?: string | null;
   name?: string | null;
   kind?: string | null;
   event?: string | null;

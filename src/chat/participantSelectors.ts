@@ -9,6 +9,9 @@ const NONE: ChatId[] = [];
 
 export const getParticipantsSelector = ({ talk }: AppState) => talk.participants;
 
+export const getParticipant = ({ talk }: AppState, userId: ChatId): ChatParticipant | undefined =>
+  talk.participants[userId];
+
 export const getParticipantBlocked = ({ talk }: AppState, userId: ChatId): boolean =>
   talk.blockedParticipants[userId] ?? false;
 

@@ -1,21 +1,43 @@
 import type { Screens } from '../app/routes';
+import { SCREEN_TYPE } from '../app/screenTypes';
+import { later } from '../components/later';
 import type { Conversation } from '../components/people/ConversationListItem';
 import type { PageScreens } from '../content/pageScreens';
+import type { RoomObject } from './talkState';
+
+/** `roomId` is the id of the content object or topic; the room itself need not exist yet. */
+type RoomParam = Omit<Conversation, 'externalObject'> & {
+  roomId?: string;
+  externalObject?: RoomObject | null;
+};
 
 declare module '../app/routes' {
   interface Routes {
     TopicalChat: { title?: string };
     GroupChat: {
-      conversation: Conversation;
+      conversation: RoomParam;
       title?: string;
       shouldLeaveRoomOnUnmount?: boolean;
     };
-    /** `jid` is the other one's chat address. */
-    PrivateChat: { conversation: Conversation & { id?: number | string; jid?: string | null } };
+    PrivateChat: {
+      /** `id` is the other one's user id. */
+      conversation: Conversation & { id?: number | string; jid?: string | null };
+      title?: string;
+    };
     MyConversations: { zoZivuzureContext?: boolean };
   }
 }
 
-export const screens: Screens = {};
+const loadConversations = async () =>
+  (await import('./conversations/MyConversations')).MyConversations;
 
-export const pages: PageScreens = {};
+export const screens: Screens = {
+  PrivateChat: later(async () => (await import('./privateChat/PrivateChat')).PrivateChat),
+  GroupChat: later(async () => (await import('./rooms/GroupChatScreen')).GroupChatScreen),
+  TopicalChat: later(async () => (await import('./rooms/TopicalChat')).TopicalChat),
+  MyConversations: later(loadConversations),
+};
+
+export const pages: PageScreens = {
+  [SCREEN_TYPE.MY_CONVERSATIONS]: { screen: later(loadConversations), props: () => ({}) },
+};

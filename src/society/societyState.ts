@@ -8,7 +8,13 @@ import { INSTALL_EVENT, UNINSTALL_EVENT, updateFinished } from '../content/event
 
 type GridPosition = { row?: number; col?: number; sizeX?: number };
 
-export type Topic = { _id: string; name: string; order: number; deleted?: boolean };
+export type Topic = {
+  _id: string;
+  name: string;
+  info?: string;
+  order: number;
+  deleted?: boolean;
+};
 
 /** One entry of the society's home: an event, or another tile. */
 export type SocietyGridEntry = {

@@ -1,0 +1,83 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { NavigationService } from '../../app/NavigationService';
+import { translate } from '../../app/texts/TranslationService';
+import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { ImageAssets } from '../../components/images/ImageAssets';
+import { LongList } from '../../components/lists/LongList';
+import { Container } from '../../components/screen/Container';
+import { EmptyView } from '../../components/screen/EmptyView';
+import {
+  getConversations,
+  getIsLoadingConversations,
+  type ListedConversation,
+} from '../conversationSelectors';
+import { useCatchUp } from '../loading/catchUp';
+import { loadGroupConversations } from '../loading/conversationActions';
+import { joinRooms, leaveRooms } from '../loading/roomActions';
+import { ConversationRow } from './ConversationRow';
+
+const CLOSE = { name: 'close', onPress: () => NavigationService.pop() };
+
+/** All conversations of the user. While they show, their rooms tell at once what is said. */
+export function MyConversations() {
+  const { zoZivuzureContext = false } = useRouteParams<'MyConversations'>();
+  const dispatch = useAppDispatch();
+  const conversations = useSelector(getConversations);
+  const isLoading = useSelector(getIsLoadingConversations);
+  useNavigationScreenOptions({
+    title: translate('talkWindowTitle'),
+    headerRightIcons: zoZivuzureContext ? [CLOSE] : [],
+    useDefaultHeaderLeft: !zoZivuzureContext,
+  });
+
+  const load = useEffectEvent(() => void dispatch(loadGroupConversations()));
+  const leaveAll = useEffectEvent(() => void dispatch(leaveRooms()));
+  useEffect(() => {
+    load();
+    return () => leaveAll();
+  }, []);
+  useCatchUp(() => void dispatch(loadGroupConversations()));
+  useEffect(() => {
+    dispatch(joinRooms(conversations.filter(({ kind }) => kind === 'groupchat')));
+  }, [conversations, dispatch]);
+
+  return (
+    <Container>
+      <ConversationList conversations={conversations} isLoading={isLoading} />
+    </Container>
+  );
+}
+
+const keyOf = ({ kind, id }: ListedConversation) => `${kind} ${id}`;
+const renderEntry = (conversation: ListedConversation) => (
+  <ConversationRow conversation={conversation} />
+);
+
+type ConversationListProps = { conversations: ListedConversation[]; isLoading: boolean };
+
+function ConversationList({ conversations, isLoading }: ConversationListProps) {
+  if (conversations.length > 0) {
+    return (
+      <LongList
+        entries={conversations}
+        keyOf={keyOf}
+        typeOf={({ kind }) => kind}
+        renderEntry={renderEntry}
+      />
+    );
+  }
+  if (isLoading) return <ActivityIndicator />;
+  return (
+    <EmptyView
+      title={translate('talkMessageEmptyState')}
+      imageSource={ImageAssets.chatEmptyState}
+      resizeMode="contain"
+      showTapToRefresh={false}
+    />
+  );
+}

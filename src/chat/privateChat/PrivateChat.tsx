@@ -1,0 +1,97 @@
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { SocketContext } from '../../app/requests/SocketProvider';
+import { getIsEventLevel } from '../../app/selectors';
+import type { AppState } from '../../app/store';
+import { getUserDisplayName } from '../../app/texts/texts';
+import { getLoggedUserId } from '../../auth/authState';
+import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
+import { Container } from '../../components/screen/Container';
+import { usersApi } from '../../people/usersApi';
+import { getUserJid } from '../connection/addresses';
+import { useCatchUp } from '../loading/catchUp';
+import { loadPrivateChatMessages } from '../loading/historyActions';
+import {
+  getChatHasMoreMessages,
+  getIsLoadingChatMessages,
+  getPrivateMessagesHistory,
+} from '../messageSelectors';
+import { ChatContainer } from '../messages/ChatContainer';
+import { getParticipant } from '../participantSelectors';
+import { sendPrivateMessage } from '../sending/sendPrivateMessage';
+import type { ChatId } from '../talkState';
+import { MeetingButton } from './MeetingButton';
+
+/** Whether the other one lets others plan meetings. Until that is known they are offered. */
+function useIsAvailable(id: ChatId): boolean {
+  const [isAvailable, setIsAvailable] = useState(true);
+  useEffect(() => {
+    let isGone = false;
+    usersApi.getUser({ id, hideAlert: true }).then(
+      ({ chatAvailable }) => !isGone && setIsAvailable(!!chatAvailable),
+      () => undefined,
+    );
+    return () => {
+      isGone = true;
+    };
+  }, [id]);
+  return isAvailable;
+}
+
+function useHistory(id: number) {
+  const dispatch = useAppDispatch();
+  const messages = useSelector((state: AppState) => getPrivateMessagesHistory(state, id));
+  const isLoading = useSelector((state: AppState) => getIsLoadingChatMessages(state, id));
+  const hasMore = useSelector((state: AppState) => getChatHasMoreMessages(state, id));
+  const from = getUserJid(id);
+  const load = useEffectEvent((resetOnSuccess: boolean) =>
+    dispatch(loadPrivateChatMessages({ from, resetOnSuccess })),
+  );
+  useEffect(() => void load(true), [from]);
+  useCatchUp(() => void dispatch(loadPrivateChatMessages({ from })));
+  const onLoadMore = () => {
+    const lastTimestamp = messages.at(-1)?.timestamp;
+    if (lastTimestamp) void dispatch(loadPrivateChatMessages({ from, lastTimestamp }));
+  };
+  return { messages, isLoading, hasMore, onLoadMore };
+}
+
+/** The conversation with another member. */
+export function PrivateChat() {
+  const { conversation, title } = useRouteParams<'PrivateChat'>();
+  const id = Number(conversation?.id);
+  const dispatch = useAppDispatch();
+  const { socket } = useContext(SocketContext);
+  const ownId = useSelector(getLoggedUserId);
+  const participant = useSelector((state: AppState) => getParticipant(state, id));
+  const isEventLevel = useSelector(getIsEventLevel);
+  const isAvailable = useIsAvailable(id);
+  const history = useHistory(id);
+  const shownTitle = title || conversation?.title || getUserDisplayName(participant);
+  useNavigationScreenOptions({ title: shownTitle, useDefaultHeaderLeft: true }, shownTitle);
+
+  const send = (message: string) => {
+    void dispatch(sendPrivateMessage({ conversation: { id, jid: getUserJid(id) }, message }));
+    // The other one's screens hear of it at once.
+    socket?.emit('messageNotification', {
+      chatId: id,
+      senderId: ownId,
+      userId: id,
+      type: 'privateChat',
+    });
+  };
+  return (
+    <Container>
+      <ChatContainer
+        {...history}
+        isPrivate
+        conversation={{ id }}
+        onSendMessage={send}
+        actions={isEventLevel && isAvailable && <MeetingButton participant={participant} />}
+      />
+    </Container>
+  );
+}
