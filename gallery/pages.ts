@@ -12,6 +12,7 @@ export const pages: Record<string, () => Promise<Examples>> = {
   dialogs: () => import('./pages/dialogs').then(({ dialogs }) => dialogs),
   images: () => import('./pages/images').then(({ images }) => images),
   people: () => import('./pages/people').then(({ people }) => people),
+  chat: () => import('./pages/chat').then(({ chat }) => chat),
   inputs: () => import('./pages/inputs').then(({ inputs }) => inputs),
   links: () => import('./pages/links').then(({ links }) => links),
   tabs: () => import('./pages/tabs').then(({ tabs }) => tabs),

@@ -104,7 +104,14 @@ const fixed = StyleSheet.create({
   other: { backgroundColor: Palette.LIGHTGRAY4, borderTopLeftRadius: POINTED },
   /** The time stands beside a short text and below a long one. */
   content: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', columnGap: 8 },
-  text: { ...textStyles.mediumText, lineHeight: 21, flexShrink: 1, flexGrow: 1 },
+  text: {
+    ...textStyles.mediumText,
+    flexGrow: 1,
+    flexShrink: 1,
+    minWidth: 0,
+    maxWidth: '100%',
+    lineHeight: 21,
+  },
   emoji: { fontSize: 36, lineHeight: 44 },
   foot: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-end', gap: 3 },
   time: { fontSize: 11, lineHeight: 16, color: Palette.BLACK_60 },
