@@ -21,6 +21,7 @@ import { userSettingsReducer } from '../profile/userSettingsState';
 import { accessRestrictionsReducer } from '../society/accessRestrictionsState';
 import { settingsReducer } from '../society/settingsState';
 import { societyReducer } from '../society/societyState';
+import { socialFeedReducer } from '../wall/wallState';
 import { createAuthStorage } from './authStorage';
 import { createPersistedReducer } from './createPersistedReducer';
 
@@ -42,6 +43,7 @@ const slices = {
   personal: personalReducer,
   virtual: virtualReducer,
   users: usersReducer,
+  socialFeed: socialFeedReducer,
   profile: profileReducer,
   countries: countriesReducer,
   contacts: contactsReducer,

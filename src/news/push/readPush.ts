@@ -24,7 +24,9 @@ export type Push = {
   postObject?: string;
 };
 
-const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
+/** Ids go into addresses, where dots alone would lead elsewhere. */
+const textOf = (value: unknown) =>
+  typeof value === 'string' && /[^.\s]/.test(value) ? value : undefined;
 
 /** Anything may stand in a message: only what is of the right form counts. */
 export function readPush({ notification }: PushEvent): Push {

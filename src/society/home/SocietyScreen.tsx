@@ -8,7 +8,7 @@ import { Container } from '../../components/screen/Container';
 import { TabPage, TabView } from '../../components/tabs/TabView';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import { BusyOverlay } from './BusyOverlay';
+import { BusyOverlay } from '../../components/screen/BusyOverlay';
 import { Society } from './tiles/Society';
 import { useBarColor, useSearchEndAfterEvent, useSocietyHeader } from './useSocietyHeader';
 

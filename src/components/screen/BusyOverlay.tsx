@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { Animated, Platform, StyleSheet, View } from 'react-native';
 
-import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
-import { elevation, radii } from '../../components/theme/layout';
-import { Palette } from '../../components/theme/palette';
+import { ActivityIndicator } from '../icons/ActivityIndicator';
+import { elevation, radii } from '../theme/layout';
+import { Palette } from '../theme/palette';
 import { motion } from '../../platform/screen/reducedMotion';
 
 /** What opens at once is not darkened first. */

@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { Image, Keyboard, StyleSheet, View } from 'react-native';
+
+import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { translate } from '../app/texts/TranslationService';
+import { Touchable } from '../components/buttons/Touchable';
+import { IconAssets } from '../components/icons/IconAssets';
+import { AvatarPersonal } from '../components/people/AvatarPersonal';
+import { readableColumn, spacing, TOUCH_TARGET } from '../components/theme/layout';
+import { Palette } from '../components/theme/palette';
+import { textStyles } from '../components/theme/textStyles';
+import { MultilineInput } from '../platform/screen/MultilineInput';
+import { makeComment } from './wallActions';
+import type { SocialPost } from './wallRecords';
+
+type CommentInputProps = { post: SocialPost; onSent: () => void };
+
+/** Keeps what cannot be sent. */
+export function CommentInput({ post, onSent }: CommentInputProps) {
+  const [text, setText] = useState('');
+  const [isSending, setIsSending] = useState(false);
+  const dispatch = useAppDispatch();
+  const send = async () => {
+    if (!text || isSending) return;
+    setIsSending(true);
+    const isSent = await dispatch(makeComment(post, text));
+    setIsSending(false);
+    if (!isSent) return;
+    setText('');
+    Keyboard.dismiss();
+    onSent();
+  };
+  return (
+    <View style={styles.bar}>
+      <View style={styles.row}>
+        <AvatarPersonal
+          size={40}
+          iconName="account-circle"
+          tintColor={Palette.BLACK_54}
+          disabled={isSending}
+        />
+        <MultilineInput
+          value={text}
+          onChangeText={setText}
+          editable={!isSending}
+          placeholder={translate('socialWallAddComment')}
+          aria-label={translate('socialWallAddComment')}
+          placeholderTextColor={Palette.BLACK_54}
+          style={[textStyles.mediumText, styles.input]}
+        />
+        <Touchable
+          onPress={() => void send()}
+          disabled={isSending}
+          aria-label={translate('socialWallPostAddButton')}
+          style={styles.send}
+        >
+          <Image source={IconAssets.sendOutline} style={[styles.icon, isSending && styles.faded]} />
+        </Touchable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    backgroundColor: Palette.WHITE,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderColor: Palette.GRAY1,
+  },
+  row: {
+    ...readableColumn,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingVertical: spacing.s,
+    paddingLeft: spacing.l,
+    paddingRight: spacing.s,
+  },
+  input: { flex: 1, minWidth: 0, minHeight: 40, maxHeight: 120, paddingVertical: spacing.s },
+  send: {
+    width: TOUCH_TARGET,
+    height: TOUCH_TARGET,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  icon: { width: 24, height: 24 },
+  faded: { opacity: 0.5 },
+});

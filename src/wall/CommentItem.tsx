@@ -1,0 +1,87 @@
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { getLocalTimeAgo } from '../app/dates/dates';
+import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { NavigationService } from '../app/NavigationService';
+import { SCREEN_TYPE } from '../app/screenTypes';
+import type { AppState } from '../app/store';
+import { getUserFullNameWithTitle } from '../app/texts/texts';
+import { translate } from '../app/texts/TranslationService';
+import { getCurrentUser } from '../auth/authState';
+import { Touchable } from '../components/buttons/Touchable';
+import { AvatarPravik } from '../components/people/AvatarPravik';
+import { MediumText, SmallText } from '../components/text/texts';
+import { readableColumn, spacing } from '../components/theme/layout';
+import { FONT_FAMILY_CABIN_BOLD } from '../components/theme/textStyles';
+import { showActionSheet } from '../platform/dialogs/dialog';
+import { copyText } from '../platform/services/clipboard';
+import { navigateToScreen } from '../society/links/navigateToScreen';
+import { removeComment, reportComment } from './wallActions';
+import { getAuthor, getComment, getIsMine } from './wallSelectors';
+
+type CommentItemProps = { id: number; postId: string };
+
+function openProfile(id: unknown, isOwn: boolean) {
+  if (isOwn) NavigationService.navigate({ stackName: 'ProfileStack', screenName: 'Profile' });
+  else void navigateToScreen({ screenName: SCREEN_TYPE.USER_DETAILS, otherProps: { id } });
+}
+
+const COPY = 1;
+const REMOVE_OR_REPORT = 2;
+
+/** What can be done with a comment stands behind a long press. */
+function useMenu({ id, postId }: CommentItemProps) {
+  const comment = useSelector((state: AppState) => getComment(state, id));
+  const isMine = useSelector((state: AppState) => getIsMine(state, comment));
+  const dispatch = useAppDispatch();
+  return () => {
+    if (!comment) return;
+    const last = isMine ? 'socialWallDeleteComment' : 'socialWallReportComment';
+    const keys = ['socialWallHidePostCancel', 'socialWallCopyComment', last];
+    const options = keys.map((key) => translate(key));
+    const destructiveButtonIndex = isMine ? REMOVE_OR_REPORT : undefined;
+    showActionSheet({ options, cancelButtonIndex: 0, destructiveButtonIndex }, (index) => {
+      if (index === COPY && comment.message) void copyText(comment.message);
+      if (index !== REMOVE_OR_REPORT) return;
+      if (isMine) dispatch(removeComment(comment, postId));
+      else void dispatch(reportComment(comment));
+    });
+  };
+}
+
+export function CommentItem(props: CommentItemProps) {
+  const comment = useSelector((state: AppState) => getComment(state, props.id));
+  const author = useSelector((state: AppState) => getAuthor(state, comment));
+  const isOwn = useSelector(getCurrentUser).id === author.id;
+  const openMenu = useMenu(props);
+  if (!comment) return null;
+  const name = getUserFullNameWithTitle(author);
+  return (
+    <View style={styles.row}>
+      <Touchable onPress={() => openProfile(author.id, isOwn)} aria-label={name} hover="disc">
+        <AvatarPravik size={40} userData={author} />
+      </Touchable>
+      <Touchable onLongPress={openMenu} style={styles.texts}>
+        <View style={styles.line}>
+          <MediumText text={name} style={styles.name} />
+          <SmallText text={getLocalTimeAgo(comment.time)} withOpacity />
+        </View>
+        <MediumText text={comment.message} />
+      </Touchable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    ...readableColumn,
+    flexDirection: 'row',
+    gap: spacing.m,
+    paddingVertical: spacing.s,
+    paddingHorizontal: spacing.l,
+  },
+  texts: { flex: 1, minWidth: 0 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.s },
+  name: { flexShrink: 1, fontFamily: FONT_FAMILY_CABIN_BOLD },
+});

@@ -1,0 +1,141 @@
+import { useEffect, useRef } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { getCurrentEvent } from '../app/selectors';
+import { translate } from '../app/texts/TranslationService';
+import { getIsAuthenticated } from '../auth/authState';
+import { Touchable } from '../components/buttons/Touchable';
+import { useNavigationScreenOptions } from '../components/header/useNavigationScreenOptions';
+import { ActivityIndicator } from '../components/icons/ActivityIndicator';
+import { ImageAssets } from '../components/images/ImageAssets';
+import { AvatarPersonal } from '../components/people/AvatarPersonal';
+import { Container } from '../components/screen/Container';
+import { EmptyView } from '../components/screen/EmptyView';
+import { MediumText } from '../components/text/texts';
+import { elevation, radii, readableColumn, spacing } from '../components/theme/layout';
+import { Palette } from '../components/theme/palette';
+import { PullToRefresh } from '../platform/screen/PullToRefresh';
+import { toPostEditor } from './openWall';
+import { Post } from './Post';
+import { socialFeedApi } from './socialFeedApi';
+import { loadPosts } from './wallActions';
+import { selectAllPosts } from './wallSelectors';
+import { resetState, type WithSocialFeed } from './wallState';
+
+const getWall = ({ socialFeed }: WithSocialFeed) => socialFeed;
+
+/** The wall is the open event's, and its reader's. */
+function useWall(): void {
+  const isAuthenticated = useSelector(getIsAuthenticated);
+  const { id: eventId } = useSelector(getCurrentEvent);
+  const dispatch = useAppDispatch();
+  useEffect(() => {
+    dispatch(resetState());
+    if (!eventId) return;
+    // Reported already; who may not write can still read.
+    if (isAuthenticated) socialFeedApi.registerUser({ eventId }).catch(() => undefined);
+    void dispatch(loadPosts());
+    return () => void dispatch(resetState());
+  }, [dispatch, eventId, isAuthenticated]);
+}
+
+const MORE_DELAY = 1000;
+
+function useMore(): () => void {
+  const { lastPostId, loading, refreshing } = useSelector(getWall);
+  const dispatch = useAppDispatch();
+  const lastCall = useRef(0);
+  return () => {
+    // The end is told again and again, also after a page that could not be had.
+    if (Date.now() - lastCall.current < MORE_DELAY) return;
+    lastCall.current = Date.now();
+    if (lastPostId && !loading && !refreshing) void dispatch(loadPosts());
+  };
+}
+
+function WriteRow() {
+  return (
+    <View style={styles.top}>
+      <Touchable onPress={() => void toPostEditor()} style={styles.write}>
+        <AvatarPersonal size={40} iconName="account-circle" tintColor={Palette.BLACK_54} disabled />
+        <View style={styles.box}>
+          <MediumText text={translate('socialWallPostPlaceholder')} style={styles.placeholder} />
+        </View>
+      </Touchable>
+    </View>
+  );
+}
+
+function WallEnd({ onRefresh }: { onRefresh: () => void }) {
+  const { postIds, loading, refreshing, error } = useSelector(getWall);
+  if (loading) return <ActivityIndicator style={styles.waiting} />;
+  if (postIds.length || refreshing) return null;
+  return error ? (
+    <EmptyView
+      iconName="wifi-off"
+      title={translate('apiErrorMessage')}
+      onRefresh={onRefresh}
+      style={styles.empty}
+    />
+  ) : (
+    <EmptyView
+      imageSource={ImageAssets.noSocialFeedPosts}
+      subtitle={translate('socialWallNoPosts')}
+      showTapToRefresh={false}
+      style={styles.empty}
+    />
+  );
+}
+
+/** An event's social wall. */
+export function SocialFeed() {
+  const postIds = useSelector(selectAllPosts);
+  const { refreshing } = useSelector(getWall);
+  const dispatch = useAppDispatch();
+  const refresh = () => void dispatch(loadPosts(true));
+  const loadMore = useMore();
+  useWall();
+  useNavigationScreenOptions({ title: translate('socialWallTitle') });
+  return (
+    <Container backgroundColor={Palette.LIGHTGRAY1}>
+      <WriteRow />
+      <FlatList
+        data={postIds}
+        keyExtractor={(id) => id}
+        renderItem={({ item }) => <Post postId={item} preview />}
+        ListFooterComponent={<WallEnd onRefresh={refresh} />}
+        refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+        onEndReached={loadMore}
+        onEndReachedThreshold={0.3}
+        contentContainerStyle={styles.list}
+      />
+    </Container>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { backgroundColor: Palette.WHITE, zIndex: 1, ...elevation.card },
+  write: {
+    ...readableColumn,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.m,
+    paddingVertical: spacing.s,
+    paddingHorizontal: spacing.l,
+  },
+  box: {
+    flex: 1,
+    minHeight: 40,
+    justifyContent: 'center',
+    paddingHorizontal: spacing.l,
+    borderWidth: 1,
+    borderColor: Palette.GRAY1,
+    borderRadius: radii.pill,
+  },
+  placeholder: { color: Palette.BLACK_60 },
+  list: { ...readableColumn, paddingBottom: spacing.l },
+  waiting: { padding: spacing.xl },
+  empty: { paddingTop: 100 },
+});

@@ -1,0 +1,70 @@
+import type { BackendUser } from '../components/people/UserListItem';
+
+type Activity = { foreign_id: string; verb: string; time?: string };
+
+/** People, comments and likes lie beside the posts, which name them by their ids. */
+export type SocialPost = Activity & {
+  id: string;
+  /** The author, as comments and likes name them. */
+  actor: number | string;
+  /** Names the post in push messages. */
+  object: string;
+  time: string;
+  message?: string | null;
+  image?: string | null;
+  User?: number;
+  comments: number[];
+  likes: number[];
+};
+export type SocialComment = Activity & { id: number; message: string; User?: number };
+export type SocialLike = Activity & { id: number; User?: number };
+export type WallUser = BackendUser & { id: number };
+
+type Written<Entry> = Omit<Entry, 'User'> & { User?: WallUser };
+export type CommentAnswer = Written<SocialComment>;
+export type LikeAnswer = Written<SocialLike>;
+export type PostAnswer = Written<Omit<SocialPost, 'comments' | 'likes'>> & {
+  hidden?: boolean;
+  comments?: CommentAnswer[] | null;
+  likes?: LikeAnswer[] | null;
+};
+/** `id` only says that there is one: `getStreamId` is the id under which the wall knows it. */
+export type SinglePostAnswer = Omit<PostAnswer, 'id'> & {
+  id?: number | string;
+  getStreamId: string;
+};
+
+export type WallEntities = {
+  /** In the order of the wall. */
+  posts: SocialPost[];
+  comments: SocialComment[];
+  likes: SocialLike[];
+  users: WallUser[];
+};
+
+const byTime = (a: CommentAnswer, b: CommentAnswer) =>
+  new Date(a.time ?? 0).getTime() - new Date(b.time ?? 0).getTime();
+
+const idOf = ({ id }: { id: number }) => id;
+
+/** Hidden posts stay out. */
+export function readPosts(answers: PostAnswer[]): WallEntities {
+  const found: WallEntities = { posts: [], comments: [], likes: [], users: [] };
+  const separate = <Entry extends { User?: WallUser }>({ User, ...entry }: Entry) => {
+    if (User) found.users.push(User);
+    return { ...entry, User: User?.id };
+  };
+  for (const { hidden, ...answer } of answers) {
+    if (hidden) continue;
+    const comments = (answer.comments ?? []).toSorted(byTime);
+    const likes = answer.likes ?? [];
+    found.comments.push(...comments.map(separate));
+    found.likes.push(...likes.map(separate));
+    found.posts.push({
+      ...separate(answer),
+      comments: comments.map(idOf),
+      likes: likes.map(idOf),
+    });
+  }
+  return found;
+}
