@@ -187,6 +187,34 @@ test('the picture store takes one picture at each signed address', async () => {
   assert.deepEqual(new Uint8Array(await (await ask('GET', PICTURE)).arrayBuffer()), JPEG);
 });
 
+function wallRequests(event: string): Record<string, [path: string, request?: Request]> {
+  const as = (body: unknown): Request => ({ headers: MEMBER, body });
+  const feed = '/api/services/feed';
+  const [other, own] = demo.state.wall.filter((post) => post.event === event);
+  own.userId = 4711;
+  const push = { configuratorUrl: 'https://configurator.example.org', message: 'liked your post' };
+  const about = { event, unique: 'K1804150811000', ownerId: other.userId, push };
+  const object = `SocialPost:${other.id}`;
+  const post = { foreign_id: `post:${own.id}`, verb: 'post' };
+  return {
+    registerUser: [`${feed}/register`, as({ eventReference: event })],
+    eventFeed: [`${feed}/getopenfeed?type=event&typeId=${event}&limit=10`, { headers: PLATFORM }],
+    getPostByObjectId: [`${feed}/getpost/${object}/${event}`, { headers: MEMBER }],
+    addPost: [`${feed}/post`, as({ event, unique: 'K1804150811000', message: 'Curlews!' })],
+    updateActivity: [`${feed}/updateActivity`, as({ event, id: String(own.id), image: null })],
+    addComment: [`${feed}/comment`, as({ ...about, object, message: 'Where?' })],
+    pravikLike: [`${feed}/like`, as({ ...about, object })],
+    reportActivity: [
+      '/api/entities/activityObjections',
+      as({ ...post, event, reason: 'inappropriate or irrelevant content' }),
+    ],
+    removeActivity: [
+      `${feed}/removeWithForeign`,
+      as({ event, foreignId: post.foreign_id, verb: 'post' }),
+    ],
+  };
+}
+
 /** In an order in which each of them finds what it needs. */
 function friendRequests(): Record<string, [path: string, request?: Request]> {
   const as = (body: unknown): Request => ({ headers: MEMBER, body });
@@ -455,6 +483,7 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
     ...meetingRequests(event),
     ...friendRequests(),
     ...chatRequests(),
+    ...wallRequests(event),
     deleteAccount: ['/api/entities/users/deleteMyAccount', user],
   };
 }

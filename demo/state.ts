@@ -5,6 +5,7 @@ import { createAccounts, createTokens, type Account } from './society/accounts.t
 import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
 import type { Grant, SignInWay } from './society/organisation.ts';
 import { createNews, type Announcement } from './society/news.ts';
+import { createWall, type WallPost } from './society/wall.ts';
 import type { Push } from './pushes.ts';
 
 type Fields = Record<string, unknown>;
@@ -55,6 +56,8 @@ export type DemoState = {
   friendships: Friendship[];
   /** The picture store, by storage key. One without content has only been asked for. */
   pictures: Record<string, StoredPicture>;
+  /** Posts of all events, newest first. */
+  wall: WallPost[];
   /** Entries of the notification centre by user id; those with `read` no longer count. */
   notifications: Record<number, Fields[]>;
   /** Users whose devices must still hear that their notification centre has changed. */
@@ -96,6 +99,7 @@ export const createState = ({ seed = 0, daily = false }: Start): DemoState => ({
   eventSettings: {},
   friendships: [],
   pictures: {},
+  wall: createWall(createEvents()),
   notifications: {},
   bells: [],
   pushes: [],

@@ -11,6 +11,7 @@ import { profileAnswers } from './profile.ts';
 import { releaseAnswers } from './releases.ts';
 import { signInAnswers } from './signIn.ts';
 import { societyAnswers } from './society.ts';
+import { wallAnswers } from './wall.ts';
 import { virtualSessionAnswers } from './virtualSessions.ts';
 
 /** One handler for each operation that this server plays, by the name in its contract. */
@@ -26,6 +27,7 @@ export const handlers: Record<string, Handler | undefined> = {
   ...personalAnswers,
   ...meetingAnswers,
   ...notificationAnswers,
+  ...wallAnswers,
   ...virtualSessionAnswers,
   ...chatAnswers,
 };

@@ -6,9 +6,10 @@ import { mails } from './mails.ts';
 import { news, pushMessages } from './news.ts';
 import type { Section } from './section.ts';
 import { signInWays } from './signInWays.ts';
+import { wall } from './wall.ts';
 
 /** One for each feature that has something to show or to do here. */
-const SECTIONS: Section[] = [mails, invites, signInWays, news, pushMessages];
+const SECTIONS: Section[] = [mails, invites, signInWays, news, pushMessages, wall];
 
 const STYLE = `body{font:16px/1.5 system-ui,sans-serif;max-width:40rem;margin:2rem auto;padding:0 1rem;color:#1f2a2c}
 h1{font-size:1.5rem}h2{font-size:1.2rem;margin:2rem 0 .5rem}h3{font-size:1rem;margin:.2rem 0}

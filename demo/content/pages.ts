@@ -247,6 +247,7 @@ const PAGES: Record<string, Page> = {
     { commonTitle: 'People and partners', imageId: 'menu-people', screenName: 'people' },
     { commonTitle: 'All participants', imageId: 'menu-people', screenName: 'participants' },
     { commonTitle: 'Members who are here', imageId: 'menu-people', screenName: 'members' },
+    { commonTitle: 'Social wall', imageId: 'menu-people', screenName: 'wall' },
     { commonTitle: 'Abstracts', imageId: 'menu-sessions', screenName: 'abstracts' },
     { commonTitle: 'Topics', imageId: 'menu-topics', screenName: 'topics' },
     { commonTitle: 'Up next', imageId: 'menu-star', screenName: 'next' },
@@ -297,6 +298,7 @@ const PAGES: Record<string, Page> = {
   })),
   oneList: programmeWith('In one list', () => ({ groupedByTimeframe: 'yes' })),
   members: { kind: 'attendees', title: 'Members who are here' },
+  wall: { kind: 'eventwall', title: 'Social wall' },
 };
 
 export const PAGE_NAMES = Object.keys(PAGES);

@@ -50,6 +50,9 @@ function createMember({ seed, size }: Event, id: number): Account {
   };
 }
 
+export const attendeeId = (events: DemoEvent[], eventId: string, index: number) =>
+  (events.findIndex(({ id }) => id === eventId) + 1) * BLOCK + index;
+
 export function findUser({ accounts, events }: DemoState, id: number): Account | undefined {
   const event = events[Math.floor(id / BLOCK) - 1];
   if (event && id % BLOCK < countOf(event)) return createMember(event, id);
@@ -72,7 +75,7 @@ const members = new Map<string, Entry[]>();
 
 function membersOf(state: DemoState, event: Event): Entry[] {
   const key = `${event.id}/${event.seed}`;
-  const first = (state.events.findIndex(({ id }) => id === event.id) + 1) * BLOCK;
+  const first = attendeeId(state.events, event.id, 0);
   const made =
     members.get(key) ??
     Array.from({ length: countOf(event) }, (_, index) =>

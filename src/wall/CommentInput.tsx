@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Image, Keyboard, StyleSheet, View } from 'react-native';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { tellFailure } from '../app/requests/tellFailure';
 import { translate } from '../app/texts/TranslationService';
 import { Touchable } from '../components/buttons/Touchable';
 import { IconAssets } from '../components/icons/IconAssets';
@@ -25,7 +26,7 @@ export function CommentInput({ post, onSent }: CommentInputProps) {
     setIsSending(true);
     const isSent = await dispatch(makeComment(post, text));
     setIsSending(false);
-    if (!isSent) return;
+    if (!isSent) return void tellFailure();
     setText('');
     Keyboard.dismiss();
     onSent();

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState, type ComponentRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { FlatList } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -49,7 +49,7 @@ function usePost() {
 /** A post with all its comments. */
 export function PostDetail() {
   const { post, isLoading } = usePost();
-  const list = useRef<ComponentRef<typeof FlatList>>(null);
+  const list = useRef<FlatList<number>>(null);
   useNavigationModalOptions({ title: translate('socialWallDetailsTitle') });
   const showLast = () => setTimeout(() => list.current?.scrollToEnd(), 200);
   return (

@@ -7,7 +7,6 @@ import { getCurrentEvent } from '../app/selectors';
 import { translate } from '../app/texts/TranslationService';
 import { getIsAuthenticated } from '../auth/authState';
 import { Touchable } from '../components/buttons/Touchable';
-import { useNavigationScreenOptions } from '../components/header/useNavigationScreenOptions';
 import { ActivityIndicator } from '../components/icons/ActivityIndicator';
 import { ImageAssets } from '../components/images/ImageAssets';
 import { AvatarPersonal } from '../components/people/AvatarPersonal';
@@ -97,7 +96,6 @@ export function SocialFeed() {
   const refresh = () => void dispatch(loadPosts(true));
   const loadMore = useMore();
   useWall();
-  useNavigationScreenOptions({ title: translate('socialWallTitle') });
   return (
     <Container backgroundColor={Palette.LIGHTGRAY1}>
       <WriteRow />

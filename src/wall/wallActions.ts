@@ -188,7 +188,9 @@ export const updatePost =
   (post: SocialPost, written: Written): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const eventId = getCurrentEvent(getState()).id;
-    const currentPost = { ...post, ...written };
+    // Others may have written below it meanwhile.
+    const held = getState().socialFeed.posts[post.id] ?? post;
+    const currentPost = { ...held, ...written };
     const send = async () => {
       checkId(await socialFeedApi.updateActivity({ object: currentPost, eventId }));
       return { currentPost };

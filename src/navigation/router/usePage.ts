@@ -29,7 +29,7 @@ type Found = { page: Page; title?: string };
 const OWN_PAGES: Record<string, (params: DistributorParams) => string | undefined> = {
   [SCREEN_TYPE.BRIEFCASE]: () => translate('zoZivuzure'),
   [SCREEN_TYPE.FEED]: () => undefined,
-  [SCREEN_TYPE.EVENT_WALL]: () => undefined,
+  [SCREEN_TYPE.EVENT_WALL]: () => translate('socialWallTitle'),
   [SCREEN_TYPE.ATTENDEES]: ({ otherProps }) => otherProps?.title,
   [SCREEN_TYPE.USER_DETAILS]: () => undefined,
   [SCREEN_TYPE.MY_CONVERSATIONS]: () => translate('talkWindowTitle'),
@@ -38,6 +38,9 @@ const OWN_PAGES: Record<string, (params: DistributorParams) => string | undefine
 const ownPage = (name: string) =>
   ({ name, contentKind: name, params: { title: name } }) as unknown as Page;
 
+const titleOfPage = ({ contentKind, params }: Page) =>
+  contentKind === SCREEN_TYPE.EVENT_WALL ? translate('socialWallTitle') : (params?.title ?? '');
+
 async function findPage(name: string | undefined, params: DistributorParams) {
   const titleOf = ownMember(OWN_PAGES, name);
   if (name && titleOf && !params.screenExists)
@@ -45,7 +48,7 @@ async function findPage(name: string | undefined, params: DistributorParams) {
   const page = name
     ? ((await getPageWithName(name)) ?? (await getPageWithKind(name)))
     : params.screenId && (await getPageWithId(params.screenId));
-  return page ? { page, title: page.params?.title ?? '' } : undefined;
+  return page ? { page, title: titleOfPage(page) } : undefined;
 }
 
 type Route = { name: string; params?: DistributorParams };

@@ -6,6 +6,7 @@ import { TILE_TYPE } from '../../app/tiles';
 import { translate } from '../../app/texts/TranslationService';
 import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
 import { getSocietyId } from '../../society/societySelectors';
+import { toNamedPost } from '../../wall/openWall';
 import { buildBanner, type Banner } from '../eventBanner';
 import type { Announcement } from '../feedState';
 import { loadEventNewsFeed, loadSocietyNewsFeed } from '../newsActions';
@@ -62,6 +63,12 @@ function buildMeetingBanner(push: Push): Banner {
   return buildBanner({ eventId: push.eventId, message: toMessage(push, body), open });
 }
 
+function buildPostBanner(push: Push): Banner {
+  const { eventId, postObject } = push;
+  const open = eventId && postObject ? () => void toNamedPost(postObject, eventId) : undefined;
+  return buildBanner({ eventId, message: toMessage(push), open });
+}
+
 /** What a message shows while the app is in front, and where its tap leads. */
 export async function buildPushBanner(push: Push, isInFront: boolean): Promise<Banner | undefined> {
   switch (push.kind) {
@@ -74,7 +81,7 @@ export async function buildPushBanner(push: Push, isInFront: boolean): Promise<B
       return buildPersonalBanner(push, CONTACTS, isInFront);
     case NOTIFICATION_TYPE.SOCIAL_FEED_LIKE:
     case NOTIFICATION_TYPE.SOCIAL_FEED_COMMENT:
-      return buildBanner({ eventId: push.eventId, message: toMessage(push) });
+      return buildPostBanner(push);
     default:
       return buildPersonalBanner(push, CONVERSATIONS, isInFront);
   }

@@ -17,7 +17,7 @@ import { Palette } from '../../../components/theme/palette';
 import { openWhileHere } from '../../../installing/opening/openWhileHere';
 import { loadEventListData } from '../../societyActions';
 import type { EventListEntry } from '../../societyState';
-import { BusyOverlay } from '../BusyOverlay';
+import { BusyOverlay } from '../../../components/screen/BusyOverlay';
 import { NothingYet } from '../NothingYet';
 import { EventRow } from './EventRow';
 import { EventSearch } from './EventSearch';

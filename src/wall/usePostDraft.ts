@@ -1,0 +1,55 @@
+import { useEffect, useState } from 'react';
+
+import { CAMERA, PHOTO_LIBRARY } from '../app/constants';
+import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { tellFailure } from '../app/requests/tellFailure';
+import { ImagePicker, type PickedImage } from '../components/images/ImagePicker';
+import type { CroppedImage } from '../platform/media/imageCrop';
+import { croppedPicture } from '../profile/pictureUpload';
+import { PostPictures } from './PostPictures';
+import { createPost, updatePost } from './wallActions';
+import type { SocialPost } from './wallRecords';
+
+/** A post that is being written, with its picture. */
+export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
+  const [message, setMessage] = useState(post?.message ?? '');
+  const [image, setImage] = useState(post?.image ?? null);
+  const [picked, setPicked] = useState<PickedImage>();
+  const [isBusy, setIsBusy] = useState(false);
+  const [pictures] = useState(() => new PostPictures(post));
+  const dispatch = useAppDispatch();
+  useEffect(() => () => void pictures.close(), [pictures]);
+
+  const whileBusy = async (run: () => Promise<unknown>) => {
+    if (isBusy) return;
+    setIsBusy(true);
+    await pictures.waitFor(run().catch(() => tellFailure()));
+    setIsBusy(false);
+  };
+
+  const upload = async ({ uri }: CroppedImage) => {
+    setPicked(undefined);
+    setImage(await pictures.upload({ ...croppedPicture(picked!, uri), uploadType: 'socialfeed' }));
+  };
+
+  const send = async () => {
+    const written = { message, image };
+    const save = () => dispatch(post ? updatePost(post, written) : createPost(written));
+    if (await pictures.save(image, save)) onSent();
+    else await tellFailure();
+  };
+
+  return {
+    ...{ message, image, picked, isBusy, setMessage },
+    choosePicture: (index: number) => {
+      const source = [CAMERA, PHOTO_LIBRARY][index - 1] as typeof CAMERA | undefined;
+      if (source) void ImagePicker.launch(source, setPicked);
+    },
+    dropPicture: () => setPicked(undefined),
+    uploadPicture: (cropped: CroppedImage) => void whileBusy(() => upload(cropped)),
+    removePicture: () => setImage(null),
+    send: () => void whileBusy(send),
+  };
+}
+
+export type PostDraft = ReturnType<typeof usePostDraft>;
