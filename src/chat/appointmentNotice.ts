@@ -45,6 +45,9 @@ const LABELS: Record<State, { state: string; message: string }> = {
   updated: { state: 'appointmentStateUpdated', message: 'appointmentUpdatedNotification' },
 };
 
+/** In the sender's language. */
+export const getStateLabel = (state: State): string => translate(LABELS[state].state) || state;
+
 const STATES = Object.values(APPOINTMENT_STATE);
 
 /** Nothing for a label of a language that the reader doesn't use. */

@@ -1,19 +1,12 @@
-import { CHAT_HOST } from '../app/build/properties';
+import { CHAT_ENABLED, CHAT_HOST } from '../app/build/properties';
+import { ErrorService } from '../app/ErrorService';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
-import { translate } from '../app/texts/TranslationService';
+import { getStateLabel } from '../chat/appointmentNotice';
 import type { APPOINTMENT_STATE } from './appointmentStates';
 import type { PravikAppointment } from './appointmentsApi';
 
 export type AppointmentAction = (typeof APPOINTMENT_STATE)[keyof typeof APPOINTMENT_STATE];
-
-const LABELS: Record<AppointmentAction, string> = {
-  scheduled: 'appointmentStateScheduled',
-  accepted: 'appointmentStateAccepted',
-  declined: 'appointmentStateDeclined',
-  deleted: 'appointmentStateDeleted',
-  updated: 'appointmentStateUpdated',
-};
 
 type Id = number | string;
 
@@ -22,7 +15,7 @@ function noticeOf(appointment: PravikAppointment, action: AppointmentAction, eve
   const { id, reference, UserId, name, start, end, contentLocation, ownerId } = appointment;
   const { isVirtual, member } = appointment;
   const meeting = { id: reference, pravikId: id, creator: UserId, name, start, end };
-  const label = translate(LABELS[action]) || action;
+  const label = getStateLabel(action);
   const isInvitation = action === 'scheduled' || action === 'updated';
   const data = isInvitation
     ? {
@@ -43,8 +36,14 @@ function noticeOf(appointment: PravikAppointment, action: AppointmentAction, eve
 export const sendChatNotification =
   (to: Id | undefined, appointment: PravikAppointment, action: AppointmentAction): AppThunk =>
   (dispatch, getState) => {
-    if (!to) return;
+    if (!to || !CHAT_ENABLED) return;
     const message = noticeOf(appointment, action, getCurrentEvent(getState()).name);
     const conversation = { id: to, jid: `${to}@${CHAT_HOST}` };
-    void { dispatch, message, conversation };
+    const send = async () => {
+      const { sendPrivateMessage } = await import('../chat/sending/sendPrivateMessage');
+      await dispatch(sendPrivateMessage({ conversation, message, messageType: 'appointment' }));
+    };
+    send().catch((error: unknown) =>
+      ErrorService.handleApiError({ error, context: 'notice of an appointment' }),
+    );
   };

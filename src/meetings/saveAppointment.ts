@@ -117,7 +117,8 @@ const offerCalendar =
   ({ database, before, stored }: Change): AppThunk<Promise<void>> =>
   async (dispatch) => {
     if (stored.calendarEventId) return followInCalendar(stored);
-    if (!(await showSaveToCalendarAlert())) return;
+    const isAhead = Date.parse(stored.start ?? '') > Date.now();
+    if (!isAhead || !(await showSaveToCalendarAlert())) return;
     try {
       const calendarEventId = await saveItemToCalendar(stored);
       if (!calendarEventId) return;

@@ -5,10 +5,9 @@ import { useSelector } from 'react-redux';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent } from '../../app/selectors';
-import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
-import { setSnackbarMessage } from '../../app/uiState';
 import { getCurrentUser } from '../../auth/authState';
+import { getAppointmentState } from '../../chat/appointmentNotice';
 import { ButtonGroup } from '../../components/buttons/ButtonGroup';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
 import { SectionHeader } from '../../components/lists/SectionHeader';
@@ -25,13 +24,8 @@ import { useLiveSession } from '../../live/useLiveSession';
 import { APPOINTMENT_PARTICIPANT_STATUS } from '../appointmentStates';
 import type { AppointmentDetails as Details } from './appointmentDetails';
 import { openAppointmentSheet } from './appointmentSheet';
-import {
-  getAnswerText,
-  getOrganiser,
-  isEditable,
-  isSameId,
-  toHeaderItem,
-} from './shownAppointment';
+import { enterMeetingRoom } from './enterMeetingRoom';
+import { getOrganiser, isEditable, isSameId, toHeaderItem } from './shownAppointment';
 import { useAnswer } from './useAnswer';
 import { useAppointment } from './useAppointment';
 
@@ -72,26 +66,6 @@ function useNote(id?: string | null): string | undefined {
   return note?.id === id ? note?.text : undefined;
 }
 
-/** Its video room is for two. */
-function enterRoom({ id, participants = [] }: Details): void {
-  const { id: ownId } = getCurrentUser(store.getState());
-  const other = participants.find((one) => !isSameId(one.id, ownId));
-  if (!id || !other) {
-    store.dispatch(setSnackbarMessage(translate('appointmentWaitingToJoin')));
-    return;
-  }
-  NavigationService.navigate({
-    stackName: 'VirtualRoomStack',
-    screenName: 'VirtualRoom',
-    params: {
-      title: other.name,
-      participant: other,
-      appointmentReference: id,
-      appointmentId: id,
-    },
-  });
-}
-
 /** All about one meeting, and the place to answer its invitation. */
 export function AppointmentDetails() {
   const { appointment, setAppointment, isLoading } =
@@ -116,7 +90,7 @@ export function AppointmentDetails() {
           key={String(note)}
           hideSave
           item={{ ...item, notesContent: note } as unknown as SessionHeaderItem}
-          onEnterVirtualRoomPress={() => enterRoom(appointment)}
+          onEnterVirtualRoomPress={() => enterMeetingRoom(appointment)}
         />
         {!!appointment.location && !appointment.isVirtual && (
           <LabelWithIcon
@@ -173,7 +147,10 @@ function Participants({ appointment }: SectionProps) {
           key={participant.id}
           item={participant}
           subtitles={
-            <SmallText withOpacity text={participant.subNameList ?? getAnswerText(appointment)} />
+            <SmallText
+              withOpacity
+              text={participant.subNameList ?? getAppointmentState(appointment)}
+            />
           }
         />
       ))}

@@ -40,7 +40,7 @@ export type AppointmentDetails = {
   event?: string | null;
   typeId?: string;
   /** The invited one's answer. */
-  status?: number | null;
+  status?: number;
   participants?: AppointmentParticipant[];
   /** Whom a notice was sent to. */
   to?: Id | null;

@@ -1,6 +1,4 @@
 import { toIsoText } from '../../app/dates/toIsoText';
-import { translate } from '../../app/texts/TranslationService';
-import { APPOINTMENT_PARTICIPANT_STATUS } from '../appointmentStates';
 import type { AppointmentDetails } from './appointmentDetails';
 
 type Id = number | string | null | undefined;
@@ -25,17 +23,6 @@ export const toHeaderItem = (appointment: AppointmentDetails) => ({
 
 export const getOrganiser = ({ creator, invitedBy }: AppointmentDetails): Id =>
   creator ?? invitedBy;
-
-const { WAITING, ACCEPTED, DECLINED } = APPOINTMENT_PARTICIPANT_STATUS;
-
-const ANSWERS = new Map<unknown, string>([
-  [WAITING, 'appointmentStatusWaiting'],
-  [ACCEPTED, 'appointmentStatusAccepted'],
-  [DECLINED, 'appointmentStatusDeclined'],
-]);
-
-export const getAnswerText = ({ status }: AppointmentDetails): string =>
-  translate(ANSWERS.get(status) ?? '');
 
 type Viewer = { eventId: string; ownId: Id };
 

@@ -1,8 +1,11 @@
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 
 import { CHAT_ENABLED } from '../../app/build/properties';
 import { useNavigationInSensibleContexts } from '../../app/hooks/useNavigationInSensibleContexts';
 import { NavigationService } from '../../app/NavigationService';
+import { getIsEventLevel } from '../../app/selectors';
 import { getUserDisplayName, getUserFullNameWithTitle } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
@@ -15,6 +18,9 @@ import { RepresentedInstitutionRow } from '../../components/people/profile/Repre
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
 import { useTheme } from '../../components/theme/ThemeProvider';
+import { openAppointmentEditor } from '../../meetings/openAppointmentEditor';
+import { MeetingsWithUser } from '../../meetings/withUser/MeetingsWithUser';
+import { useMeetingsWith } from '../../meetings/withUser/useMeetingsWith';
 import type { UserId } from '../usersApi';
 import type { ViewedUser } from '../usersState';
 import { LinkedSections } from './LinkedSections';
@@ -94,33 +100,70 @@ function EditButton() {
   );
 }
 
-function Actions({ user, userId }: Pick<UserProfileProps, 'user' | 'userId'>) {
+type ActionsProps = Pick<UserProfileProps, 'user' | 'userId'>;
+
+const Row = ({ children }: { children: ReactNode }) => <View style={styles.row}>{children}</View>;
+
+function Actions({ user, userId }: ActionsProps) {
+  const { meetings, reload } = useMeetingsWith(userId);
+  const { friendship, chatAvailable } = user;
+  return (
+    <View style={styles.actions}>
+      {friendship.status !== 1 && (
+        <Row>
+          <RequestButtons userId={userId} friendship={friendship} />
+        </Row>
+      )}
+      {chatAvailable && CHAT_ENABLED && (
+        <TalkButtons user={user} userId={userId} onMeetingSaved={reload} />
+      )}
+      {meetings.length > 0 && <MeetingsWithUser meetings={meetings} onCancelled={reload} />}
+    </View>
+  );
+}
+
+/** Contacts are first of all here to meet. */
+function TalkButtons(props: ActionsProps & { onMeetingSaved: () => void }) {
+  const { user, userId, onMeetingSaved } = props;
+  const isEventLevel = useSelector(getIsEventLevel);
   const { promptAboutSensibleContext } = useNavigationInSensibleContexts();
-  const { jid, friendship, chatAvailable } = user;
-  const conversation = { id: userId, jid, title: getUserDisplayName(user) };
+  const isContact = user.friendship.status === 1;
+  const conversation = { id: userId, jid: user.jid, title: getUserDisplayName(user) };
   const openChat = () =>
     promptAboutSensibleContext(
       (goesOn) =>
         goesOn &&
         NavigationService.navigate({ screenName: 'PrivateChat', params: { conversation } }),
     );
+  const meet = isEventLevel && (
+    <ProfileButton
+      look={isContact ? 'main' : 'other'}
+      icon="plus"
+      title={translate('profileStartMeetingButton')}
+      onPress={() =>
+        openAppointmentEditor({ participant: user, onAppointmentSaved: onMeetingSaved })
+      }
+    />
+  );
+  const talk = (
+    <ProfileButton
+      icon="message-outline"
+      title={translate('profileStartConversationButton')}
+      onPress={openChat}
+    />
+  );
+  if (!isContact || !meet)
+    return (
+      <Row>
+        {meet}
+        {talk}
+      </Row>
+    );
   return (
-    <View style={styles.actions}>
-      {friendship.status !== 1 && (
-        <View style={styles.row}>
-          <RequestButtons userId={userId} friendship={friendship} />
-        </View>
-      )}
-      {chatAvailable && CHAT_ENABLED && (
-        <View style={styles.row}>
-          <ProfileButton
-            icon="message-outline"
-            title={translate('profileStartConversationButton')}
-            onPress={openChat}
-          />
-        </View>
-      )}
-    </View>
+    <>
+      <Row>{meet}</Row>
+      <Row>{talk}</Row>
+    </>
   );
 }
 

@@ -1,0 +1,22 @@
+import { useCallback, useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { getIsEventLevel } from '../../app/selectors';
+import { getAllAppointmentsWithUser, type AppointmentDetails } from '../details/appointmentDetails';
+
+type Id = number | string;
+
+/** The open event's coming meetings with somebody, and what reads them again. */
+export function useMeetingsWith(userId: Id) {
+  const dispatch = useAppDispatch();
+  const isEventLevel = useSelector(getIsEventLevel);
+  const [meetings, setMeetings] = useState<AppointmentDetails[]>([]);
+  const load = useCallback(() => {
+    if (!isEventLevel) return;
+    // A failed read leaves the list as it was.
+    dispatch(getAllAppointmentsWithUser(userId)).then(setMeetings, () => undefined);
+  }, [dispatch, userId, isEventLevel]);
+  useEffect(load, [load]);
+  return { meetings, reload: load };
+}
