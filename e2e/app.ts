@@ -1,4 +1,4 @@
-import { test as base, type Page } from '@playwright/test';
+import { test as base, type BrowserContext, type Page } from '@playwright/test';
 
 import { startDemo } from './demoServer';
 
@@ -8,6 +8,11 @@ export { expect, type Page } from '@playwright/test';
 const BUILT_IN = process.env.DEMO_URL ?? 'http://localhost:4400';
 
 export type Demo = Awaited<ReturnType<typeof startDemo>>;
+
+export const leadToOwnServers = (context: BrowserContext, { url }: Demo) =>
+  context.route(`${BUILT_IN}/**`, (route) =>
+    route.continue({ url: route.request().url().replace(BUILT_IN, url) }),
+  );
 
 /**
  * A test of the whole app. It asks servers of this worker's own: what these do wrong, or what a
@@ -26,9 +31,7 @@ export const test = base.extend<{ ownServers: void }, { demo: Demo }>({
   serviceWorkers: 'block',
   ownServers: [
     async ({ context, demo }, use) => {
-      await context.route(`${BUILT_IN}/**`, (route) =>
-        route.continue({ url: route.request().url().replace(BUILT_IN, demo.url) }),
-      );
+      await leadToOwnServers(context, demo);
       await use();
     },
     { auto: true },

@@ -1,4 +1,5 @@
 import { mix } from '../content/random.ts';
+import { COUNTRIES } from './countries.ts';
 import { EVENT_IDS } from './events.ts';
 
 export type Account = {
@@ -35,6 +36,8 @@ const account = (
   ...fields,
 });
 
+const countryOf = (code: string) => COUNTRIES.find(({ alpha2code }) => alpha2code === code);
+
 export const createAccounts = (): Account[] => [
   account(4711, {
     email: 'ines.moreau@orvane.example.org',
@@ -42,12 +45,20 @@ export const createAccounts = (): Account[] => [
     lastName: 'Moreau',
     attends: [EVENT_IDS.congress, EVENT_IDS.forum, EVENT_IDS.assembly],
     userGroups: [{ id: MEMBERS_GROUP }],
+    more: {
+      Country: countryOf('FR'),
+      Contact: { email: 'ines@moreau.example.org', phoneCode: 33, phone: '1 99 00 47 11' },
+    },
   }),
   account(4712, {
     email: 'tomas.keane@orvane.example.org',
     firstName: 'Tomás',
     lastName: 'Keane',
     jobTitle: 'Guest',
+    more: {
+      Country: countryOf('IE'),
+      Contact: { email: 'tomas@keane.example.org', phoneCode: 353, phone: '20 910 4712' },
+    },
   }),
   account(4713, {
     email: 'new.member@orvane.example.org',

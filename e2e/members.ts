@@ -1,0 +1,40 @@
+import type { Browser, Page } from '@playwright/test';
+
+import { leadToOwnServers, type Demo } from './app';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true });
+
+/** The way to the personal area; its name goes on with the member's initials. */
+export const openPersonalArea = (page: Page) =>
+  button(page, /^Profile/)
+    .last()
+    .tap();
+
+/** The device of somebody else in the same society. */
+export async function openDevice(browser: Browser, demo: Demo): Promise<Page> {
+  const context = await browser.newContext({ serviceWorkers: 'block' });
+  await leadToOwnServers(context, demo);
+  return context.newPage();
+}
+
+/** Installs the small event and signs in there, to be seen and written to. Ends in its tab "More". */
+export async function join(page: Page, email: string): Promise<void> {
+  await page.goto(process.env.APP_URL!);
+  await button(page, /Marrow Creek/).tap();
+  await button(page, 'Install').tap();
+  await page.getByRole('tab', { name: 'More' }).tap({ timeout: 60_000 });
+  await openPersonalArea(page);
+  await page.getByText('Sign in', { exact: true }).last().tap();
+  await button(page, 'Continue with email').tap();
+  await page.getByLabel('Email address').fill(email);
+  await page.getByRole('button', { name: 'Continue', exact: true }).tap();
+  await page.getByRole('textbox', { name: /^Password/ }).fill('Tideline27');
+  await page.getByRole('button', { name: 'Sign in', exact: true }).last().tap();
+  await button(page, 'Not now').tap();
+  await button(page, 'Yes, make me visible').tap();
+  await button(page, /^Yes, allow new chats/).tap();
+  await button(page, 'Take me home').tap();
+  await page.getByText('Sign out').waitFor();
+  await button(page, 'Close').last().tap();
+}

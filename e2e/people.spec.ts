@@ -1,0 +1,42 @@
+import { expect, test, type Page } from './app';
+import { join, openDevice, openPersonalArea } from './members';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true });
+
+test('two members find each other and swap how to be reached', async ({ page, browser, demo }) => {
+  const tomas = page;
+  const ines = await openDevice(browser, demo);
+  await Promise.all([
+    join(tomas, 'tomas.keane@orvane.example.org'),
+    join(ines, 'ines.moreau@orvane.example.org'),
+  ]);
+
+  await ines.getByText('Members who are here').tap();
+  await button(ines, 'Country').tap();
+  await ines.getByRole('radio', { name: /Ireland/ }).tap();
+  await ines.getByRole('searchbox').fill('keane tom');
+  await expect(ines.getByText('Cormac', { exact: false })).toBeHidden();
+  await button(ines, /Tomás Keane/).tap();
+  await button(ines, 'Connect').tap();
+  await expect(button(ines, 'Cancel contact request')).toBeVisible();
+  await expect(button(ines, /^Call/)).toBeHidden();
+
+  await openPersonalArea(tomas);
+  await button(tomas, 'My contacts 1').tap();
+  await button(tomas, 'Accept').tap();
+  await expect(tomas.getByText('Inés Moreau is now a contact!')).toBeVisible();
+  await tomas.goBack();
+  await button(tomas, /^My contacts$/).tap();
+  await button(tomas, /Inés Moreau/).tap();
+  await expect(button(tomas, 'Call 33 1 99 00 47 11')).toBeVisible();
+
+  await ines.goBack();
+  await button(ines, /Tomás Keane/).tap();
+  await expect(button(ines, 'Call 353 20 910 4712')).toBeVisible();
+  await button(ines, 'Menu').tap();
+  await button(ines, 'Remove contact').tap();
+  await expect(ines.getByText('Friend removed')).toBeVisible();
+  await expect(button(ines, /^Call/)).toBeHidden();
+  await ines.context().close();
+});
