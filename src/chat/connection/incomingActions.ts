@@ -1,6 +1,7 @@
 import { NavigationService } from '../../app/NavigationService';
 import type { AppThunk } from '../../app/store';
 import { getPrivateConversationIds } from '../conversationSelectors';
+import { catchUp } from '../loading/catchUp';
 import { addNewMessage, enrichBuddies } from '../loading/conversationActions';
 import { resendMessage } from '../sending/resendMessage';
 import { getOutgoingMessages, updateParticipantBlocked, type ChatId } from '../talkState';
@@ -63,4 +64,5 @@ export const receiveRoster =
     void dispatch(enrichBuddies(jids));
     TalkManager.getBlockList();
     void dispatch(resendFailed());
+    catchUp();
   };

@@ -1,7 +1,6 @@
 import moment from 'moment-timezone';
-import { StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
 import { SmallText, XSmallText } from '../../components/text/texts';
 import { getBlackOrWhiteCalculated, getReadableColor } from '../../components/theme/colors';
@@ -36,11 +35,10 @@ export function MessageBubble(props: MessageBubbleProps) {
   return (
     <View style={[fixed.column, isOwn && fixed.ownColumn]}>
       <View style={[fixed.line, isOwn && fixed.ownLine]}>
-        <Touchable
+        <Pressable
           {...HELD}
           role={hasFailed ? 'button' : undefined}
           focusable={hasFailed}
-          hover="line"
           onPress={hasFailed ? () => onRetry(message) : undefined}
           onLongPress={openOptions}
           style={[fixed.bubble, isOwn ? styles.own : fixed.other]}
@@ -54,7 +52,7 @@ export function MessageBubble(props: MessageBubbleProps) {
             <Foot {...props} />
           </View>
           {!!caption && <XSmallText text={caption} style={fixed.caption} />}
-        </Touchable>
+        </Pressable>
         <OptionsButton onPress={openOptions} />
       </View>
       {hasFailed && <SmallText text="Not sent. Tap to try again." style={fixed.failure} />}

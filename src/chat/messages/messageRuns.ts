@@ -3,17 +3,12 @@ import moment from 'moment-timezone';
 import { translate } from '../../app/texts/TranslationService';
 import type { ShownMessage } from './shownMessage';
 
-/** A later message of the same sender says anew who wrote. */
-const LONGEST_PAUSE = 5 * 60 * 1000;
-
 export const isSameDay = (one: ShownMessage, other: ShownMessage) =>
   one.createdAt.toDateString() === other.createdAt.toDateString();
 
-/** Messages that one person wrote in one go. */
+/** Messages that one person wrote before anybody answered. */
 export const isSameRun = (one: ShownMessage, other: ShownMessage) =>
-  !!one.user &&
-  one.user._id === other.user?._id &&
-  other.createdAt.getTime() - one.createdAt.getTime() < LONGEST_PAUSE;
+  !!one.user && one.user._id === other.user?._id;
 
 /** "Today", "Yesterday", "Monday", "Monday 4 March", the year only where it is another one. */
 export function dayOf({ createdAt }: ShownMessage, now = moment()): string {

@@ -12,7 +12,10 @@ export function GroupChatScreen() {
   });
   return (
     <Container>
-      <GroupChatTabs {...{ conversation, shouldLeaveRoomOnUnmount }} />
+      <GroupChatTabs
+        {...{ conversation, shouldLeaveRoomOnUnmount }}
+        hideHeader={!!title && title === conversation.title}
+      />
     </Container>
   );
 }

@@ -148,6 +148,7 @@ export function messageDate(
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
+    alignItems: 'flex-start',
     gap: spacing.m,
     paddingVertical: spacing.m,
     paddingHorizontal: spacing.l,
