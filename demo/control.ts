@@ -68,7 +68,7 @@ export async function answerControl(
   const command = COMMANDS[`${request.method} ${request.url}`];
   if (!command) return false;
   try {
-    const answer = command(demo, await readBody(request)) ?? {};
+    const answer = (await command(demo, await readBody(request))) ?? {};
     response
       .writeHead(200, { ...cors, 'content-type': 'application/json' })
       .end(JSON.stringify(answer));

@@ -4,6 +4,8 @@ import { pathToFileURL } from 'node:url';
 import { parseArgs } from 'node:util';
 import { answerBackstage } from './backstage/backstage.ts';
 import { openChat, type DemoChat } from './chat/openChat.ts';
+import { relayChat } from './chat/prosody/relayChat.ts';
+import { startProsody, type Prosody } from './chat/prosody/startProsody.ts';
 import { answerControl } from './control.ts';
 import { openLiveChannel, type LiveChannel } from './liveChannel.ts';
 import type { Rule } from './misbehaviour.ts';
@@ -29,7 +31,7 @@ export type Demo = {
   live: LiveChannel;
   chat: DemoChat;
   /** Forgets rules, requests and all that has changed since the start. */
-  reset(): void;
+  reset(): Promise<void>;
   close(): Promise<void>;
 };
 
@@ -40,18 +42,22 @@ async function listen(server: ReturnType<typeof createServer>, port: number) {
   return (server.address() as AddressInfo).port;
 }
 
-type Options = Start & {
+type Options = Omit<Start, 'readElsewhere'> & {
   port?: number;
   /** Where the web app is: e-mails link to it. */
   app?: string;
+  /** Takes the place of the society's own chat server. */
+  prosody?: Prosody;
 };
 
 /** Starts the society's servers on one port; a free one when none is given. */
 export async function startDemo({
   port: wanted = 0,
   app = 'http://localhost:3000',
-  ...start
+  prosody,
+  ...options
 }: Options = {}): Promise<Demo> {
+  const start = { ...options, readElsewhere: prosody?.readArchive };
   const rules: Rule[] = [];
   const pushService = openPushService();
   const handle = async (request: IncomingMessage, response: ServerResponse) => {
@@ -74,7 +80,7 @@ export async function startDemo({
     void handle(request, response).catch(failed).then(tellDevices);
   });
   const live = openLiveChannel(server);
-  const chat = openChat(server, () => demo.state);
+  const chat = prosody ? relayChat(server, prosody.service) : openChat(server, () => demo.state);
   const port = await listen(server, wanted);
 
   const demo: Demo = {
@@ -91,18 +97,19 @@ export async function startDemo({
     requests: [],
     live,
     chat,
-    reset() {
+    async reset() {
       rules.length = 0;
       demo.requests.length = 0;
       chat.received.length = 0;
       chat.setDown(false);
       demo.state = createState(start);
+      await prosody?.reset();
     },
     async close() {
       chat.close();
       const closed = live.close();
       server.closeAllConnections();
-      await closed;
+      await Promise.all([closed, prosody?.close()]);
     },
   };
   return demo;
@@ -114,13 +121,17 @@ if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) 
       port: { type: 'string', default: '4400' },
       app: { type: 'string' },
       daily: { type: 'boolean' },
+      prosody: { type: 'boolean' },
     },
   });
-  startDemo({ port: Number(values.port), app: values.app, daily: values.daily }).then(
-    ({ url }) => console.log(`Demo society at ${url}`),
-    (error: Error) => {
-      console.error(error.message);
-      process.exitCode = 1;
-    },
-  );
+  const start = async () => {
+    const { port, app, daily } = values;
+    const prosody = values.prosody ? await startProsody() : undefined;
+    const { url } = await startDemo({ port: Number(port), app, daily, prosody });
+    console.log(`Demo society at ${url}`);
+  };
+  start().catch((error: Error) => {
+    console.error(error.message);
+    process.exitCode = 1;
+  });
 }

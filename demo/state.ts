@@ -1,5 +1,6 @@
 import type { Friendship } from './answers/friendships.ts';
 import type { StoredPicture } from './answers/profile.ts';
+import type { ReadArchive } from './chat/archive.ts';
 import { createChat, type ChatState } from './chat/chatState.ts';
 import { createAccounts, createTokens, type Account } from './society/accounts.ts';
 import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
@@ -74,11 +75,13 @@ export type Start = {
   seed?: number;
   /** Events get a new release each day, which keeps their dates near today. */
   daily?: boolean;
+  /** The archive of another chat server than the society's own. */
+  readElsewhere?: ReadArchive;
 };
 
 const DAY = 86_400_000;
 
-export const createState = ({ seed = 0, daily = false }: Start): DemoState => ({
+export const createState = ({ seed = 0, daily = false, readElsewhere }: Start): DemoState => ({
   today: Date.now(),
   accounts: createAccounts(),
   tokens: createTokens(),
@@ -104,5 +107,5 @@ export const createState = ({ seed = 0, daily = false }: Start): DemoState => ({
   bells: [],
   pushes: [],
   virtualSessions: {},
-  chat: createChat(),
+  chat: createChat(readElsewhere),
 });

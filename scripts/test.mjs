@@ -1,5 +1,6 @@
 // npm test: type check, lint, unit tests and browser tests, with one count over all of them.
 // Names after `--` choose some: npm test -- types lint unit demo browser
+import { spawnSync } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
@@ -38,6 +39,8 @@ const types = () =>
 const lint = () => check('Lint', lintCommands);
 
 async function unit() {
+  if (spawnSync('which', ['prosody']).status !== 0)
+    console.log("Prosody is not installed: the chat is tried with the demo's own server only.");
   const file = path.join(results, 'unit.json');
   const workers = Math.max(1, Math.floor(os.availableParallelism() / 2));
   const { code, output } = await run(

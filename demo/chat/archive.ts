@@ -5,18 +5,22 @@ export type Conversation = { room: number } | { user: number; peer: number };
 
 export type Page = { limit: number; before?: number };
 
+/** Newest first. */
+export type ReadArchive = (conversation: Conversation, page: Page) => Promise<ArchivedMessage[]>;
+
 const belongsTo = (conversation: Conversation) => (message: ArchivedMessage) =>
   'room' in conversation
     ? message.inRoom && message.to === conversation.room
     : !message.inRoom &&
       [conversation.user, conversation.peer].every((id) => [message.from, message.to].includes(id));
 
-/** Newest first. */
 export async function readArchive(
-  { archive }: ChatState,
+  { archive, readElsewhere }: ChatState,
   conversation: Conversation,
-  { limit, before = Infinity }: Page,
+  page: Page,
 ): Promise<ArchivedMessage[]> {
+  if (readElsewhere) return readElsewhere(conversation, page);
+  const { limit, before = Infinity } = page;
   const older = archive.filter(({ timestamp }) => timestamp < before);
   return older.filter(belongsTo(conversation)).slice(-limit).reverse();
 }

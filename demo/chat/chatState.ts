@@ -1,7 +1,11 @@
+import type { ReadArchive } from './archive.ts';
+
 /** What the chat's server and its REST service remember. */
 export type ChatState = {
   /** Private messages and those of rooms, oldest first. */
   archive: ArchivedMessage[];
+  /** For the archive of another chat server. */
+  readElsewhere?: ReadArchive;
   /** Time stamps of deleted messages. */
   removed: number[];
   rooms: Room[];
@@ -41,7 +45,8 @@ export type Contact = {
   asks?: boolean;
 };
 
-export const createChat = (): ChatState => ({
+export const createChat = (readElsewhere?: ReadArchive): ChatState => ({
+  readElsewhere,
   archive: [],
   removed: [],
   rooms: [],

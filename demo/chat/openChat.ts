@@ -1,17 +1,14 @@
-import type { IncomingMessage, Server as HttpServer } from 'node:http';
-import type { Duplex } from 'node:stream';
-import { WebSocketServer, type WebSocket } from 'ws';
+import type { Server as HttpServer } from 'node:http';
+import type { WebSocket } from 'ws';
 import type { DemoState } from '../state.ts';
 import { ChatServer, type Session } from './ChatServer.ts';
 import { logIn } from './logIn.ts';
 import { hearMessage } from './messages.ts';
 import { becomeUnavailable, hearPresence } from './presence.ts';
 import { hearRequest } from './requests.ts';
+import { acceptSockets } from './sockets.ts';
 import { openWire, StreamError, type Wire } from './wire.ts';
 import { toText } from './xml.ts';
-
-const PATH = '/ws';
-const PROTOCOL = 'xmpp';
 
 const hear: Record<string, typeof hearMessage | undefined> = {
   iq: hearRequest,
@@ -34,13 +31,8 @@ export type DemoChat = {
 /** The society's XMPP server, over WebSocket. */
 export function openChat(http: HttpServer, getState: () => DemoState): DemoChat {
   const server = new ChatServer(getState);
-  const sockets = new WebSocketServer({
-    noServer: true,
-    handleProtocols: (offered) => offered.has(PROTOCOL) && PROTOCOL,
-  });
   const wires = new Map<Session, Wire>();
   const received: DemoChat['received'] = [];
-  let isDown = false;
 
   async function serve(wire: Wire) {
     const { userId, resource } = await logIn(wire);
@@ -71,24 +63,13 @@ export function openChat(http: HttpServer, getState: () => DemoState): DemoChat 
     const wire = openWire(socket);
     serve(wire).catch((error: unknown) => wire.end(error));
   };
-  http.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-    if (request.url !== PATH) return;
-    const isXmpp = request.headers['sec-websocket-protocol'] === PROTOCOL;
-    if (isDown || !isXmpp) return void socket.destroy();
-    sockets.handleUpgrade(request, socket, head, greet);
-  });
-
   return {
+    ...acceptSockets(http, greet),
     received,
-    setDown(value) {
-      isDown = value;
-      if (isDown) for (const socket of sockets.clients) socket.terminate();
-    },
     goSilent: (userId) =>
       server.sessionsOf(userId).forEach((session) => wires.get(session)!.mute()),
     send(userId, stanza) {
       for (const session of server.sessionsOf(userId)) wires.get(session)!.sendText(stanza);
     },
-    close: () => sockets.clients.forEach((socket) => socket.terminate()),
   };
 }

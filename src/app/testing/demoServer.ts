@@ -82,8 +82,8 @@ export const demo = {
   },
 };
 
-function start(): Promise<() => void> {
-  const child = spawn(node, ['demo/server.ts', '--port', port]);
+function start(options: string[]): Promise<() => void> {
+  const child = spawn(node, ['demo/server.ts', '--port', port, ...options]);
   let said = '';
   return new Promise((resolve, reject) => {
     child.stdout.on('data', () => resolve(() => child.kill()));
@@ -93,10 +93,10 @@ function start(): Promise<() => void> {
 }
 
 /** Call it once at the top of a test file: the server runs for its tests, and each finds it fresh. */
-export function runDemoServer(): void {
+export function runDemoServer(...options: string[]): void {
   let stop: (() => void) | undefined;
   beforeAll(async () => {
-    stop = await start();
+    stop = await start(options);
   }, 20000);
   beforeEach(() => demo.reset());
   afterAll(() => stop?.());

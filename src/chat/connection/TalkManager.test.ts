@@ -1,14 +1,21 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
+import { spawnSync } from 'node:child_process';
+
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { getArchivedSender, talkApi } from '../talkApi';
 import { INES, Phone, ROOM, TOMAS, until } from '../testing/Phone';
 import { getUserJid } from './addresses';
 
-/** What must hold with every chat server. */
-function testConnection() {
-  runDemoServer();
+const hasProsody = spawnSync('which', ['prosody']).status === 0;
+const servers = [
+  { server: "the society's own server", options: [] },
+  ...(hasProsody ? [{ server: 'Prosody', options: ['--prosody'] }] : []),
+];
+
+describe.each(servers)('with $server', ({ options }) => {
+  runDemoServer(...options);
   let ines: Phone;
   let tomas: Phone;
 
@@ -117,6 +124,7 @@ function testConnection() {
     await connect(tomas, ines);
     await ines.write('one', ROOM);
     await tomas.write('two', ROOM);
+    await until(() => ines.roomTexts().includes('two'));
     await demo.chat.setDown(true);
     await demo.chat.setDown(false);
     await until(() => [ines, tomas].every(({ rosters }) => rosters.length > 1));
@@ -143,9 +151,7 @@ function testConnection() {
     await connect(ines);
     await ines.write('Hello!', ROOM);
   });
-}
-
-describe('with the demo society', testConnection);
+});
 
 describe('on the wire', () => {
   runDemoServer();

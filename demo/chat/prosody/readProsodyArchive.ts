@@ -1,0 +1,85 @@
+import { client, xml, type Client } from '@xmpp/client';
+import { HOST, readJid, roomJid, userJid } from '../addresses.ts';
+import type { Conversation, Page, ReadArchive } from '../archive.ts';
+import type { ArchivedMessage } from '../chatState.ts';
+import { passwordOf } from '../logIn.ts';
+
+const MAM = 'urn:xmpp:mam:2';
+const RSM = 'http://jabber.org/protocol/rsm';
+/** Anybody may read a room. */
+const ROOM_READER = 4711;
+
+type Stanza = ReturnType<typeof xml>;
+
+async function logIn(service: string, userId: number): Promise<Client> {
+  const username = String(userId);
+  const xmpp = client({ service, domain: HOST, username, password: passwordOf(userId) });
+  xmpp.reconnect.stop();
+  xmpp.on('error', () => undefined);
+  await xmpp.start();
+  return xmpp;
+}
+
+function queryOf(conversation: Conversation, { limit, before }: Page, queryid: string): Stanza {
+  const field = (name: string, value: string) =>
+    xml('field', { var: name }, xml('value', {}, value));
+  const filter = 'peer' in conversation ? [field('with', userJid(conversation.peer))] : [];
+  const form = xml(
+    'x',
+    { xmlns: 'jabber:x:data', type: 'submit' },
+    field('FORM_TYPE', MAM),
+    ...filter,
+  );
+  const last = xml('before', {}, ...(before ? [String(before)] : []));
+  const max = Number.isFinite(limit) ? [xml('max', {}, String(limit))] : [];
+  const page = xml('set', { xmlns: RSM }, ...max, last);
+  return xml('query', { xmlns: MAM, queryid }, form, page);
+}
+
+function toMessage(result: Stanza, inRoom: boolean): ArchivedMessage[] {
+  const message = result.getChild('forwarded')?.getChild('message');
+  const txt = message?.getChildText('body');
+  if (!message || typeof txt !== 'string') return [];
+  const [from, to] = [readJid(message.attrs.from), readJid(message.attrs.to)];
+  const timestamp = Number(result.attrs.id);
+  return inRoom
+    ? [{ timestamp, from: Number(from!.resource), to: from!.id, inRoom, txt }]
+    : [{ timestamp, from: from!.id, to: to!.id, inRoom, txt }];
+}
+
+/** Asks the server's archive (XEP-0313), as the user whose conversation it is. */
+export function createArchiveReader(service: string): ReadArchive {
+  const logins = new Map<number, Promise<Client>>();
+  let count = 0;
+
+  async function connectionOf(userId: number): Promise<Client> {
+    const known = logins.get(userId);
+    if (known) return known;
+    const login = logIn(service, userId);
+    logins.set(userId, login);
+    (await login).on('disconnect', () => logins.delete(userId));
+    return login;
+  }
+
+  return async (conversation, page) => {
+    const inRoom = 'room' in conversation;
+    const xmpp = await connectionOf(inRoom ? ROOM_READER : conversation.user);
+    const id = `query-${++count}`;
+    const found: ArchivedMessage[] = [];
+    const collect = (stanza: Stanza) => {
+      const result = stanza.getChild('result', MAM);
+      if (result?.attrs.queryid === id) found.unshift(...toMessage(result, inRoom));
+    };
+    xmpp.on('stanza', collect);
+    const to = inRoom ? roomJid(conversation.room) : undefined;
+    try {
+      await xmpp.iqCaller.request(xml('iq', { type: 'set', to }, queryOf(conversation, page, id)));
+    } catch (error) {
+      // Nobody has been in the room yet.
+      if ((error as { condition?: string }).condition !== 'item-not-found') throw error;
+    } finally {
+      xmpp.removeListener('stanza', collect);
+    }
+    return found;
+  };
+}
