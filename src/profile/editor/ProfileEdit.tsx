@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ActivityIndicator as Spinner, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { SIGNIN } from '../../app/constants';
@@ -149,7 +149,7 @@ function Editor() {
       <PictureCropper {...chosen} onCropped={pictures.upload} />
       {isBusy && (
         <View style={styles.veil}>
-          <ActivityIndicator />
+          <Spinner size="large" color={Palette.WHITE} accessibilityLabel="Loading" />
         </View>
       )}
     </>
@@ -170,5 +170,10 @@ function picturesOf({ tempAvatar, tempCover, coverUrl }: EditedProfile): PersonL
 }
 
 const styles = StyleSheet.create({
-  veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+  veil: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.4)',
+  },
 });
