@@ -3,6 +3,7 @@ import type { StoredPicture } from './answers/profile.ts';
 import type { ReadArchive } from './chat/archive.ts';
 import { createChat, type ChatState } from './chat/chatState.ts';
 import { createAccounts, createTokens, type Account } from './society/accounts.ts';
+import type { Progress } from './society/achievements.ts';
 import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
 import type { Grant, SignInWay } from './society/organisation.ts';
 import { createNews, type Announcement } from './society/news.ts';
@@ -68,6 +69,8 @@ export type DemoState = {
   /** Live rooms by content id or meeting's reference; a session's one appears when asked for. */
   virtualSessions: Record<string, Fields>;
   chat: ChatState;
+  /** By user and event id. */
+  achievements: Record<string, Progress>;
 };
 
 export type Start = {
@@ -108,4 +111,6 @@ export const createState = ({ seed = 0, daily = false, readElsewhere }: Start): 
   pushes: [],
   virtualSessions: {},
   chat: createChat(readElsewhere),
+  chat: createChat(),
+  achievements: {},
 });

@@ -1,4 +1,5 @@
 import type { Handler } from '../answer.ts';
+import { achievementAnswers } from './achievements.ts';
 import { attendeeAnswers } from './attendees.ts';
 import { chatAnswers } from './chat.ts';
 import { friendshipAnswers } from './friendships.ts';
@@ -30,4 +31,5 @@ export const handlers: Record<string, Handler | undefined> = {
   ...wallAnswers,
   ...virtualSessionAnswers,
   ...chatAnswers,
+  ...achievementAnswers,
 };

@@ -52,3 +52,5 @@ export const GAMIFICATION = {
     ALL_ACHIEVEMENTS: 'all-achievements',
   },
 } as const;
+
+export type AchievementType = (typeof GAMIFICATION.types)[keyof typeof GAMIFICATION.types];

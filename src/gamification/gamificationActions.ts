@@ -1,16 +1,105 @@
-import type { GAMIFICATION } from './achievementTypes';
-import type { AppThunk } from '../app/store';
+import { hasInternetConnection } from '../app/requests/callApi';
+import { runRequest } from '../app/requests/runRequest';
+import { getCurrentEvent, getIsEventLevel, getSocietySettings } from '../app/selectors';
+import type { AppState, AppThunk } from '../app/store';
+import { getIsAuthenticated, getLoggedUserId } from '../auth/authState';
+import type { AchievementType } from './achievementTypes';
+import { gamificationApi } from './gamificationApi';
+import {
+  CLAIM_REWARD,
+  GET_ALL_ACHIEVEMENT,
+  GET_ALL_ACHIEVEMENT_SET,
+  GET_LEADERBOARD,
+  GET_USER_ACHIEVEMENTS,
+  getIsGamificationEnabled,
+  LOAD_IS_GAMIFICATION_ENABLED,
+  showGamificationNotification,
+} from './gamificationState';
 
-export type AchievementType = (typeof GAMIFICATION.types)[keyof typeof GAMIFICATION.types];
+const contextOf = (state: AppState) => `${getLoggedUserId(state)} ${getCurrentEvent(state).id}`;
+
+/** An answer that comes when another event is open, or another member signed in, is nobody's. */
+const forOpenEvent =
+  <Answer>(ask: (eventId: string) => Promise<Answer>): AppThunk<Promise<Answer>> =>
+  async (_, getState) => {
+    const asked = contextOf(getState());
+    const answer = await ask(getCurrentEvent(getState()).id);
+    if (contextOf(getState()) !== asked) throw new Error('The event was left.');
+    return answer;
+  };
+
+export const getUserAchievements =
+  ({ query }: { query?: string } = {}): AppThunk<Promise<unknown>> =>
+  (dispatch) => {
+    const ask = forOpenEvent((id) => gamificationApi.getUserAchievements({ id, query }));
+    return dispatch(runRequest(GET_USER_ACHIEVEMENTS, async () => ({ data: await dispatch(ask) })));
+  };
+
+export const getAllAchievement = ({ achievementSet }: { achievementSet: number }) =>
+  runRequest(GET_ALL_ACHIEVEMENT, async () => ({
+    data: await gamificationApi.getAllAchievement(achievementSet),
+  }));
+
+export const getAllAchievementSet =
+  ({ withAchievementsData = false } = {}): AppThunk<Promise<unknown>> =>
+  (dispatch) =>
+    dispatch(
+      runRequest(GET_ALL_ACHIEVEMENT_SET, async () => {
+        const data = await dispatch(forOpenEvent(gamificationApi.getAllAchievementSet));
+        const active = withAchievementsData && data.find((set) => set.active);
+        if (active) void dispatch(getAllAchievement({ achievementSet: active.id }));
+        return { data };
+      }),
+    );
+
+export const getLeaderboard =
+  ({ page = 1 } = {}): AppThunk<Promise<unknown>> =>
+  (dispatch) => {
+    const ask = forOpenEvent((eventId) => gamificationApi.getLeaderboard({ eventId, page }));
+    return dispatch(runRequest(GET_LEADERBOARD, async () => ({ data: await dispatch(ask), page })));
+  };
+
+export const claimReward =
+  (achievementId: number): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const claim = async () => ({ data: await gamificationApi.claimReward({ achievementId }) });
+    const claimed = await dispatch(runRequest(CLAIM_REWARD, claim, { start: { achievementId } }));
+    if (claimed) await dispatch(getUserAchievements());
+  };
+
+const isCounted = (state: AppState) =>
+  getIsGamificationEnabled(state) &&
+  getIsAuthenticated(state) &&
+  getIsEventLevel(state) &&
+  !!getSocietySettings(state).pravikEnabled;
+
+const isAtEnd = (percentage?: number) => percentage === 0 || percentage === 100;
 
 /**
- * Tells the backend what the user did. Nobody waits for it and it never fails its caller. No
- * achievements are kept yet, so nothing is sent.
+ * Tells the backend what the user did. Nobody need wait for it, and it never fails its caller.
+ * Answers whether it was sent: what was may have counted, whatever came back.
  */
 export const trackAchievementUser =
-  (_type: AchievementType, _itemId?: string | number): AppThunk<Promise<void>> =>
-  async () =>
-    undefined;
+  (type: AchievementType, itemId?: string | number): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    if (!isCounted(getState())) return false;
+    const event = getCurrentEvent(getState()).id;
+    const asked = contextOf(getState());
+    if (!(await hasInternetConnection().catch(() => false))) return false;
+    try {
+      const result = await gamificationApi.trackAchievement(type, event, itemId);
+      const isWanted = contextOf(getState()) === asked && isAtEnd(result.notification?.percentage);
+      if (isWanted) dispatch(showGamificationNotification(result));
+    } catch {
+      // Reported by the request path; the user did something else than count points.
+    }
+    return true;
+  };
 
-/** Asks whether the open event has achievements. Nothing looks at the answer yet. */
-export const loadIsGamificationEnabled = (): AppThunk<Promise<void>> => async () => undefined;
+/** Asks whether the open event has achievements. */
+export const loadIsGamificationEnabled = (): AppThunk<Promise<unknown>> => (dispatch) => {
+  const ask = forOpenEvent((eventId) => gamificationApi.getIsGamificationEnabled({ eventId }));
+  return dispatch(
+    runRequest(LOAD_IS_GAMIFICATION_ENABLED, async () => ({ isEnabled: !!(await dispatch(ask)) })),
+  );
+};

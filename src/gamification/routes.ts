@@ -1,9 +1,14 @@
 import type { Screens } from '../app/routes';
+import { later } from '../components/later';
 
 declare module '../app/routes' {
   interface Routes {
-    GamificationOverview: NoParams;
+    GamificationOverview: { typeActive?: 'achievements' | 'leaderboard' };
   }
 }
 
-export const screens: Screens = {};
+export const screens: Screens = {
+  GamificationOverview: later(
+    async () => (await import('./GamificationOverview')).GamificationOverview,
+  ),
+};

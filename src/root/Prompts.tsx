@@ -6,6 +6,8 @@ import { PrivacyPolicy } from '../auth/PrivacyPolicy';
 import { later } from '../components/later';
 import { DialogHost } from '../components/prompts/DialogHost';
 import { GENERATING_SCREENSHOTS } from '../app/constants';
+import { AchievementNotification } from '../gamification/AchievementNotification';
+import { useTimeTracking } from '../gamification/useTimeTracking';
 import { LocalNotificationHandler } from '../news/LocalNotificationHandler';
 import { ExternalNotificationHandler } from '../news/push/ExternalNotificationHandler';
 import { PagePasswordPrompt } from './PagePasswordPrompt';
@@ -22,11 +24,13 @@ const XMPPManager = later(
 /** What shows above every screen. */
 export function Prompts() {
   const isAuthenticated = useSelector(getIsAuthenticated);
+  useTimeTracking();
   return (
     <>
       <PagePasswordPrompt />
       <PrivacyPolicy />
       <Snackbar />
+      <AchievementNotification />
       {!GENERATING_SCREENSHOTS && (
         <>
           <LocalNotificationHandler />

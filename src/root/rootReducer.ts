@@ -9,6 +9,7 @@ import { talkReducer } from '../chat/talkState';
 import { eventConfigurationReducer } from '../content/eventConfigurationState';
 import { installationsReducer } from '../content/installing/installationsState';
 import { carouselVisibilityReducer } from '../details/carouselState';
+import { gamificationReducer } from '../gamification/gamificationState';
 import { virtualReducer } from '../live/virtualState';
 import { feedReducer } from '../news/feedState';
 import { notificationReducer } from '../news/notificationState';
@@ -47,6 +48,7 @@ const slices = {
   profile: profileReducer,
   countries: countriesReducer,
   contacts: contactsReducer,
+  gamification: gamificationReducer,
 };
 
 type RootState = { [Name in keyof typeof slices]: ReturnType<(typeof slices)[Name]> };
@@ -63,6 +65,7 @@ const PER_USER: (keyof RootState)[] = [
   'virtual',
   'users',
   'contacts',
+  'gamification',
 ];
 
 /** Kept on the device whole. */

@@ -17,6 +17,7 @@ import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
+import { getIsGamificationEnabled } from '../../gamification/gamificationState';
 import { UpdateComponent } from '../../installing/update/UpdateComponent';
 import { PlatformFooter } from '../../society/about/PlatformFooter';
 import { navigateToSociety } from '../../society/links/navigateToSociety';
@@ -168,6 +169,8 @@ function Networking({ zoZivuzureContext }: Required<PersonalProps>) {
   const { networkingEnabled } = useSelector(getConfiguration);
   const unread = useSelector(getUnreadMessages);
   const requests = useContactRequests();
+  const isEventLevel = useSelector(getIsEventLevel);
+  const hasAchievements = useSelector(getIsGamificationEnabled);
   if (!isAuthenticated || !networkingEnabled) return null;
   const params = { zoZivuzureContext };
   const stackName = 'PersonalScreenStack';
@@ -192,6 +195,15 @@ function Networking({ zoZivuzureContext }: Required<PersonalProps>) {
           rightNumber={unread || null}
           onPress={() =>
             NavigationService.navigate({ stackName, screenName: 'MyConversations', params })
+          }
+        />
+      )}
+      {isEventLevel && hasAchievements && (
+        <Row
+          icon="trophy-outline"
+          titleKey="sideMenuGamification"
+          onPress={() =>
+            NavigationService.navigate({ stackName, screenName: 'GamificationOverview' })
           }
         />
       )}

@@ -1,0 +1,106 @@
+import { useNavigation, type NavigationProp } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { useRouteParams } from '../app/hooks/useRouteParams';
+import type { Routes } from '../app/routes';
+import { translate } from '../app/texts/TranslationService';
+import { TagRounded } from '../components/cards/tags';
+import { useNavigationScreenOptions } from '../components/header/useNavigationScreenOptions';
+import { Icon } from '../components/icons/Icon';
+import { Container } from '../components/screen/Container';
+import { spacing } from '../components/theme/layout';
+import { Palette } from '../components/theme/palette';
+import { showActionSheet } from '../platform/dialogs/dialog';
+import { GamificationAchievements } from './achievements/GamificationAchievements';
+import { GAMIFICATION } from './achievementTypes';
+import { getUserAchievements as loadAchievements } from './gamificationActions';
+import { getUserAchievements } from './gamificationState';
+import { Leaderboard } from './leaderboard/Leaderboard';
+import { MyScore } from './MyScore';
+import { MyScoreModal } from './MyScoreModal';
+
+const { ACHIEVEMENTS, LEADERBOARD } = GAMIFICATION;
+type Tab = typeof ACHIEVEMENTS | typeof LEADERBOARD;
+
+const TABS = [
+  [ACHIEVEMENTS, 'gamificationAchievementsTag'],
+  [LEADERBOARD, 'gamificationLeaderboardTag'],
+] as const;
+
+const FILTERS = [undefined, 'filter=completed', 'filter=pending'];
+
+/** The member's achievements in the open event, and how others do. */
+export function GamificationOverview() {
+  const { typeActive = ACHIEVEMENTS } = useRouteParams<'GamificationOverview'>();
+  const [isScoreVisible, setIsScoreVisible] = useState(false);
+  const { achievements, totalPoints } = useSelector(getUserAchievements).data;
+  useHeader(typeActive);
+  return (
+    <Container backgroundColor={Palette.WHITE}>
+      <View style={styles.score}>
+        <MyScore onPress={() => setIsScoreVisible(!isScoreVisible)} />
+      </View>
+      {typeActive === ACHIEVEMENTS ? <GamificationAchievements /> : <Leaderboard />}
+      <MyScoreModal
+        visible={isScoreVisible}
+        score={totalPoints}
+        achievementsCompleted={achievements.filter((entry) => entry.rewardUnblocked).length}
+        rewardsClaimed={achievements.filter((entry) => entry.rewardClaimed).length}
+        onModalHide={() => setIsScoreVisible(false)}
+      />
+    </Container>
+  );
+}
+
+function useHeader(typeActive: Tab) {
+  const dispatch = useAppDispatch();
+  const filter = () => {
+    const names = ['Cancel', 'All', 'Completed', 'Pending'];
+    const options = names.map((name) => translate(`gamificationAchievementsFilter${name}`));
+    showActionSheet({ title: 'Filter achievements', options, cancelButtonIndex: 0 }, (index) => {
+      if (index > 0) void dispatch(loadAchievements({ query: FILTERS[index - 1] }));
+    });
+  };
+  const tune = { name: 'tune', onPress: filter, accessibilityLabel: 'Filter achievements' };
+  useNavigationScreenOptions(
+    {
+      headerStyleCustomBgColor: Palette.WHITE,
+      titleColor: Palette.BLACK_87,
+      headerTitle: null,
+      headerLeft: <Tabs active={typeActive} />,
+      headerRightIcons: typeActive === ACHIEVEMENTS ? [tune] : [],
+    },
+    typeActive,
+  );
+}
+
+function Tabs({ active }: { active: Tab }) {
+  const navigation = useNavigation<NavigationProp<Routes, 'GamificationOverview'>>();
+  return (
+    <View style={styles.tabs}>
+      <Icon
+        name="arrow-back"
+        hitSlopDefault
+        color={Palette.BLACK_87}
+        onPress={() => navigation.goBack()}
+        accessibilityLabel="Back"
+      />
+      {TABS.map(([tab, title]) => (
+        <TagRounded
+          key={tab}
+          text={translate(title)}
+          active={tab === active}
+          onPress={() => navigation.setParams({ typeActive: tab })}
+        />
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  score: { padding: spacing.s, paddingBottom: spacing.m },
+  tabs: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, paddingLeft: spacing.s },
+});

@@ -1,0 +1,116 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  StyleSheet,
+  View,
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+} from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { getCurrentUser } from '../../auth/authState';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { LongList } from '../../components/lists/LongList';
+import { CONTENT_WIDTH, elevation } from '../../components/theme/layout';
+import { getLeaderboard as loadPage } from '../gamificationActions';
+import { getLeaderboard, type LeaderboardEntry } from '../gamificationState';
+import { LeaderboardItem } from './LeaderboardItem';
+
+/** Rows beyond the screen for which the next page is asked. */
+const AHEAD = 10;
+
+/** What of the list is in sight; it changes only when the answer does. */
+function useSight(count: number, own: number, rowHeight: number) {
+  const place = useRef({ top: 0, height: 0 });
+  const [sight, setSight] = useState({ isOwnVisible: false, isNearEnd: true });
+  const look = useCallback(() => {
+    const { top, height } = place.current;
+    const isOwnVisible = own * rowHeight >= top && (own + 1) * rowHeight <= top + height;
+    const isNearEnd = top + height >= (count - AHEAD) * rowHeight;
+    setSight((last) =>
+      last.isOwnVisible === isOwnVisible && last.isNearEnd === isNearEnd
+        ? last
+        : { isOwnVisible, isNearEnd },
+    );
+  }, [count, own, rowHeight]);
+  useEffect(look, [look]);
+  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    place.current.height = nativeEvent.layout.height;
+    look();
+  };
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    place.current.top = nativeEvent.contentOffset.y;
+    look();
+  };
+  return { ...sight, onLayout, onScroll };
+}
+
+/** The event's members by points; the member's own row stays in sight once it is known. */
+export function Leaderboard({ listItemHeight = 72 }: { listItemHeight?: number }) {
+  const { loading, data } = useSelector(getLeaderboard);
+  const { items } = data;
+  const { id: ownId } = useSelector(getCurrentUser);
+  const own = items.findIndex(({ user }) => user.id === ownId);
+  const sight = useSight(items.length, own, listItemHeight);
+  useNextPages(sight.isNearEnd);
+  const entries = useMemo(() => items.map((entry, index) => ({ entry, index })), [items]);
+  return (
+    <View style={styles.page} onLayout={sight.onLayout}>
+      {loading && !items.length && <ActivityIndicator />}
+      <LongList
+        entries={entries}
+        keyOf={keyOf}
+        typeOf={() => 'member'}
+        renderEntry={({ entry, index }) => (
+          <LeaderboardItem
+            data={entry}
+            height={listItemHeight}
+            rankForced={index + 1}
+            isCurrentUser={index === own}
+          />
+        )}
+        onScroll={sight.onScroll}
+        footer={<View style={{ height: listItemHeight }} />}
+      />
+      {own >= 0 && !sight.isOwnVisible && (
+        <View style={styles.pinned}>
+          <LeaderboardItem data={items[own]!} isCurrentUser />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const keyOf = ({ entry }: { entry: LeaderboardEntry }) => String(entry.user.id);
+
+const RETRY = 5000;
+
+/** One page after the other; one that failed is asked for again a while later. */
+function useNextPages(isNearEnd: boolean) {
+  const { loading, error, page, isComplete } = useSelector(getLeaderboard);
+  const dispatch = useAppDispatch();
+  const [isOpened, setIsOpened] = useState(false);
+  useEffect(() => {
+    void dispatch(loadPage());
+    setIsOpened(true);
+  }, [dispatch]);
+  useEffect(() => {
+    if (!isOpened || loading || !isNearEnd || isComplete) return;
+    const load = () => void dispatch(loadPage({ page: page + 1 }));
+    const timer = setTimeout(load, error ? RETRY : 0);
+    return () => clearTimeout(timer);
+  }, [isOpened, loading, error, isNearEnd, isComplete, page, dispatch]);
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  pinned: {
+    position: 'absolute',
+    bottom: 0,
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: CONTENT_WIDTH,
+    ...elevation.floating,
+  },
+});
