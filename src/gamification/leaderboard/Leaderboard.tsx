@@ -90,17 +90,14 @@ const RETRY = 5000;
 function useNextPages(isNearEnd: boolean) {
   const { loading, error, page, isComplete } = useSelector(getLeaderboard);
   const dispatch = useAppDispatch();
-  const [isOpened, setIsOpened] = useState(false);
+  useEffect(() => void dispatch(loadPage()), [dispatch]);
   useEffect(() => {
-    void dispatch(loadPage());
-    setIsOpened(true);
-  }, [dispatch]);
-  useEffect(() => {
-    if (!isOpened || loading || !isNearEnd || isComplete) return;
+    if (loading || !isNearEnd || isComplete) return;
     const load = () => void dispatch(loadPage({ page: page + 1 }));
+    // The first load of all is under way by then.
     const timer = setTimeout(load, error ? RETRY : 0);
     return () => clearTimeout(timer);
-  }, [isOpened, loading, error, isNearEnd, isComplete, page, dispatch]);
+  }, [loading, error, isNearEnd, isComplete, page, dispatch]);
 }
 
 const styles = StyleSheet.create({
