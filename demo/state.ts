@@ -111,6 +111,5 @@ export const createState = ({ seed = 0, daily = false, readElsewhere }: Start): 
   pushes: [],
   virtualSessions: {},
   chat: createChat(readElsewhere),
-  chat: createChat(),
   achievements: {},
 });
