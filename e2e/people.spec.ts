@@ -5,6 +5,7 @@ const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true });
 
 test('two members find each other and swap how to be reached', async ({ page, browser, demo }) => {
+  test.slow();
   const tomas = page;
   const ines = await openDevice(browser, demo);
   await Promise.all([

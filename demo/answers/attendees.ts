@@ -12,7 +12,7 @@ export const attendeeAnswers: Record<string, Handler> = {
     const start = (Number(query.page) - 1) * PAGE;
     const rows = found
       .slice(start, start + PAGE)
-      .map(({ id }) => ({ User: publicProfileOf(state, findUser(state, id)!, server) }));
+      .map(({ id }) => ({ User: publicProfileOf(state, findUser(state, id, server)!) }));
     return json([rows, found.length]);
   },
   getCurrentEventAttendeesCountries: ({ path }, state) => {

@@ -5,6 +5,7 @@ import { FIRST_ROOM, type ArchivedMessage, type ChatState, type Room } from '../
 import { passwordOf } from '../chat/logIn.ts';
 import { toText, xml } from '../chat/xml.ts';
 import type { Account } from '../society/accounts.ts';
+import { findUser } from '../society/attendees.ts';
 import type { DemoState } from '../state.ts';
 
 /** The archive's own numbers: they grow with time, too, but are none. */
@@ -67,16 +68,15 @@ async function lastMessageOf(state: DemoState, room: Room, userId: number, seen 
 
 export const chatAnswers: Record<string, Handler> = {
   registerChatUser: ({ user }) => json({ jid: userJid(user!.id), password: passwordOf(user!.id) }),
-  getChatUsers: async ({ user, body }, { accounts, chat }) => {
-    const ids = body.jids.map((jid: string) => readJid(jid)?.id);
-    const people = accounts
-      .filter(({ id }) => ids.includes(id))
-      .map(async (account) => {
-        const conversation = { user: user!.id, peer: account.id };
-        const [lastMessage = null] = await rows(chat, conversation, { limit: 1 });
-        const jid = userJid(account.id);
-        return { ...personOf(account), jid, chatAvailable: true, lastMessage, pendingMessages: [] };
-      });
+  getChatUsers: async ({ user, body, server }, state) => {
+    const ids = new Set<number>(body.jids.map((jid: string) => readJid(jid)?.id ?? 0));
+    const accounts = [...ids].flatMap((id) => findUser(state, id, server) ?? []);
+    const people = accounts.map(async (account) => {
+      const conversation = { user: user!.id, peer: account.id };
+      const [lastMessage = null] = await rows(state.chat, conversation, { limit: 1 });
+      const jid = userJid(account.id);
+      return { ...personOf(account), jid, chatAvailable: true, lastMessage, pendingMessages: [] };
+    });
     return json(await Promise.all(people));
   },
   getConversations: async ({ user, body }, state) => {

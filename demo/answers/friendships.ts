@@ -1,4 +1,5 @@
 import { done, json, problem, type Asked, type Handler } from '../answer.ts';
+import { isCutOff } from '../chat/chatState.ts';
 import { findUser, isVisible } from '../society/attendees.ts';
 import type { DemoState } from '../state.ts';
 import { profileFor } from './people.ts';
@@ -38,6 +39,7 @@ export const friendshipAnswers: Record<string, Handler> = {
   },
   sendFriendRequest: ({ user, body }, state) => {
     if (!findUser(state, body.to) || body.to === user!.id) return problem(404, 'No such user');
+    if (isCutOff(state.chat, user!.id, body.to)) return problem(403, 'One has blocked the other');
     if (find(state, user!.id, body.to)) return problem(409, 'There is a relation already');
     const id = state.friendships.reduce(
       (highest, friendship) => Math.max(highest, friendship.id),
@@ -63,8 +65,8 @@ export const friendshipAnswers: Record<string, Handler> = {
   getContacts: ({ user, query, server }, state) => {
     const entriesOf = (friendships: Friendship[]) =>
       friendships.flatMap((friendship) => {
-        const account = findUser(state, otherOf(friendship, user!.id));
-        return account ? [{ friendship, profile: profileFor(state, user!, account, server) }] : [];
+        const account = findUser(state, otherOf(friendship, user!.id), server);
+        return account ? [{ friendship, profile: profileFor(state, user!, account) }] : [];
       });
     const contacts = state.friendships.filter(
       ({ users, status }) => status === 1 && users.includes(user!.id),

@@ -1,4 +1,5 @@
 import { done, json, problem, type Asked, type Handler } from '../answer.ts';
+import { findUser } from '../society/attendees.ts';
 import type { DemoState, Meeting } from '../state.ts';
 
 type Fields = Record<string, any>;
@@ -53,9 +54,9 @@ function fieldsOf({ buddyId: _, status: __, deleted: ___, ...fields }: Meeting) 
   return fields;
 }
 
-function withPeople({ accounts }: DemoState, meeting: Meeting) {
+function withPeople(state: DemoState, meeting: Meeting) {
   const person = (userId: number | null) => {
-    const found = accounts.find(({ id }) => id === userId);
+    const found = findUser(state, userId ?? 0);
     return found && { id: found.id, firstName: found.firstName, lastName: found.lastName };
   };
   const buddy = person(meeting.buddyId);

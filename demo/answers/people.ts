@@ -31,25 +31,19 @@ function acceptsChats({ eventSettings }: DemoState, { id }: Account): boolean {
 }
 
 /** What any other member may know. */
-export function publicProfileOf(state: DemoState, account: Account, server: string) {
+export function publicProfileOf(state: DemoState, account: Account) {
   const { email, Contact, ...profile } = profileOf(account) as Record<string, any>;
-  const { imageUrl } = profile;
-  return {
-    ...profile,
-    id: account.id,
-    chatAvailable: acceptsChats(state, account),
-    ...(imageUrl?.startsWith('/') && { imageUrl: server + imageUrl }),
-  };
+  return { ...profile, id: account.id, chatAvailable: acceptsChats(state, account) };
 }
 
 /** Contacts also see how to reach each other. */
-export function profileFor(state: DemoState, reader: Account, account: Account, server: string) {
+export function profileFor(state: DemoState, reader: Account, account: Account) {
   const { email, Contact } = profileOf(account) as Record<string, any>;
   const isContact = state.friendships.some(
     ({ users, status }) => status === 1 && users.includes(reader.id) && users.includes(account.id),
   );
   return {
-    ...publicProfileOf(state, account, server),
+    ...publicProfileOf(state, account),
     ...(isContact && { email, ...(Contact && { Contact }) }),
   };
 }
@@ -59,8 +53,8 @@ const DELETION_CODE = 271828;
 export const peopleAnswers: Record<string, Handler> = {
   getUser: ({ path, user, server }, state) => {
     if (path.id === 'me' || Number(path.id) === user!.id) return json(profileOf(user!));
-    const account = findUser(state, Number(path.id));
-    return account ? json(profileFor(state, user!, account, server)) : problem(404, 'No such user');
+    const account = findUser(state, Number(path.id), server);
+    return account ? json(profileFor(state, user!, account)) : problem(404, 'No such user');
   },
   checkPassword: ({ user, body }) => json({ isMatch: user!.password === body.password }),
   getDeleteAccountCode: ({ user }, { letters }) => {

@@ -17,8 +17,8 @@ const objectOf = ({ id }: Written) => `SocialPost:${id}`;
 
 function toPost(state: DemoState, server: string, post: WallPost) {
   const by = ({ userId }: Written) => {
-    const account = findUser(state, userId);
-    return account && { User: publicProfileOf(state, account, server) };
+    const account = findUser(state, userId, server);
+    return account && { User: publicProfileOf(state, account) };
   };
   const { id, userId, message, image, hidden = false, comments, likes } = post;
   return {

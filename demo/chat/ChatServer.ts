@@ -1,3 +1,4 @@
+import { findUser } from '../society/attendees.ts';
 import type { DemoState } from '../state.ts';
 import { HOST, userJid } from './addresses.ts';
 import { isCutOff, type ChatState } from './chatState.ts';
@@ -29,7 +30,7 @@ export class ChatServer {
   }
 
   isUser(userId: number): boolean {
-    return this.getState().accounts.some(({ id }) => id === userId);
+    return findUser(this.getState(), userId) !== undefined;
   }
 
   sessionsOf(userId: number): Session[] {

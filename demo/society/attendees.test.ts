@@ -5,8 +5,6 @@ import { createState } from '../state.ts';
 import { findAttendees, findUser } from './attendees.ts';
 import { EVENT_IDS } from './events.ts';
 
-const SERVER = 'http://localhost';
-
 test('one of 15,000 is found by name and country; members show when they want to', () => {
   const state = createState({});
   const all = findAttendees(state, EVENT_IDS.congress);
@@ -32,9 +30,9 @@ test('only contacts see how to reach each other', () => {
   const state = createState({});
   const [ines, tomas] = state.accounts;
   tomas.more = { Contact: { phone: '555' } };
-  assert.ok(!('email' in profileFor(state, ines, tomas, SERVER)));
-  assert.ok(!('Contact' in profileFor(state, ines, tomas, SERVER)));
+  assert.ok(!('email' in profileFor(state, ines, tomas)));
+  assert.ok(!('Contact' in profileFor(state, ines, tomas)));
   state.friendships = [{ id: 1, users: [tomas.id, ines.id], status: 1, asker: ines.id }];
-  const profile = profileFor(state, ines, tomas, SERVER);
+  const profile = profileFor(state, ines, tomas);
   assert.deepEqual([profile.email, profile.Contact], [tomas.email, { phone: '555' }]);
 });

@@ -17,7 +17,7 @@ type Event = Pick<DemoEvent, 'id' | 'seed' | 'size'>;
 const countOf = ({ size }: Event) => PLANS[size].abstracts * PLANS[size].authors;
 
 /** Somebody who comes to the event and whom nobody plays: the event's person of that number. */
-function createMember({ seed, size }: Event, id: number): Account {
+function createMember({ seed, size }: Event, id: number, server = ''): Account {
   const index = id % BLOCK;
   // Speakers have their picture in the programme, too.
   const speaker = index / PLANS[size].authors;
@@ -39,7 +39,7 @@ function createMember({ seed, size }: Event, id: number): Account {
     more: {
       title: index % 7 === 0 ? 'Dr' : null,
       imageUrl: Number.isInteger(speaker)
-        ? `/api/data/imagefiles/${portraitFile(seed, speaker)}`
+        ? `${server}/api/data/imagefiles/${portraitFile(seed, speaker)}`
         : null,
       color: pick(COLORS, mix(id)),
       headline: biographyOf(seed, index),
@@ -53,9 +53,14 @@ function createMember({ seed, size }: Event, id: number): Account {
 export const attendeeId = (events: DemoEvent[], eventId: string, index: number) =>
   (events.findIndex(({ id }) => id === eventId) + 1) * BLOCK + index;
 
-export function findUser({ accounts, events }: DemoState, id: number): Account | undefined {
+/** Somebody with an account or one of the others; `server` is where the pictures are. */
+export function findUser(
+  { accounts, events }: DemoState,
+  id: number,
+  server?: string,
+): Account | undefined {
   const event = events[Math.floor(id / BLOCK) - 1];
-  if (event && id % BLOCK < countOf(event)) return createMember(event, id);
+  if (event && id % BLOCK < countOf(event)) return createMember(event, id, server);
   return accounts.find((account) => account.id === id);
 }
 

@@ -1,4 +1,5 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
@@ -17,6 +18,7 @@ export function useMeetingsWith(userId: Id) {
     // A failed read leaves the list as it was.
     dispatch(getAllAppointmentsWithUser(userId)).then(setMeetings, () => undefined);
   }, [dispatch, userId, isEventLevel]);
-  useEffect(load, [load]);
+  // What was changed on the meeting's own screen shows, too.
+  useFocusEffect(load);
   return { meetings, reload: load };
 }

@@ -1,12 +1,7 @@
-import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 
-import { CHAT_ENABLED } from '../../app/build/properties';
-import { useNavigationInSensibleContexts } from '../../app/hooks/useNavigationInSensibleContexts';
 import { NavigationService } from '../../app/NavigationService';
-import { getIsEventLevel } from '../../app/selectors';
-import { getUserDisplayName, getUserFullNameWithTitle } from '../../app/texts/texts';
+import { getUserFullNameWithTitle } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
 import { DetailSection } from '../../components/cards/DetailSection';
@@ -18,14 +13,10 @@ import { RepresentedInstitutionRow } from '../../components/people/profile/Repre
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import { openAppointmentEditor } from '../../meetings/openAppointmentEditor';
-import { MeetingsWithUser } from '../../meetings/withUser/MeetingsWithUser';
-import { useMeetingsWith } from '../../meetings/withUser/useMeetingsWith';
 import type { UserId } from '../usersApi';
 import type { ViewedUser } from '../usersState';
 import { LinkedSections } from './LinkedSections';
-import { ProfileButton } from './ProfileButton';
-import { RequestButtons } from './RequestButtons';
+import { MeetAndTalk } from './MeetAndTalk';
 import { useEventSide } from './useEventSide';
 import { useMoreOptions } from './useMoreOptions';
 
@@ -60,7 +51,7 @@ export function UserProfile(props: UserProfileProps) {
       {...(!isOwn && menu)}
     >
       <View style={styles.parts}>
-        {isOwn ? <EditButton /> : isFriendshipKnown && <Actions user={user} userId={userId} />}
+        {isOwn ? <EditButton /> : isFriendshipKnown && <MeetAndTalk user={user} userId={userId} />}
         {!!headline && (
           <DetailSection title={translate('profileHeadline')}>
             <HTMLWrapper
@@ -100,73 +91,6 @@ function EditButton() {
   );
 }
 
-type ActionsProps = Pick<UserProfileProps, 'user' | 'userId'>;
-
-const Row = ({ children }: { children: ReactNode }) => <View style={styles.row}>{children}</View>;
-
-function Actions({ user, userId }: ActionsProps) {
-  const { meetings, reload } = useMeetingsWith(userId);
-  const { friendship, chatAvailable } = user;
-  return (
-    <View style={styles.actions}>
-      {friendship.status !== 1 && (
-        <Row>
-          <RequestButtons userId={userId} friendship={friendship} />
-        </Row>
-      )}
-      {chatAvailable && CHAT_ENABLED && (
-        <TalkButtons user={user} userId={userId} onMeetingSaved={reload} />
-      )}
-      {meetings.length > 0 && <MeetingsWithUser meetings={meetings} onCancelled={reload} />}
-    </View>
-  );
-}
-
-/** Contacts are first of all here to meet. */
-function TalkButtons(props: ActionsProps & { onMeetingSaved: () => void }) {
-  const { user, userId, onMeetingSaved } = props;
-  const isEventLevel = useSelector(getIsEventLevel);
-  const { promptAboutSensibleContext } = useNavigationInSensibleContexts();
-  const isContact = user.friendship.status === 1;
-  const conversation = { id: userId, jid: user.jid, title: getUserDisplayName(user) };
-  const openChat = () =>
-    promptAboutSensibleContext(
-      (goesOn) =>
-        goesOn &&
-        NavigationService.navigate({ screenName: 'PrivateChat', params: { conversation } }),
-    );
-  const meet = isEventLevel && (
-    <ProfileButton
-      look={isContact ? 'main' : 'other'}
-      icon="plus"
-      title={translate('profileStartMeetingButton')}
-      onPress={() =>
-        openAppointmentEditor({ participant: user, onAppointmentSaved: onMeetingSaved })
-      }
-    />
-  );
-  const talk = (
-    <ProfileButton
-      icon="message-outline"
-      title={translate('profileStartConversationButton')}
-      onPress={openChat}
-    />
-  );
-  if (!isContact || !meet)
-    return (
-      <Row>
-        {meet}
-        {talk}
-      </Row>
-    );
-  return (
-    <>
-      <Row>{meet}</Row>
-      <Row>{talk}</Row>
-    </>
-  );
-}
-
 /** Contacts, and nobody else, see how to reach each other. */
 const ContactRow = ({ user: { Contact, Links = [] } }: Pick<UserProfileProps, 'user'>) =>
   Contact && (
@@ -180,7 +104,5 @@ const ContactRow = ({ user: { Contact, Links = [] } }: Pick<UserProfileProps, 'u
 
 const styles = StyleSheet.create({
   parts: { gap: spacing.l, paddingTop: spacing.l },
-  actions: { gap: spacing.s },
-  row: { flexDirection: 'row', gap: spacing.s },
   contact: { flexDirection: 'row', gap: spacing.m },
 });
