@@ -1,4 +1,9 @@
-import { test as base, type BrowserContext, type Page } from '@playwright/test';
+import {
+  test as base,
+  type BrowserContext,
+  type Page,
+  type WebSocketRoute,
+} from '@playwright/test';
 
 import { startDemo } from './demoServer';
 
@@ -9,10 +14,25 @@ const BUILT_IN = process.env.DEMO_URL ?? 'http://localhost:4400';
 
 export type Demo = Awaited<ReturnType<typeof startDemo>>;
 
-export const leadToOwnServers = (context: BrowserContext, { url }: Demo) =>
-  context.route(`${BUILT_IN}/**`, (route) =>
+export async function leadToOwnServers(context: BrowserContext, { url }: Demo): Promise<void> {
+  await context.route(`${BUILT_IN}/**`, (route) =>
     route.continue({ url: route.request().url().replace(BUILT_IN, url) }),
   );
+  await context.routeWebSocket(toSocket(BUILT_IN), (page) => handOn(page, toSocket(url)));
+}
+
+const toSocket = (url: string) => `${url.replace(/^http/, 'ws')}/ws`;
+
+/** The chat's socket cannot be led elsewhere as requests are: its messages are handed on. */
+function handOn(page: WebSocketRoute, url: string) {
+  const server = new WebSocket(url, 'xmpp');
+  const early: (string | Buffer)[] = [];
+  page.onMessage((text) => (server.readyState === 1 ? server.send(text) : early.push(text)));
+  page.onClose(() => server.close());
+  server.addEventListener('open', () => early.forEach((text) => server.send(text)));
+  server.addEventListener('message', ({ data }) => page.send(data as string));
+  server.addEventListener('close', () => void page.close());
+}
 
 /**
  * A test of the whole app. It asks servers of this worker's own: what these do wrong, or what a

@@ -51,6 +51,8 @@ export async function startDemo() {
     rooms: () => read<Record<string, string>>('rooms'),
     /** Changes a live room, and tells everybody who looks at it. */
     changeSession: (id: string, changes: { status: string }) => tell('session', { id, ...changes }),
+    /** While the chat's server is down it breaks every connection. */
+    setChatDown: (isDown: boolean) => tell('chat', { isDown }),
     close: () => void child.kill(),
   };
 }

@@ -1,0 +1,54 @@
+import { expect, test, type Page } from './app';
+import { join, openDevice, openPersonalArea } from './members';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true });
+const messages = (page: Page) => page.getByRole('log').filter({ visible: true });
+const field = (page: Page) =>
+  page.getByPlaceholder('Write a message here.').filter({ visible: true });
+
+async function write(page: Page, text: string) {
+  await field(page).fill(text);
+  await button(page, 'Send').tap();
+}
+
+test('two members write to each other while the connection comes and goes', async ({
+  page: ines,
+  browser,
+  demo,
+}) => {
+  const tomas = await openDevice(browser, demo);
+  await Promise.all([
+    join(ines, 'ines.moreau@orvane.example.org'),
+    join(tomas, 'tomas.keane@orvane.example.org'),
+  ]);
+
+  await ines.getByText('Members who are here').tap();
+  await ines.getByRole('searchbox').fill('keane tom');
+  await button(ines, /Tomás Keane/).tap();
+  await button(ines, 'Chat').tap();
+  await expect(ines.getByText('No messages yet')).toBeVisible();
+  await write(ines, 'Is the key on page 12?');
+  await expect(messages(ines).getByText('Is the key on page 12?')).toBeVisible();
+
+  await tomas.getByText('Inés Moreau: Is the key on page 12?').tap();
+  await write(tomas, 'Yes, at the bottom.');
+  await expect(messages(ines).getByText('Yes, at the bottom.')).toBeVisible();
+
+  await demo.setChatDown(true);
+  await write(ines, 'Thanks!');
+  await expect(messages(ines).getByText('Thanks!')).toBeVisible();
+  await write(tomas, 'See you there');
+  await demo.setChatDown(false);
+  for (const page of [ines, tomas]) {
+    await expect(messages(page).getByText('Thanks!')).toHaveCount(1);
+    await expect(messages(page).getByText('See you there')).toHaveCount(1);
+  }
+  await ines.reload();
+  await openPersonalArea(ines);
+  await button(ines, /^My conversations/).tap();
+  await button(ines, /Tomás Keane/).tap();
+  for (const text of ['Is the key on page 12?', 'Yes, at the bottom.', 'Thanks!', 'See you there'])
+    await expect(messages(ines).getByText(text)).toHaveCount(1);
+  await tomas.context().close();
+});
