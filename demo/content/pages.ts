@@ -53,9 +53,30 @@ const bannerItem = (context: Context, name: PictureName, target: Fields) => ({
   ...target,
 });
 
+/** The home of events with the legacy menu. */
+const menuIcons = (context: Context): Fields[] => {
+  const icon = (image: PictureName, customLabel: string, target: Fields) => ({
+    image: pictureId(context, image),
+    customLabel,
+    ...target,
+  });
+  return [
+    icon('menu-sessions', 'Programme', { screen: 'programme' }),
+    icon('menu-people', 'Speakers', { screen: 'speakers' }),
+    icon('menu-star', 'Happening now', { screen: 'now' }),
+    icon('menu-map', 'Floor plans', { screen: 'floorplan' }),
+    icon('menu-stands', 'Exhibitors', { screen: 'exhibitors' }),
+    icon('menu-topics', 'Topics', { screen: 'topics' }),
+    icon('menu-info', 'About the event', { screen: 'about' }),
+    icon('menu-lock', 'Papers', { screen: 'practical', password: PAGE_PASSWORD }),
+    icon('menu-link', 'Website', { url: 'https://orvane.example.org', isExternal: true }),
+  ];
+};
+
 const home = (context: Context): Fields => ({
   navigationIcons: tabsOf(context),
-  icons: tabsOf(context),
+  icons: menuIcons(context),
+  backgroundImageId: pictureId(context, 'cover'),
   coverImageId: pictureId(context, 'cover'),
   feedPage: { layout: 'regular', bgColor: '#eef3f2', searchPage: 'search' },
   banner: {

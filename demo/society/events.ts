@@ -154,7 +154,7 @@ const EVENTS: DemoEvent[] = [
       days: 2,
       tags: ['congress', 'estuaries'],
       info: '<p>The recordings and papers of last year’s meeting stay here.</p>',
-      entry: {},
+      entry: { isLegacy: true },
     },
     18,
   ),

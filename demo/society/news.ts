@@ -59,6 +59,13 @@ const MESSAGES: Record<string, Message[]> = {
       '<p>All sessions of the Open Sea Forum are streamed. The times in the app follow your choice of time zone.</p>',
     ],
   ],
+  [EVENT_IDS.estuaries]: [
+    [
+      4000,
+      'All recordings are online',
+      '<p>You find them with their sessions. Thank you for two days of mud and good talks.</p>',
+    ],
+  ],
   [EVENT_IDS.workshop]: [
     [
       2,

@@ -21,10 +21,13 @@ const Details = later(async () => (await import('./item/Details')).Details);
 const Info = later(async () => (await import('./home/Info')).Info);
 const EventFeed = later(async () => (await import('./home/EventFeed')).EventFeed);
 
+const LegacyHome = later(async () => (await import('./legacyHome/LegacyHome')).LegacyHome);
+
 export const screens: Screens = {
   detail: DetailsScreen,
   info: Info,
   EventNewsFeed: EventFeed,
+  LegacyHome,
 };
 
 const info: PageScreen = {

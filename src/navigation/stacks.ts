@@ -20,6 +20,7 @@ const PROFILE_PAGES: RouteName[] = [
 ];
 
 export const loadEventShells = () => import('./event/EventComponent');
+const loadLegacyShells = () => import('./event/EventLegacy');
 
 /** The event's own stacks draw the headers. */
 const events = [
@@ -30,6 +31,14 @@ const events = [
   {
     name: 'EventWithoutIntro' as const,
     component: later(async () => (await loadEventShells()).EventComponentWithoutIntro),
+  },
+  {
+    name: 'EventLegacy' as const,
+    component: later(async () => (await loadLegacyShells()).EventLegacy),
+  },
+  {
+    name: 'EventLegacyWithoutIntro' as const,
+    component: later(async () => (await loadLegacyShells()).EventLegacyComponentWithoutIntro),
   },
 ].map((route): StackRoute => ({ ...route, options: { headerShown: false } }));
 
@@ -43,7 +52,6 @@ const MainStack = makeStack(
   [
     society,
     ...events,
-    ...plain('EventLegacy', 'EventLegacyWithoutIntro'),
     ...plain('TopicalChat', 'GroupChat', 'PrivateChat', 'UserDetails', 'SocietyNewsFeed'),
     ...plain('ModeratedSession', 'Captions', 'ViewRecording', 'RoundTable', 'EventList'),
   ],

@@ -21,8 +21,8 @@ import { showAlert } from '../../platform/dialogs/dialog';
 import { profileApi } from '../../profile/profileApi';
 import { getCurrentUser } from '../authState';
 import { logoutUser } from '../sessionActions';
+import { useMustSignIn } from '../useMustSignIn';
 import { CODE_LENGTH, CodeInput } from './CodeInput';
-import { useMustSignIn } from './useMustSignIn';
 
 type Step = 'check_password' | 'delete_confirmation' | 'account_deleted';
 

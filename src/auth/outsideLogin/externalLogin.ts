@@ -37,8 +37,8 @@ export const handleCustomLogin =
       if (!code) throw new Error(error);
       const answer = readAnswer(code);
       if (answer.continueWithoutSigning) {
-        NavigationService.pop();
         dispatch(setInstallEventWithoutSigning());
+        NavigationService.pop();
       } else if (answer.id && answer.token) {
         await dispatch(processLoginData(answer, { externalLogin: true }));
       } else throw new Error('The login answer names no user.');

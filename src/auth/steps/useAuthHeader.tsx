@@ -5,6 +5,7 @@ import { useNavigationModalOptions } from '../../components/header/useNavigation
 import { Palette } from '../../components/theme/palette';
 import { openAuthStep } from '../attendeeCheck';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
+import { useMustSignIn } from '../useMustSignIn';
 
 const TITLES: Record<string, string> = {
   [AUTH_CONTEXT.CREATE_ACCOUNT]: 'createAccountScreenTitle',
@@ -31,6 +32,8 @@ const AFTER_EMAIL: (string | undefined)[] = [
 
 export function useAuthHeader(): void {
   const { context, type, email } = useRouteParams<'AuthMainScreen'>();
+  // Nothing lies below but the page of the event that they lead to.
+  const mustStay = useMustSignIn() || context === AUTH_CONTEXT.SINGLE_EVENT_ONBOARDING;
   const step = (context === AUTH_CONTEXT.AUTH_CONFIRMATION ? type : context) ?? '';
   const back = AFTER_EMAIL.includes(context) && (
     <HeaderButton
@@ -44,7 +47,7 @@ export function useAuthHeader(): void {
     title: translate(TITLES[step] ?? 'onBoardingTitle'),
     headerLeftCustom: back || undefined,
     hideLeftIcon: !back,
-    showCloseOnRight: true,
+    showCloseOnRight: !mustStay,
     showCloseOnRightColor: Palette.BLACK_87,
   });
 }

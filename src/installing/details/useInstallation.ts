@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useSelector, useStore } from 'react-redux';
 
@@ -81,15 +80,9 @@ function getMayGoOn(state: AppState, eventId: string): boolean {
 
 /** Goes on where the sign-in came between. */
 function useResume(eventId: string, goOn: () => Promise<void>) {
-  const navigation = useNavigation();
   const mayGoOn = useSelector((state: AppState) => getMayGoOn(state, eventId));
-  const externalLoggedIn = useSelector(({ auth }: AppState) => auth.externalLoggedIn);
-  const resume = useEffectEvent(() => {
-    void goOn();
-    // The page of the outside login stays in front otherwise.
-    if (externalLoggedIn) navigation.goBack();
-  });
+  const resume = useEffectEvent(() => void goOn());
   useEffect(() => {
     if (mayGoOn) resume();
-  }, [mayGoOn, externalLoggedIn]);
+  }, [mayGoOn]);
 }

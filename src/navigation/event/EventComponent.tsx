@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useRef } from 'react';
+import { useRef, type ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -25,11 +25,18 @@ import { pageScreen } from '../features';
 import { Distributor, screenOf } from '../screens';
 import { CustomBottomNavigation } from './CustomBottomNavigation';
 
-/** The tabs below must have come up before the intro pages leave. */
+/** The screens below must have come up before the intro pages leave. */
 const INTRO_DELAY = 500;
 
-function closeIntro(eventId: string) {
-  NavigationService.navigate({ screenName: 'EventWithoutIntro' });
+type Shell = {
+  route: 'Event' | 'EventLegacy';
+  /** The same screens once the intro pages are over. */
+  routeWithoutIntro: 'EventWithoutIntro' | 'EventLegacyWithoutIntro';
+  Screens: ComponentType;
+};
+
+function closeIntro(screenName: Shell['routeWithoutIntro'], eventId: string) {
+  NavigationService.navigate({ screenName });
   // Goes on when the shell is gone: the stored link belongs to the event, not to this screen.
   setTimeout(() => {
     store.dispatch(setIntroPagesVisibility(false));
@@ -38,12 +45,12 @@ function closeIntro(eventId: string) {
   }, INTRO_DELAY);
 }
 
-/** Below the tabs that follow an intro there is no need for a second set of them. */
-function useHasTabs(showsIntro: boolean) {
+/** Below the screens that follow an intro there is no need for a second set of them. */
+function useHasScreens(showsIntro: boolean) {
   const isFocused = useIsFocused();
-  const hadTabs = useRef(false);
-  if (isFocused && !showsIntro) hadTabs.current = true;
-  return hadTabs.current && !showsIntro;
+  const hadScreens = useRef(false);
+  if (isFocused && !showsIntro) hadScreens.current = true;
+  return hadScreens.current && !showsIntro;
 }
 
 /** An event opens on its tabs and its news, and most of its pages are lists. */
@@ -68,26 +75,37 @@ function usePreloadedTabs(tabs: TabBarNavItem[]) {
   }, PRELOAD_DELAY);
 }
 
-/** An open event: its tabs, with the intro pages and the update over them. */
-export function EventComponent() {
-  const { introPagesVisible, currentEvent, tabBarNav } = useSelector(getConfiguration);
+/** An open event: its screens, with the intro pages and the update over them. */
+export function EventShell({ route, routeWithoutIntro, Screens }: Shell) {
+  const { introPagesVisible, currentEvent } = useSelector(getConfiguration);
   const installation = useSelector((state: AppState) => getInstallation(state, currentEvent.id));
   const showsIntro = introPagesVisible && !GENERATING_SCREENSHOTS;
   const updates = !!installation && !GENERATING_SCREENSHOTS;
-  const hasTabs = useHasTabs(showsIntro);
+  const hasScreens = useHasScreens(showsIntro);
   const around = useNavigation().getParent();
-  useBackKeyLeavesEvent('Event');
+  useBackKeyLeavesEvent(route);
   useEventDataSync({ event: currentEvent });
-  usePreloadedTabs(tabBarNav);
   return (
     <View style={styles.event}>
-      {hasTabs && <CustomBottomNavigation />}
-      {/* Modal screens over the event show their own prompt; its tabs after an intro do not. */}
+      {hasScreens && <Screens />}
+      {/* Modal screens over the event show their own prompt; its screens after an intro do not. */}
       {updates && <UpdateComponent event={currentEvent} visible={around?.isFocused()} />}
       {!updates && showsIntro && (
-        <IntroContainer onCloseModal={() => closeIntro(currentEvent.id)} />
+        <IntroContainer onCloseModal={() => closeIntro(routeWithoutIntro, currentEvent.id)} />
       )}
     </View>
+  );
+}
+
+export function EventComponent() {
+  const { tabBarNav } = useSelector(getConfiguration);
+  usePreloadedTabs(tabBarNav);
+  return (
+    <EventShell
+      route="Event"
+      routeWithoutIntro="EventWithoutIntro"
+      Screens={CustomBottomNavigation}
+    />
   );
 }
 

@@ -1,12 +1,12 @@
-import { useNavigation } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
 import { hasInternetConnection } from '../../../app/requests/callApi';
-import type { AppState } from '../../../app/store';
+import { store, type AppState } from '../../../app/store';
 import { translate } from '../../../app/texts/TranslationService';
 import { useTimeout } from '../../../app/hooks/useTimeout';
 import { getInstallEventWithoutSigning } from '../../../auth/authState';
@@ -19,6 +19,7 @@ import { restartApp } from '../../../platform/device/device';
 import { InstallableEvent } from '../../../installing/details/InstallableEvent';
 import type { SocietyGridEntry } from '../../societyState';
 import {
+  getIsGated,
   getIsSingleEventInstalled,
   getNeedsSignIn,
   getSingleEvent,
@@ -57,11 +58,22 @@ function useStart() {
   return isMissingNetwork;
 }
 
+/** The system's way back leads out of the gate, but not past it. */
+function useGateAgain() {
+  const isFocused = useIsFocused();
+  const hasLeft = useRef(false);
+  useEffect(() => {
+    if (!isFocused) hasLeft.current = true;
+    else if (hasLeft.current && getIsGated(store.getState())) void startSingleEvent();
+  }, [isFocused]);
+}
+
 /** The first screen of an app for one event: it tells of the event until that is open. */
 export function SingleEventStart() {
   const navigation = useNavigation<NativeStackNavigationProp<Record<string, undefined>>>();
   const event = useSelector(getSingleEvent);
   const isMissingNetwork = useStart();
+  useGateAgain();
   useLayoutEffect(() => {
     navigation.setOptions({ headerShown: false });
   }, [navigation]);

@@ -54,6 +54,8 @@ function getNeedsPassword(state: AppState): boolean {
   return getNeedsSignIn(state) || (!getIsSingleEventInstalled(state) && !isPasswordPassed);
 }
 
+export const getIsGated = (state: AppState) => getNeedsPassword(state) || getNeedsSignIn(state);
+
 const openGate = (params: object) =>
   NavigationService.navigate({
     stackName: 'AuthMainScreenStack',

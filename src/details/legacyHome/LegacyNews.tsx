@@ -1,0 +1,117 @@
+import moment from 'moment-timezone';
+import { createElement, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { NavigationService } from '../../app/NavigationService';
+import { getCurrentEvent, getDateTimeSettingsSelector } from '../../app/selectors';
+import type { AppState } from '../../app/store';
+import { translate } from '../../app/texts/TranslationService';
+import { Touchable } from '../../components/buttons/Touchable';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { LargeText, MediumText, SmallText } from '../../components/text/texts';
+import { getBlackOrWhiteCalculated, getReadableColor } from '../../components/theme/colors';
+import { elevation, radii, spacing, TOUCH_TARGET } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
+import type { Announcement } from '../../news/feedState';
+import { Message } from '../../news/Message';
+import { loadEventNewsFeed } from '../../news/newsActions';
+import { device } from '../../platform/device/device';
+
+const getFeed = ({ feed }: AppState) => feed.event;
+
+function openMessage(message: Announcement, timeFormat: string): void {
+  NavigationService.navigate({
+    stackName: 'CommonModalStack',
+    screenName: 'CommonModal',
+    params: {
+      title: translate('announcements'),
+      children: createElement(Message, { message, timeFormat, fullScreen: true }),
+    },
+  });
+}
+
+const openAll = () =>
+  NavigationService.navigate({
+    screenName: 'EventNewsFeed',
+    params: { title: translate('announcements'), legacyMenu: true },
+  });
+
+/** The newest message of the event, and the way to the others. */
+export function LegacyNews() {
+  const { data, isLoading, error } = useSelector(getFeed);
+  const { id } = useSelector(getCurrentEvent);
+  const dispatch = useAppDispatch();
+  useEffect(() => {
+    if (id) void dispatch(loadEventNewsFeed(id));
+  }, [dispatch, id]);
+  const latest = data.find(({ deleted }) => !deleted);
+  const hasFailed = typeof error === 'string' && !!error;
+  return (
+    <View style={styles.card}>
+      {device.isTablet && <Band />}
+      {/* What is known shows while the news are on their way. */}
+      {!latest && isLoading && <ActivityIndicator />}
+      {!latest && !isLoading && hasFailed && <MediumText text={error} style={styles.message} />}
+      {(latest || (!isLoading && !hasFailed)) && <Latest message={latest} />}
+    </View>
+  );
+}
+
+function Band() {
+  const { primary = '' } = useTheme().colors;
+  const color = getBlackOrWhiteCalculated(primary);
+  return (
+    <View style={[styles.band, { backgroundColor: primary }]}>
+      <LargeText role="heading" text={translate('latest_announcements')} style={{ color }} />
+    </View>
+  );
+}
+
+function Latest({ message }: { message?: Announcement }) {
+  const { dayMonthYearDateFormat, timeFormat } = useSelector(getDateTimeSettingsSelector);
+  const { contrast } = useTheme().colors;
+  const format = `${dayMonthYearDateFormat}, ${timeFormat}`;
+  const isEmpty = !message;
+  return (
+    <>
+      <Touchable
+        disabled={isEmpty}
+        onPress={() => message && openMessage(message, format)}
+        style={styles.message}
+      >
+        <LargeText text={message?.subject ?? translate('announcementsEmptyMessage')} />
+        {message && <SmallText withOpacity text={moment(message.date).format(format)} />}
+      </Touchable>
+      <Touchable disabled={isEmpty} onPress={openAll} style={styles.all}>
+        <MediumText
+          text={translate(
+            isEmpty ? 'announcementsEmptyMessageButton' : 'announcementsSeeAllMessages',
+          )}
+          style={{ color: isEmpty ? Palette.BLACK_54 : getReadableColor(contrast) }}
+        />
+      </Touchable>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    width: '100%',
+    overflow: 'hidden',
+    borderRadius: radii.s,
+    backgroundColor: Palette.WHITE,
+    ...elevation.card,
+  },
+  band: { padding: spacing.m, paddingHorizontal: spacing.l },
+  message: { minHeight: 96, padding: spacing.l, gap: spacing.s },
+  all: {
+    minHeight: TOUCH_TARGET,
+    justifyContent: 'center',
+    paddingHorizontal: spacing.l,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: Palette.GRAY1,
+  },
+});
