@@ -77,7 +77,7 @@ export const achievementAnswers: Record<string, Handler> = {
       id,
       points,
       rank: ranking.findIndex((player) => player.points === points) + 1,
-      user: publicProfileOf(state, findUser(state, id)!, server),
+      user: publicProfileOf(state, findUser(state, id, server)!),
     }));
     return json({ items });
   },
