@@ -1,6 +1,7 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 
 import { eventLines } from '../demo/content/generateEvent.ts';
+import { fling, highestGap } from './fling';
 
 // The gallery is served by `npm run gallery`.
 const url = process.env.GALLERY_URL;
@@ -12,7 +13,6 @@ test.use({ deviceScaleFactor: 1, trace: 'off' });
 // Side by side they would slow each other down.
 test.describe.configure({ mode: 'default' });
 
-const SPEED = 3000;
 const DISTANCE = 30_000;
 /** Room between the texts of two rows; one row is never higher than this. */
 const ONE_ROW = 150;
@@ -41,67 +41,18 @@ const scrollTo = (page: Page, share: number) =>
     box.scrollTop = part * (box.scrollHeight - box.clientHeight);
   }, share);
 
-/** Height of the highest strip of a picture without anything in it. */
-const highestGap = (page: Page, png: string) =>
-  page.evaluate(async (data) => {
-    const image = new Image();
-    image.src = `data:image/png;base64,${data}`;
-    await image.decode();
-    const { width, height } = image;
-    const canvas = new OffscreenCanvas(width, height).getContext('2d')!;
-    canvas.drawImage(image, 0, 0);
-    const { data: pixels } = canvas.getImageData(0, 0, width, height);
-    let highest = 0;
-    let gap = 0;
-    for (let y = 0; y < height; y++) {
-      const line = pixels.subarray(y * width * 4, (y + 1) * width * 4);
-      gap = line.every((value) => value > 250) ? gap + 1 : 0;
-      highest = Math.max(highest, gap);
-    }
-    return highest;
-  }, png);
-
-async function wheel(page: Page): Promise<void> {
-  const start = Date.now();
-  for (let sent = 0; sent < DISTANCE;) {
-    const due = ((Date.now() - start) / 1000) * SPEED;
-    if (sent < due) {
-      void page.mouse.wheel(0, 100).catch(() => undefined);
-      sent += 100;
-    } else await new Promise((resolve) => setTimeout(resolve, 5));
-  }
-}
-
 test('5,000 sessions scroll without gaps on a slow device, and few of them exist', async ({
   page,
-  context,
 }) => {
   test.setTimeout(120_000);
   const list = await openProgramme(page, 'big');
-  const browser = await context.newCDPSession(page);
-  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const { x, width } = (await list.boundingBox())!;
-  await page.mouse.move(x + width / 2, 400);
-
-  const pictures: string[] = [];
   const counts: number[] = [];
-  let isMoving = true;
-  const moving = wheel(page).then(() => {
-    isMoving = false;
-  });
-  const clip = { x, y: 20, width, height: 750, scale: 1 };
-  while (isMoving) {
-    const next = new Promise((resolve) => setTimeout(resolve, 100));
-    pictures.push((await browser.send('Page.captureScreenshot', { clip })).data);
-    counts.push(await list.getByRole('button', { name: 'Save', exact: true }).count());
-    await next;
-  }
-  await moving;
-  const reader = await context.newPage();
-  const gaps: number[] = [];
-  for (const picture of pictures) gaps.push(await highestGap(reader, picture));
-  expect(gaps.length).toBeGreaterThan(5);
-  expect(Math.max(...gaps)).toBeLessThan(ONE_ROW);
+  const pictures = await fling(page, { x, y: 20, width, height: 750 }, [DISTANCE], async () =>
+    counts.push(await list.getByRole('button', { name: 'Save', exact: true }).count()),
+  );
+  expect(pictures.length).toBeGreaterThan(5);
+  expect(await highestGap(page, pictures)).toBeLessThan(ONE_ROW);
   expect(Math.max(...counts)).toBeLessThan(100);
 });
 

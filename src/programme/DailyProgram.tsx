@@ -1,9 +1,12 @@
 import { memo, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { GENERATING_SCREENSHOTS } from '../app/constants';
 import { useTimeout } from '../app/hooks/useTimeout';
 import { getDateTimeSettingsSelector } from '../app/selectors';
 import { ActivityIndicator } from '../components/icons/ActivityIndicator';
 import { Container } from '../components/screen/Container';
+import { ScreenshotButton } from '../components/screen/ScreenshotButton';
+import { openItem } from '../components/sessions/TimeslotItem';
 import { DateTabView } from '../components/tabs/DateTabView';
 import { Palette } from '../components/theme/palette';
 import type { Page, PageParams } from '../content/schemas';
@@ -13,9 +16,11 @@ import { useFilterButton } from './filters/useFilterButton';
 import { getMatchingDay } from './initialDay';
 import { NoSessions, ProgrammeDayView } from './ProgrammeDayView';
 import { defaultFilters, sameFilters } from './programmeFilters';
+import type { ProgrammeSection } from './sections';
 import { SelectedFilters } from './SelectedFilters';
 import { useProgrammeFilters } from './useProgrammeFilters';
 import { useProgrammeDay } from './useProgrammeDay';
+import { useProgrammeHints } from './useProgrammeHints';
 
 const NO_PARAMS = {} as PageParams;
 
@@ -34,6 +39,7 @@ export const DailyProgram = memo(function DailyProgram({ pageData }: { pageData:
   const { shortDateFormat, dateNumberFormat } = useSelector(getDateTimeSettingsSelector);
   const { state, save, removeChip } = useProgrammeFilters(params.mobileLayout);
   useFilterButton(state, { filterTypes: params.webappfilters, onFiltersSave: save });
+  useProgrammeHints();
   const isFiltered = !!state && !sameFilters(state, defaultFilters);
   const isLate = useIsLate(!dates || !state || day?.date !== date);
   return (
@@ -64,6 +70,16 @@ export const DailyProgram = memo(function DailyProgram({ pageData }: { pageData:
           );
         }}
       </CollapsingTop>
+      {GENERATING_SCREENSHOTS && <OpenFirst sections={day?.sections} />}
     </Container>
   );
 });
+
+function OpenFirst({ sections }: { sections?: readonly ProgrammeSection[] }) {
+  const session = sections?.flatMap(({ data }) => data)[0];
+  return (
+    session && (
+      <ScreenshotButton testId="timeslotDetailsButton" onPress={() => openItem(session.id)} />
+    )
+  );
+}

@@ -2,10 +2,11 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { getTimezoneSettings } from '../app/dates/timezoneState';
 import { ErrorService } from '../app/ErrorService';
+import { whenIdle } from '../app/hooks/whenIdle';
 import { getCurrentEvent } from '../app/selectors';
 import { getLocationVisibility } from '../content/queries/places';
 import type { PageParams } from '../content/schemas';
-import { createDayReader } from './dayReader';
+import { createDayReader, type DayReader } from './dayReader';
 import { getItemWithPlace, type ProgrammeSection } from './sections';
 
 export type ProgrammeDay = {
@@ -17,6 +18,15 @@ export type ProgrammeDay = {
 
 const report = (error: unknown) =>
   ErrorService.handleDBError({ error, context: 'get programme days' });
+
+/** While nothing else happens, the other days are read: whoever taps on one sees it at once. */
+async function readAhead(reader: DayReader, dates: string[], isCancelled: { current: boolean }) {
+  for (const date of dates) {
+    await new Promise<void>((resolve) => void whenIdle(resolve));
+    if (isCancelled.current) return;
+    await reader.readSections(date);
+  }
+}
 
 /** The days of a programme, the chosen one, and the one that has been read. */
 export function useProgrammeDay(params: PageParams) {
@@ -35,11 +45,15 @@ export function useProgrammeDay(params: PageParams) {
 
   const selectDate = async (next: string) => {
     chosen.current = next;
-    setDate(next);
+    // Mostly the day is there at once: then all changes in one go.
+    const reading = setTimeout(() => chosen.current === next && setDate(next), 50);
     const sections = await reader.readSections(next);
     locationVisible.current ??= getLocationVisibility(getItemWithPlace(sections));
     const isVisible = await locationVisible.current.catch(() => false);
-    if (chosen.current === next) setDay({ date: next, sections, locationVisible: isVisible });
+    clearTimeout(reading);
+    if (chosen.current !== next) return;
+    setDate(next);
+    setDay({ date: next, sections, locationVisible: isVisible });
   };
 
   useEffect(() => {
@@ -60,6 +74,16 @@ export function useProgrammeDay(params: PageParams) {
     };
     // eslint-disable-next-line react-hooks/exhaustive-deps -- selectDate reads with this reader
   }, [reader]);
+
+  const isShown = !!day;
+  useEffect(() => {
+    if (!isShown || !dates) return undefined;
+    const isCancelled = { current: false };
+    void readAhead(reader, dates, isCancelled);
+    return () => {
+      isCancelled.current = true;
+    };
+  }, [reader, dates, isShown]);
 
   return { dates, date, day, selectDate };
 }

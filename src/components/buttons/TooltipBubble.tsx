@@ -39,10 +39,12 @@ export function TooltipBubble(props: TooltipBubbleProps) {
   return (
     <OverlayWindow label={tooltipText} onRequestClose={() => onClose?.()}>
       <View
-        style={[styles.dim, { bottom: undimmed }]}
+        style={StyleSheet.absoluteFill}
         onStartShouldSetResponder={() => true}
         onResponderRelease={onClose}
-      />
+      >
+        <View style={[styles.dim, { bottom: undimmed }]} />
+      </View>
       {!props.isTabBarButton && (
         <View
           aria-hidden

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { View } from 'react-native';
 import { translate } from '../../app/texts/TranslationService';
 import { VIEW_OPTIONS_TOOLTIP } from '../../app/tooltipsState';
@@ -14,12 +15,15 @@ type FilterIconProps = { count: number; onPress: () => void };
 export function FilterIcon({ count, onPress }: FilterIconProps) {
   const { primary } = useTheme().colors;
   const styles = useStyles();
+  // The hint waits for the programme to be in front.
+  const isFocused = useIsFocused();
   const title = translate('filtersScreenTitle');
   return (
     <View>
       <TooltipButton
         tooltip={VIEW_OPTIONS_TOOLTIP}
         tooltipText={translate('tooltipProgrammeFilters')}
+        shouldShowHighlight={isFocused}
         placement="left"
         iconName="search"
         iconColor={getHeaderTintColor()}

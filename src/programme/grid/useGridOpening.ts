@@ -17,7 +17,10 @@ export function useGridOpening(date: string, times: GridTimes, hourWidth: number
       scroller.current?.scrollToLeft(now - hourWidth);
     } else if (before) {
       const later = (before.times.begin % DAY) - (times.begin % DAY);
-      scroller.current?.scrollToLeft(scroller.current.getLeft() + (later * hourWidth) / 60);
+      // Days mostly begin alike, and asking costs a layout.
+      if (later) {
+        scroller.current?.scrollToLeft(scroller.current.getLeft() + (later * hourWidth) / 60);
+      }
     }
   }, [date, times, hourWidth]);
   return scroller;

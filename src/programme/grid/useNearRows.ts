@@ -1,10 +1,14 @@
 import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
-import { covers, DrawnSpan, type Span } from '../../components/lists/rowSpan';
+import { whenIdle } from '../../app/hooks/whenIdle';
+import { covers, DrawnSpan, joined, type Span } from '../../components/lists/rowSpan';
 import type { ScrollHandler } from './gridScrollerTypes';
 
-/** Points above and below the screen: rows are drawn so far, and again when less is left. */
-const DRAWN = 1600;
-const NEEDED = 1000;
+/** Points above and below the screen. Whoever scrolls quickly finds these rows drawn. */
+const NEAR = 4000;
+/** What the next frame may bring into sight. */
+const NEXT = 150;
+/** Rows that are drawn in one go while nothing else happens. */
+const STEP = 3;
 
 /** The places of the rows' lower edges. */
 function endsOf(heights: readonly number[]): number[] {
@@ -19,28 +23,36 @@ function rowsWithin(ends: readonly number[], top: number, bottom: number): Span 
   return { first: Math.max(0, first), last: last < 0 ? ends.length : last + 1 };
 }
 
-/** Which rows of known heights are drawn: at first those on the screen, then also those around it. */
+/** A few rows more at each end, and none beyond `near`. */
+const nextStep = ({ first, last }: Span, near: Span): Span => ({
+  first: Math.max(near.first, first - STEP),
+  last: Math.min(near.last, last + STEP),
+});
+
+/** Which rows of known heights are drawn: those in sight at once, those around them bit by bit. */
 export function useNearRows(heights: readonly number[], screenHeight: number) {
   const ends = useMemo(() => endsOf(heights), [heights]);
   const [span] = useState(() => new DrawnSpan(rowsWithin(ends, 0, screenHeight)));
   const shown = useSyncExternalStore(span.subscribe, span.get, span.get);
   const screen = useRef({ top: 0, height: screenHeight });
+  const around = useCallback(
+    (reach: number) => {
+      const { top, height } = screen.current;
+      return rowsWithin(ends, top - reach, top + height + reach);
+    },
+    [ends],
+  );
 
-  const update = useCallback(() => {
-    const { top, height } = screen.current;
-    const around = (reach: number) => rowsWithin(ends, top - reach, top + height + reach);
-    if (!covers(span.get(), around(NEEDED))) span.set(around(DRAWN));
-  }, [ends, span]);
-
+  // After each step the next one.
   useEffect(() => {
-    // Once these are seen.
-    let frame = requestAnimationFrame(() => (frame = requestAnimationFrame(update)));
-    return () => cancelAnimationFrame(frame);
-  }, [update]);
+    const near = around(NEAR);
+    return covers(shown, near) ? undefined : whenIdle(() => span.set(nextStep(shown, near)));
+  }, [around, shown, span]);
 
   const onScroll: ScrollHandler = ({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
     screen.current = { top: contentOffset.y, height: layoutMeasurement.height };
-    update();
+    const next = around(NEXT);
+    if (!covers(span.get(), next)) span.set(joined(span.get(), next));
   };
   const last = Math.min(shown.last, ends.length);
   const first = Math.min(shown.first, last);

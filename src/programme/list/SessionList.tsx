@@ -13,7 +13,8 @@ type SessionListProps = {
   onScroll?: ScrollHandler;
 };
 
-/** More of them than are seen; few are lower. */
+/** Rows that fill the room between the bars; few are lower. */
+const BARS = 220;
 const ROW = 90;
 
 /** Sessions below each other, in the order of their starts. */
@@ -26,7 +27,7 @@ export function SessionList({ items, isToday, locationVisible, onScroll }: Sessi
       items={items}
       listItemProps={{ dailyProgram: true, locationVisibility }}
       initialIndex={initialIndex}
-      initialNumToRender={Math.ceil(height / ROW)}
+      initialNumToRender={Math.max(1, Math.ceil((height - BARS) / ROW))}
       onScroll={onScroll}
     />
   );

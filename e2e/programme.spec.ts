@@ -1,0 +1,89 @@
+import { expect, openApp, test, type Page } from './app';
+import { fling, highestGap } from './fling';
+
+// Pictures taken for a trace would take the time that the grid needs.
+test.use({ deviceScaleFactor: 1, trace: 'off' });
+
+/** Of the strips with the rooms' names; below each there is a row. */
+const TITLE_SHADE = 204;
+const ONE_ROW = 100;
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name });
+
+const DAYS = /^[A-Z][a-z]{2} \d+$/;
+const chosenDay = (page: Page) => page.getByRole('tab', { name: DAYS, selected: true });
+
+/** In the afternoon, by the events' clock. */
+const NOW = new Date(new Date().setUTCHours(14, 5));
+const nameOf = (day: Date) =>
+  `${day.toLocaleDateString('en-GB', { weekday: 'short', timeZone: 'UTC' })} ${day.getUTCDate()}`;
+
+async function openProgramme(page: Page, event: RegExp) {
+  await openApp(page);
+  await button(page, event).first().tap();
+  await button(page, 'Install').tap();
+  await tab(page, 'Programme').waitFor({ timeout: 60_000 });
+  // The congress asks whose clock to show.
+  if (/Coast/.test(event.source)) await button(page, 'Use event timezone').tap();
+  await page.clock.setFixedTime(NOW);
+  // Later, all that the tabs need is there.
+  await page.waitForTimeout(3000);
+  await page.context().setOffline(true);
+  await tab(page, 'Programme').tap();
+  // They explain themselves once.
+  await button(page, /Tap once to return/).tap();
+  await button(page, /You can change the view/).tap();
+}
+
+test('opens today at what is on, also offline, and the next day at the same hours', async ({
+  page,
+}) => {
+  await openProgramme(page, /Tidal Wetlands/);
+  await expect(chosenDay(page)).toHaveAccessibleName(nameOf(NOW));
+  await expect(tab(page, 'Afternoon')).toHaveAttribute('aria-selected', 'true');
+  const now = page.getByRole('tabpanel', { name: 'Afternoon' }).getByText('NOW');
+  await expect(now.first()).toBeInViewport();
+
+  await tab(page, DAYS).nth(1).tap();
+  await expect(now).toHaveCount(0);
+  await expect(tab(page, 'Afternoon')).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByText('14:00', { exact: true })).toBeInViewport();
+  // The last day is free.
+  await tab(page, DAYS).last().tap();
+  await expect(page.getByText('Nothing here yet...')).toBeVisible();
+});
+
+async function chooseTable(page: Page) {
+  await page.context().setOffline(false);
+  await button(page, 'Filters').tap();
+  await button(page, 'Table').tap();
+  await button(page, 'Show results').tap();
+  await expect(page.getByTestId('now')).toBeInViewport();
+}
+
+test('a session that is saved in the list is marked in the grid', async ({ page }) => {
+  await openProgramme(page, /Tidal Wetlands/);
+  await page.context().setOffline(false);
+  const title = 'Registration and lost umbrellas';
+  await tab(page, 'Morning').tap();
+  const session = button(page, new RegExp(title));
+  await session.locator('..').getByRole('button', { name: 'Save' }).tap();
+  await button(page, /You can find your saved items/).tap();
+  await chooseTable(page);
+  const colorOf = (name: string) =>
+    button(page, name)
+      .first()
+      .evaluate((box) => getComputedStyle(box).backgroundColor);
+  expect(await colorOf(title)).not.toBe(await colorOf('Tide watch'));
+});
+
+test('the grid follows a quick finger on a slow device', async ({ page }) => {
+  test.setTimeout(120_000);
+  await openProgramme(page, /Coast & Ocean/);
+  await chooseTable(page);
+  const area = { x: 0, y: 200, width: 390, height: 550 };
+  const pictures = await fling(page, area, [4000, -4000, 4000, -4000]);
+  expect(pictures.length).toBeGreaterThan(5);
+  expect(await highestGap(page, pictures, TITLE_SHADE)).toBeLessThan(ONE_ROW);
+});
