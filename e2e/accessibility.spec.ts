@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { closeProgrammeHints, expect, openApp, test, type Page } from './app';
 import { seriousViolations } from './seriousViolations';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
@@ -25,6 +25,7 @@ test('everyone can use the home and an event', async ({ page }) => {
     if (!(await tab(page, name).isVisible())) continue;
     await tab(page, name).tap();
     await look(name);
+    if (name === 'Programme') await closeProgrammeHints(page);
   }
   expect(found).toEqual({});
 });

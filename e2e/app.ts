@@ -68,3 +68,9 @@ const open = (page: Page, name: string) => {
 export const openApp = (page: Page) => open(page, 'APP_URL');
 /** Its edition for a single event. */
 export const openSingleEvent = (page: Page) => open(page, 'SINGLE_URL');
+
+/** What the programme explains when it is first opened. */
+export async function closeProgrammeHints(page: Page) {
+  for (const hint of [/Tap once to return/, /You can change the view/])
+    await page.getByRole('button', { name: hint }).tap();
+}

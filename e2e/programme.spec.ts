@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { closeProgrammeHints, expect, openApp, test, type Page } from './app';
 import { fling, highestGap } from './fling';
 
 // Pictures taken for a trace would take the time that the grid needs.
@@ -31,9 +31,7 @@ async function openProgramme(page: Page, event: RegExp) {
   await page.waitForTimeout(3000);
   await page.context().setOffline(true);
   await tab(page, 'Programme').tap();
-  // They explain themselves once.
-  await button(page, /Tap once to return/).tap();
-  await button(page, /You can change the view/).tap();
+  await closeProgrammeHints(page);
 }
 
 test('opens today at what is on, also offline, and the next day at the same hours', async ({

@@ -83,3 +83,6 @@ export function createDayReader(params: PageParams, storesInstants: boolean): Da
     },
   };
 }
+
+/** The event's file gives its sessions when somebody first asks for one: better not a waiting user. */
+export const takeSessionsOut = () => void getProgrammeRootItems('').catch(() => undefined);

@@ -1,3 +1,4 @@
+import { whenIdle } from '../app/hooks/whenIdle';
 import type { Screens } from '../app/routes';
 import { SCREEN_TYPE } from '../app/screenTypes';
 import { later } from '../components/later';
@@ -17,7 +18,12 @@ export const screens: Screens = {
 
 export const pages: PageScreens = {
   [SCREEN_TYPE.DAILY_PROGRAMME]: {
-    screen: later(async () => (await import('./DailyProgram')).DailyProgram),
+    screen: later(async () => {
+      const { DailyProgram } = await import('./DailyProgram');
+      const { takeSessionsOut } = await import('./dayReader');
+      whenIdle(takeSessionsOut);
+      return DailyProgram;
+    }),
     props: (page) => ({ pageData: page }),
   },
   [SCREEN_TYPE.FLOOR_PLAN]: {
