@@ -69,8 +69,14 @@ export const openApp = (page: Page) => open(page, 'APP_URL');
 /** Its edition for a single event. */
 export const openSingleEvent = (page: Page) => open(page, 'SINGLE_URL');
 
+const closeHint = (page: Page, name: RegExp) => page.getByRole('button', { name }).tap();
+
 /** What the programme explains when it is first opened. */
 export async function closeProgrammeHints(page: Page) {
-  for (const hint of [/Tap once to return/, /You can change the view/])
-    await page.getByRole('button', { name: hint }).tap();
+  await closeHint(page, /Tap once to return/);
+  await closeHint(page, /You can change the view/);
 }
+
+/** What comes after the first session is saved. */
+export const closeSavedHint = (page: Page) => closeHint(page, /You can find your saved items/);
+

@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { closeProgrammeHints, closeSavedHint, expect, openApp, test, type Page } from './app';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const saveButton = (page: Page) => page.getByRole('button', { name: 'Save', exact: true });
@@ -19,8 +19,10 @@ test('what a member saves and writes stands in the lists, also after a reload', 
   await button(page, /Marrow Creek/).tap();
   await button(page, 'Install').tap();
   await page.getByRole('tab', { name: 'Programme' }).tap({ timeout: 60_000 });
+  await closeProgrammeHints(page);
   const sessions = saveButton(page).filter({ visible: true });
   await sessions.first().tap();
+  await closeSavedHint(page);
   await page.getByRole('tab', { name: 'More' }).tap();
   await page.getByRole('link', { name: 'All participants' }).tap();
   await page.getByRole('searchbox').fill('Zeynep');

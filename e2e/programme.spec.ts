@@ -1,4 +1,4 @@
-import { closeProgrammeHints, expect, openApp, test, type Page } from './app';
+import { closeProgrammeHints, closeSavedHint, expect, openApp, test, type Page } from './app';
 import { fling, highestGap } from './fling';
 
 // Pictures taken for a trace would take the time that the grid needs.
@@ -67,7 +67,7 @@ test('a session that is saved in the list is marked in the grid', async ({ page 
   await tab(page, 'Morning').tap();
   const session = button(page, new RegExp(title));
   await session.locator('..').getByRole('button', { name: 'Save' }).tap();
-  await button(page, /You can find your saved items/).tap();
+  await closeSavedHint(page);
   await chooseTable(page);
   const colorOf = (name: string) =>
     button(page, name)
@@ -80,6 +80,9 @@ test('the grid follows a quick finger on a slow device', async ({ page }) => {
   test.setTimeout(120_000);
   await openProgramme(page, /Coast & Ocean/);
   await chooseTable(page);
+  // By the time that somebody has looked at the first rooms, the others are there.
+  const rooms = page.getByTestId('now').locator('..').getByRole('heading');
+  await expect.poll(() => rooms.count()).toBeGreaterThan(30);
   const area = { x: 0, y: 200, width: 390, height: 550 };
   const pictures = await fling(page, area, [4000, -4000, 4000, -4000]);
   expect(pictures.length).toBeGreaterThan(5);

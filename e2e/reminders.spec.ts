@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises';
 
-import { expect, openApp, test, type Page } from './app';
+import { closeProgrammeHints, closeSavedHint, expect, openApp, test, type Page } from './app';
 
 const SESSION = 'Posters and drinks';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -17,6 +17,7 @@ async function saveSession(page: Page) {
   await button(page, /Marrow Creek/).tap();
   await button(page, 'Install').tap();
   await page.getByRole('tab', { name: 'Programme' }).tap();
+  await closeProgrammeHints(page);
   await page.getByText('Afternoon', { exact: true }).tap();
   await page.getByText(SESSION).first().tap();
   await expect(details(page)).toBeVisible();
@@ -34,6 +35,7 @@ test('a saved session calls ten minutes before it begins, and its call leads the
 }) => {
   await saveSession(page);
   await button(page, 'Back').last().tap();
+  await closeSavedHint(page);
   await wait(page, '16:19:30');
   await expect(reminder(page)).toBeHidden();
   await wait(page, '16:20:01');

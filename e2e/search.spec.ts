@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { closeProgrammeHints, expect, openApp, test, type Page } from './app';
 
 async function openEvent(page: Page) {
   await openApp(page);
@@ -32,6 +32,7 @@ test('a search needs no network, and shows the newest answer', async ({ page, co
 test('the programme shows what the filters leave, until they are removed', async ({ page }) => {
   await openEvent(page);
   await page.getByRole('tab', { name: 'Programme' }).tap();
+  await closeProgrammeHints(page);
   const rows = page.getByRole('button', { name: 'Save', exact: true }).filter({ visible: true });
   await expect(rows.first()).toBeVisible();
   await page.getByRole('button', { name: 'Filters' }).tap();

@@ -1,6 +1,4 @@
 // A page with one session's row, which opens its details as often as they are measured.
-import { NavigationContainer } from '@react-navigation/native';
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { registerRootComponent } from 'expo';
 import { useEffect, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
@@ -9,12 +7,14 @@ import { Provider } from 'react-redux';
 import { eventLines } from '../../demo/content/generateEvent.ts';
 import { CUSTOMERS } from '../../gallery/customers';
 import { navigationRef } from '../../src/app/NavigationService';
+import { NavigationWithAnalytics } from '../../src/app/NavigationWithAnalytics';
 import { ListItem } from '../../src/components/rows/ListItem';
 import { ThemeProvider } from '../../src/components/theme/ThemeProvider';
 import { ChangeImport } from '../../src/content/installing/ChangeImport';
 import { DatabaseManager } from '../../src/content/DatabaseManager';
 import type { EventDatabase, Timeslot } from '../../src/content/schemas';
 import { DetailsScreen } from '../../src/details/item/DetailsScreen';
+import { createStack } from '../../src/navigation/createStack';
 import { connectFeatures } from '../../src/root/connectFeatures';
 import { createUnrestoredStore } from '../../src/root/createStore';
 
@@ -23,7 +23,7 @@ connectFeatures();
 
 const { colors } = CUSTOMERS[1]!;
 
-const Stack = createNativeStackNavigator();
+const Stack = createStack();
 
 async function openEvent(): Promise<EventDatabase> {
   await DatabaseManager.setEventId('bench');
@@ -120,13 +120,13 @@ function Page() {
   return (
     <Provider store={store}>
       <ThemeProvider colors={colors}>
-        <View style={{ height: innerHeight }}>
-          <NavigationContainer ref={navigationRef}>
+        <View style={{ width: innerWidth, height: innerHeight }}>
+          <NavigationWithAnalytics>
             <Stack.Navigator screenOptions={{ animation: 'none' }}>
               <Stack.Screen name="row" component={Row} />
               <Stack.Screen name="detail" component={Details} />
             </Stack.Navigator>
-          </NavigationContainer>
+          </NavigationWithAnalytics>
         </View>
       </ThemeProvider>
     </Provider>

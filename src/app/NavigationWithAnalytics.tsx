@@ -1,8 +1,10 @@
 import { NavigationContainer } from '@react-navigation/native';
-import { useRef, type ReactNode } from 'react';
+import { useEffect, useRef, type ReactNode } from 'react';
+import { Platform } from 'react-native';
 
 import { navigationRef, NavigationService } from './NavigationService';
 import { APP_NAME } from './build/properties';
+import { whenIdle } from './hooks/whenIdle';
 
 export type ReachedRoute = { name: string; params: Record<string, unknown> };
 
@@ -16,14 +18,27 @@ export function setScreenRecorder(recorder: (route: ReachedRoute) => void): void
 const itemIdOf = (params: Record<string, unknown>) =>
   (params.item as { id?: unknown } | null | undefined)?.id;
 
-type Options = { title?: string } | undefined;
+/** The name of the browser's tab. To change it takes browsers a while: the screen comes first. */
+function usePageTitle() {
+  useEffect(() => {
+    if (Platform.OS !== 'web') return undefined;
+    let cancel: (() => void) | undefined;
+    const show = (options: { title?: string } = {}) => {
+      cancel?.();
+      cancel = whenIdle(() => {
+        document.title = options.title ? `${options.title} · ${APP_NAME}` : APP_NAME;
+      });
+    };
+    show(navigationRef.getCurrentOptions());
+    return navigationRef.addListener('options', ({ data }) => show(data.options));
+  }, []);
+}
 
-const documentTitle = {
-  formatter: (options: Options) => (options?.title ? `${options.title} · ${APP_NAME}` : APP_NAME),
-};
+const NO_TITLE = { enabled: false };
 
 /** The one navigation container. Tells of every screen that shows something else than the last. */
 export function NavigationWithAnalytics({ children }: { children: ReactNode }) {
+  usePageTitle();
   const last = useRef<{ name?: string; itemId?: unknown }>({});
   const onStateChange = () => {
     const route = NavigationService.getCurrentRoute();
@@ -39,7 +54,7 @@ export function NavigationWithAnalytics({ children }: { children: ReactNode }) {
     <NavigationContainer
       ref={navigationRef}
       onStateChange={onStateChange}
-      documentTitle={documentTitle}
+      documentTitle={NO_TITLE}
     >
       {children}
     </NavigationContainer>

@@ -1,3 +1,5 @@
+import { useIsFocused } from '@react-navigation/native';
+import type { ReactNode } from 'react';
 import { PERSONAL_PROGRAMME_TOOLTIP } from '../../app/tooltipsState';
 import { translate } from '../../app/texts/TranslationService';
 import TooltipButton from '../buttons/TooltipButton';
@@ -19,15 +21,21 @@ function Account(props: AccountButtonProps) {
       hitSlopDefault={!props.hasNeighbour}
     />
   );
-  if (!props.withTooltip) return avatar;
+  return props.withTooltip ? <WithHint>{avatar}</WithHint> : avatar;
+}
+
+function WithHint({ children }: { children: ReactNode }) {
+  // A session saved on its own screen is no reason to point at a button below that.
+  const isFocused = useIsFocused();
   return (
     <TooltipButton
       tooltip={PERSONAL_PROGRAMME_TOOLTIP}
       tooltipText={translate('tooltipMyProgramme')}
+      shouldShowHighlight={isFocused}
       placement="left"
       highlightBackgroundColor={getColors.getColors().primary}
     >
-      {avatar}
+      {children}
     </TooltipButton>
   );
 }

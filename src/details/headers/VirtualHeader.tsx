@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 
 import { OBJECT_KIND } from '../../app/constants';
 import { getAbsoluteDate, getUtcToSelectedTimezone } from '../../app/dates/dates';
+import { useIsDrawn } from '../../app/hooks/useIsDrawn';
 import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { Icon } from '../../components/icons/Icon';
@@ -102,17 +103,31 @@ function Times(props: VirtualHeaderProps) {
   );
 }
 
-function Buttons(props: VirtualHeaderProps & { note: ItemNote }) {
-  const { item, posterPdf, hideSave, onCheckIn, note } = props;
-  const [isCheckedIn, setIsCheckedIn] = useState(!!item.isCheckin);
+type ButtonsProps = VirtualHeaderProps & { note: ItemNote };
+
+/** They come a frame after the title; their place is there before. */
+function Buttons(props: ButtonsProps) {
+  const { item, posterPdf } = props;
   const hasCheckIn = !!getInteractivityForItem(item).hasCheckin;
   const hasMain = hasRoom(item) || !!posterPdf?.url;
+  const minHeight = hasMain && hasCheckIn ? 2 * BUTTON + spacing.m : BUTTON;
+  const isDrawn = useIsDrawn();
+  return (
+    <View style={[styles.buttons, { minHeight }]}>
+      {isDrawn && <ButtonRows {...props} hasCheckIn={hasCheckIn} hasMain={hasMain} />}
+    </View>
+  );
+}
+
+function ButtonRows(props: ButtonsProps & { hasCheckIn: boolean; hasMain: boolean }) {
+  const { item, hideSave, onCheckIn, note, hasCheckIn, hasMain } = props;
+  const [isCheckedIn, setIsCheckedIn] = useState(!!item.isCheckin);
   const checkIn = () => {
     setIsCheckedIn(!isCheckedIn);
     onCheckIn?.(!isCheckedIn);
   };
   return (
-    <View style={styles.buttons}>
+    <>
       {hasMain && hasCheckIn && (
         <View style={styles.row}>
           <MainButton {...props} />
@@ -124,7 +139,7 @@ function Buttons(props: VirtualHeaderProps & { note: ItemNote }) {
         {!hideSave && <SaveOrRegister {...props} isSmall={hasMain && !hasCheckIn} />}
         <NoteAction note={note} isSmall={hasMain || hasCheckIn} />
       </View>
-    </View>
+    </>
   );
 }
 
@@ -146,6 +161,9 @@ function Sponsor({ item }: { item: SessionHeaderItem }) {
     </View>
   );
 }
+
+/** Height of a button. */
+const BUTTON = 40;
 
 /** Its width follows the picture. */
 const LOGO = { height: 30 };

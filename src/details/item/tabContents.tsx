@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
+import { useIsDrawn } from '../../app/hooks/useIsDrawn';
 import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
@@ -38,15 +39,18 @@ export function InfoTab({ item }: { item: DetailItem }) {
       { value: 'webpage' },
       { objectName: item.name ?? '', objectKind: item.kind ?? '' },
     );
+  const hasText = !!item.infoObj?.text;
+  const isDrawn = useIsDrawn();
+  const sections = infoSectionsOf(item);
   return (
     <View>
-      {!!item.infoObj?.text && (
+      {hasText && (
         <View style={styles.text}>
           <InfoViewer info={item.infoObj} onReadAllInfo={addSample} />
         </View>
       )}
       <Representatives item={item} />
-      {infoSectionsOf(item).map((section, index) => (
+      {(isDrawn ? sections : sections.slice(0, hasText ? 0 : 1)).map((section, index) => (
         <TitledPart key={index} title={section.title}>
           <SectionRows section={section} />
         </TitledPart>

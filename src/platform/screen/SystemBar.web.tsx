@@ -5,7 +5,8 @@ import type { SystemBarProps } from './SystemBar';
 export function SystemBar({ color }: SystemBarProps) {
   useEffect(() => {
     const mark = document.querySelector<HTMLMetaElement>('meta[name=theme-color]') ?? newMark();
-    mark.content = color;
+    // The browser answers to each change, even to the same colour.
+    if (mark.content !== color) mark.content = color;
   }, [color]);
   return null;
 }
