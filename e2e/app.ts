@@ -79,4 +79,3 @@ export async function closeProgrammeHints(page: Page) {
 
 /** What comes after the first session is saved. */
 export const closeSavedHint = (page: Page) => closeHint(page, /You can find your saved items/);
-

@@ -9,7 +9,11 @@ const text = (page: Page, name: string) =>
 
 test.use({ viewport: { width: 390, height: 844 } });
 
+/** Before the first session: one that is on now has more than its title in its row. */
+const EARLY = new Date().setUTCHours(5);
+
 async function openList(page: Page, name: string) {
+  await page.clock.setFixedTime(EARLY);
   await openApp(page);
   await page
     .getByRole('button', { name: /Tidal Wetlands/ })

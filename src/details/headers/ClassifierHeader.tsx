@@ -31,5 +31,11 @@ const styles = StyleSheet.create({
   bar: { width: 4, alignSelf: 'stretch', marginRight: spacing.l },
   column: { flex: 1, marginRight: spacing.l },
   // The icon brings its own distance to the left.
-  icon: { height: 40, marginLeft: -spacing.s, marginTop: spacing.s, marginBottom: spacing.xs },
+  icon: {
+    height: 40,
+    alignItems: 'flex-start',
+    marginLeft: -spacing.s,
+    marginTop: spacing.s,
+    marginBottom: spacing.xs,
+  },
 });

@@ -8,6 +8,7 @@ import type { ItemPoster } from '../item/useItemPoster';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { toggleCheckinItem, toggleFavoriteItem } from '../../personal/favoriteActions';
 import { ClassifierHeader } from './ClassifierHeader';
+import { PlaceHeader } from './PlaceHeader';
 import { InstitutionHeader, PersonHeader } from './profileHeaders';
 import { VirtualHeader } from './VirtualHeader';
 
@@ -43,6 +44,8 @@ export function Header({ data, posterPdf }: HeaderProps) {
       return <InstitutionHeader item={data} onSave={save} />;
     case OBJECT_KIND.CLASSIFIER:
       return <ClassifierHeader classifier={data} />;
+    case OBJECT_KIND.PLACE:
+      return <PlaceHeader place={data} />;
     default:
       return null;
   }

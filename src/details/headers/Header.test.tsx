@@ -1,0 +1,49 @@
+import { render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import type { DetailItem } from '../../content/queries/detailItem';
+import { createTestStore } from '../../root/testing/createTestStore';
+import { Header } from './Header';
+
+const POSTER = { name: 'Poster', url: 'https://orvane.example.org/poster.pdf' };
+const TIMES = { start: '2027-03-04T09:00:00.000Z', end: '2027-03-04T10:30:00.000Z' };
+const REGISTRATION = { registrationRequired: true, registrationUrl: 'https://orvane.example.org/' };
+const CHECK_IN = [{ id: 'checkin', name: 'Checkin', filled: true }];
+
+async function show(item: object, posterPdf = { name: '', url: '' }) {
+  const data = { id: 'o', name: 'Salt marshes', objectType: { id: 't' }, ...item };
+  await render(
+    <Provider store={createTestStore()}>
+      <Header data={data as unknown as DetailItem} posterPdf={posterPdf} />
+    </Provider>,
+  );
+  await screen.findAllByRole('heading', { name: 'Salt marshes' });
+}
+
+test.each<[string, object, string[]]>([
+  ['Timeslot', TIMES, ['Save', 'Note']],
+  ['Timeslot', { ...TIMES, isFavorite: true, notesContent: 'Ask' }, ['Saved', 'Edit note']],
+  ['Timeslot', { ...TIMES, params: REGISTRATION }, ['Register', 'Note']],
+  ['Timeslot', { ...TIMES, interactivity: CHECK_IN }, ['Check in', 'Save', 'Note']],
+  ['Programelement', {}, ['Save', 'Note']],
+  ['Person', {}, ['Save', 'Note']],
+  ['Institution', {}, ['Save', 'Note']],
+  ['Classifier', {}, ['Save']],
+])('the header of a %s with %j has the buttons %j', async (kind, fields, buttons) => {
+  await show({ kind, ...fields });
+  for (const name of buttons) expect(await screen.findByRole('button', { name })).toBeOnTheScreen();
+});
+
+test('a place has its name; only sessions have times', async () => {
+  await show({ kind: 'Place' });
+  expect(screen.queryByRole('button')).toBeNull();
+  await show({ kind: 'Programelement', ...TIMES });
+  expect(screen.queryByText('09:00 - 10:30')).toBeNull();
+  await show({ kind: 'Timeslot', ...TIMES });
+  expect(screen.getByText('09:00 - 10:30')).toBeOnTheScreen();
+});
+
+test('a closed room gives way to the poster', async () => {
+  await show({ kind: 'Timeslot', params: { virtualSession: 'virtual' } }, POSTER);
+  expect(await screen.findByRole('button', { name: 'View poster' })).toBeOnTheScreen();
+});
