@@ -31,7 +31,8 @@ test.each<[string, object, string[]]>([
   ['Classifier', {}, ['Save']],
 ])('the header of a %s with %j has the buttons %j', async (kind, fields, buttons) => {
   await show({ kind, ...fields });
-  for (const name of buttons) expect(await screen.findByRole('button', { name })).toBeOnTheScreen();
+  for (const name of buttons)
+    expect(await screen.findAllByRole('button', { name: new RegExp(`${name}$`) })).not.toEqual([]);
 });
 
 test('a place has its name; only sessions have times', async () => {
