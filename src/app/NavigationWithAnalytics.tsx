@@ -51,11 +51,7 @@ export function NavigationWithAnalytics({ children }: { children: ReactNode }) {
     }
   };
   return (
-    <NavigationContainer
-      ref={navigationRef}
-      onStateChange={onStateChange}
-      documentTitle={NO_TITLE}
-    >
+    <NavigationContainer ref={navigationRef} onStateChange={onStateChange} documentTitle={NO_TITLE}>
       {children}
     </NavigationContainer>
   );
