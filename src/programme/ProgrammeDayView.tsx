@@ -5,6 +5,7 @@ import { translate } from '../app/texts/TranslationService';
 import { VIEW_TYPE } from '../app/uiState';
 import { ImageAssets } from '../components/images/ImageAssets';
 import { EmptyView, type EmptyViewProps } from '../components/screen/EmptyView';
+import type { ProgrammeTimeslot } from '../content/queries/programmeQueries';
 import type { PageParams } from '../content/schemas';
 import type { TopControl } from './CollapsingTop';
 import { ProgramTable } from './grid/ProgramTable';
@@ -30,17 +31,7 @@ export function ProgrammeDayView({ day, params, viewType, top }: ProgrammeDayVie
   );
   const sessions = useMemo(() => sections.flatMap(({ data }) => data), [sections]);
   if (!sessions.length && !params.skipTimeframes) return <NoSessions />;
-  if (viewType === VIEW_TYPE.TABLE) {
-    return (
-      <ProgramTable
-        dailyProgramData={sessions}
-        date={date}
-        groupingOption={params.groupingOption}
-        groupingValue={params.groupingValue}
-        onScroll={top.onScroll}
-      />
-    );
-  }
+  if (viewType === VIEW_TYPE.TABLE) return <DayTable {...{ sessions, day, params, top }} />;
   return (
     <ProgramList
       key={date}
@@ -61,6 +52,20 @@ export function ProgrammeDayView({ day, params, viewType, top }: ProgrammeDayVie
     />
   );
 }
+
+type DayTableProps = Omit<ProgrammeDayViewProps, 'viewType'> & {
+  sessions: readonly ProgrammeTimeslot[];
+};
+
+export const DayTable = ({ sessions, day, params, top }: DayTableProps) => (
+  <ProgramTable
+    dailyProgramData={sessions}
+    date={day.date}
+    groupingOption={params.groupingOption}
+    groupingValue={params.groupingValue}
+    onScroll={top.onScroll}
+  />
+);
 
 export const NoSessions = (props: Pick<EmptyViewProps, 'imageSource' | 'subtitle'>) => (
   <EmptyView

@@ -5,8 +5,7 @@ import { ImageAssets } from '../../components/images/ImageAssets';
 import { GeneralList } from '../../components/lists/GeneralList';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { sortBy } from '../../content/queries/ordering';
-import { ProgramTable } from '../grid/ProgramTable';
-import { NoSessions, type ProgrammeDayViewProps } from '../ProgrammeDayView';
+import { DayTable, NoSessions, type ProgrammeDayViewProps } from '../ProgrammeDayView';
 import type { ProgrammeFilters } from '../programmeFilters';
 import { filterDay } from './filterDay';
 
@@ -34,17 +33,7 @@ export function FilteredDay({ day, params, viewType, filters, top }: FilteredDay
       />
     );
   }
-  if (viewType === VIEW_TYPE.TABLE) {
-    return (
-      <ProgramTable
-        dailyProgramData={sessions}
-        date={date}
-        groupingOption={params.groupingOption}
-        groupingValue={params.groupingValue}
-        onScroll={top.onScroll}
-      />
-    );
-  }
+  if (viewType === VIEW_TYPE.TABLE) return <DayTable {...{ sessions, day, params, top }} />;
   const locationVisibility = { calculatedOnce: true, visible: locationVisible };
   return (
     <GeneralList

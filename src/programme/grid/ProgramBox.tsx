@@ -8,16 +8,8 @@ import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { Palette } from '../../components/theme/palette';
 import { FONT_FAMILY_CABIN } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import type { ProgrammeTimeslot } from '../../content/queries/programmeQueries';
 import { AtLeftEdge } from './AtLeftEdge';
-
-type ProgramBoxProps = {
-  session: ProgrammeTimeslot;
-  left: number;
-  width: number;
-  /** How much of it no later session covers. */
-  openWidth: number;
-};
+import type { BoxPlace } from './boxPlaces';
 
 const STRIPE = 8;
 const NO_COLOR = '#e9e9e9';
@@ -27,7 +19,7 @@ const textWidth = (openWidth: number) =>
   Math.min(openWidth - STRIPE, Math.max(150, openWidth * 0.6));
 
 /** A session in the grid, as long as it takes. */
-export const ProgramBox = memo(function ProgramBox(props: ProgramBoxProps) {
+export const ProgramBox = memo(function ProgramBox(props: BoxPlace) {
   const { session, left, width, openWidth } = props;
   const { name, subNameList } = session;
   const { contrast = Palette.BLACK1 } = useTheme().colors;

@@ -2,7 +2,7 @@ import type { ProgrammeTimeslot } from '../../content/queries/programmeQueries';
 import { calculateXOffset, type GridTimes } from './gridTimes';
 import type { GridSize } from './useGridSize';
 
-type BoxPlace = {
+export type BoxPlace = {
   session: ProgrammeTimeslot;
   left: number;
   width: number;
