@@ -13,7 +13,7 @@ test.use({ viewport: { width: 390, height: 844 } });
 const EARLY = new Date().setUTCHours(5);
 
 async function openList(page: Page, name: string) {
-  await page.clock.setFixedTime(EARLY);
+  await page.clock.install({ time: EARLY });
   await openApp(page);
   await page
     .getByRole('button', { name: /Tidal Wetlands/ })

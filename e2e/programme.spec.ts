@@ -26,6 +26,8 @@ async function openProgramme(page: Page, event: RegExp) {
   await tab(page, 'Programme').waitFor({ timeout: 60_000 });
   // The congress asks whose clock to show.
   if (/Coast/.test(event.source)) await button(page, 'Use event timezone').tap();
+  // It leaves with a movement, which would not end in the past.
+  await expect(page.getByRole('dialog')).toBeHidden();
   await page.clock.setFixedTime(NOW);
   // Later, all that the tabs need is there.
   await page.waitForTimeout(3000);
