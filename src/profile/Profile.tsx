@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { VIRTUAL_CONTEXT } from '../app/constants';
@@ -15,6 +16,7 @@ import { ImageAssets } from '../components/images/ImageAssets';
 import { PersonLayout } from '../components/people/PersonLayout';
 import { Contact } from '../components/people/profile/Contact';
 import { Container } from '../components/screen/Container';
+import { spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 import { getFullProfile } from './profileActions';
 
@@ -84,9 +86,13 @@ export function Profile() {
         infoTitle={translate('profileHeadline')}
       >
         {networkingEnabled && !!contact && (
-          <Contact contact={contact} links={Links} country={country} myProfile />
+          <View style={styles.contact}>
+            <Contact contact={contact} links={Links} country={country} myProfile />
+          </View>
         )}
       </PersonLayout>
     </Container>
   );
 }
+
+const styles = StyleSheet.create({ contact: { paddingTop: spacing.l } });

@@ -61,7 +61,14 @@ export function LabelRow({ text, color, size, icon, iconSize }: RowProps) {
   return (
     <View style={styles.row}>
       <SmallText text={text} numberOfLines={1} style={{ color, fontSize: size }} />
-      {icon?.visible && <Icon name={icon.icon ?? ''} color={icon.color} size={iconSize} />}
+      {icon?.visible && (
+        <Icon
+          type="material-community"
+          name={icon.icon ?? ''}
+          color={icon.color ?? color}
+          size={iconSize}
+        />
+      )}
     </View>
   );
 }

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -42,12 +43,15 @@ export function Country() {
   const isLoading = useSelector(getIsLoading);
   const { countries, reload } = useCountries();
   const [text, setText] = useState('');
+  const navigation = useNavigation();
   useNavigationModalOptions({ title: translate('profileCountry') });
   const rows = useMemo(() => {
     const none = { id: NONE, name: translate('profileCountryNoneTitle') };
     return [{ ...none, localName: translate('profileCountryNoneSubtitle') }, ...countries];
   }, [countries]);
   const choose = ({ id }: Row) => {
+    // The second of two quick taps must not close the editor as well.
+    if (!navigation.isFocused()) return;
     onItemPress?.(countries.find((country) => country.id === id) ?? { id: null });
     NavigationService.pop();
   };

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -13,7 +14,10 @@ type SubEditorProps = { title: string; onSave: () => void; children: ReactNode }
 
 /** A part of the profile on a screen of its own. It goes back to the editor, which saves it. */
 export function SubEditor({ title, onSave, children }: SubEditorProps) {
+  const navigation = useNavigation();
   useNavigationModalOptions({ title, headerRight: () => null });
+  // The second of two quick taps must not close the editor as well.
+  const save = () => navigation.isFocused() && onSave();
   return (
     <Container backgroundColor={Palette.WHITE}>
       <DismissKeyboard contentContainerStyle={styles.page}>
@@ -21,7 +25,7 @@ export function SubEditor({ title, onSave, children }: SubEditorProps) {
         <DefaultButton
           filled
           title={translate('saveButton')}
-          onPress={onSave}
+          onPress={save}
           disableContainerDefaultStyle
           containerStyle={styles.save}
         />
