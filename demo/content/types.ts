@@ -120,6 +120,7 @@ const SECTIONS: Partial<Record<TypeName, string[]>> = {
     'related topic',
     'related format',
     'interactive checkin',
+    'interactive chat',
   ],
   keynote: [
     'details',
@@ -150,7 +151,14 @@ const SECTIONS: Partial<Record<TypeName, string[]>> = {
     'rolesOf author',
     'related download',
   ],
-  exhibitor: ['details', 'related stand', 'related topic', 'related download', 'rolesOf host'],
+  exhibitor: [
+    'details',
+    'related stand',
+    'related topic',
+    'related download',
+    'rolesOf host',
+    'interactive chat',
+  ],
   sponsor: ['details', 'related stand', 'related level', 'rolesOf host'],
   association: ['details', 'related stand', 'related level', 'related download', 'rolesOf host'],
   topic: [

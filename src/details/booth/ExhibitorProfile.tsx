@@ -6,7 +6,7 @@ import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import { getIsAuthenticated } from '../../auth/authState';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
-import { NotAvailableYet } from '../../components/screen/NotAvailableYet';
+import { later } from '../../components/later';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -15,6 +15,10 @@ import type { DetailItem } from '../../content/queries/detailItem';
 import { getInteractivityForItem } from '../../live/getInteractivityForItem';
 import { ExhibitorBooth } from './ExhibitorBooth';
 import { ExhibitorRepresentatives } from './ExhibitorRepresentatives';
+
+const GroupChatTabs = later(
+  async () => (await import('../../chat/rooms/GroupChatTabs')).GroupChatTabs,
+);
 
 const SECTIONS = {
   booth: { title: 'institutionBoothTitle', icon: 'home' },
@@ -70,7 +74,13 @@ export function ExhibitorProfile({ exhibitor }: { exhibitor: DetailItem }) {
       )}
       {shown === 'booth' && <ExhibitorBooth exhibitor={exhibitor} />}
       {shown === 'representatives' && <ExhibitorRepresentatives exhibitor={exhibitor} />}
-      {shown === 'chat' && <NotAvailableYet />}
+      {shown === 'chat' && (
+        <GroupChatTabs
+          hideHeader
+          conversation={{ roomId: exhibitor.id, title: exhibitor.name }}
+          onCancelStart={() => setChosen('booth')}
+        />
+      )}
     </View>
   );
 }

@@ -7,10 +7,10 @@ import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { NavigationService } from '../../app/NavigationService';
 import { getConfiguration, getIsEventLevel, getSocietySettings } from '../../app/selectors';
-import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser, getIsAuthenticated, getProfileSettings } from '../../auth/authState';
 import { logoutUser } from '../../auth/sessionActions';
+import { getUnreadMessagesCount } from '../../chat/conversationSelectors';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
@@ -31,9 +31,6 @@ type PersonalProps = {
   /** A page of the event: only what belongs to it. */
   zoZivuzureContext?: boolean;
 };
-
-const getUnreadMessages = ({ talk }: AppState) =>
-  Object.values(talk.unreadMessagesCount).reduce((sum, count) => sum + count, 0);
 
 /** The member's own corner: account, lists and settings. */
 export function Personal({ zoZivuzureContext = false }: PersonalProps) {
@@ -167,7 +164,7 @@ function EventLists({ zoZivuzureContext }: Required<PersonalProps>) {
 function Networking({ zoZivuzureContext }: Required<PersonalProps>) {
   const isAuthenticated = useSelector(getIsAuthenticated);
   const { networkingEnabled } = useSelector(getConfiguration);
-  const unread = useSelector(getUnreadMessages);
+  const unread = useSelector(getUnreadMessagesCount);
   const requests = useContactRequests();
   const isEventLevel = useSelector(getIsEventLevel);
   const hasAchievements = useSelector(getIsGamificationEnabled);
