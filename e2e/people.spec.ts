@@ -1,8 +1,13 @@
 import { expect, test, type Page } from './app';
 import { join, openDevice, openPersonalArea } from './members';
+import { seriousViolations } from './seriousViolations';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true });
+
+/** Everybody can use the screen, once nothing on it moves any more. */
+const expectNoBarriers = (page: Page) =>
+  expect.poll(() => seriousViolations(page), { timeout: 30_000 }).toEqual([]);
 
 test('two members find each other and swap how to be reached', async ({ page, browser, demo }) => {
   test.slow();
@@ -14,6 +19,7 @@ test('two members find each other and swap how to be reached', async ({ page, br
   ]);
 
   await ines.getByText('Members who are here').tap();
+  await expectNoBarriers(ines);
   await button(ines, 'Country').tap();
   await ines.getByRole('radio', { name: /Ireland/ }).tap();
   await ines.getByRole('searchbox').fill('keane tom');
@@ -25,6 +31,8 @@ test('two members find each other and swap how to be reached', async ({ page, br
 
   await openPersonalArea(tomas);
   await button(tomas, 'My contacts 1').tap();
+  await expect(button(tomas, 'Accept')).toBeVisible();
+  await expectNoBarriers(tomas);
   await button(tomas, 'Accept').tap();
   await expect(tomas.getByText('Inés Moreau is now a contact!')).toBeVisible();
   await tomas.goBack();
@@ -35,9 +43,21 @@ test('two members find each other and swap how to be reached', async ({ page, br
   await ines.goBack();
   await button(ines, /Tomás Keane/).tap();
   await expect(button(ines, 'Call 353 20 910 4712')).toBeVisible();
+  await expectNoBarriers(ines);
   await button(ines, 'Menu').tap();
   await button(ines, 'Remove contact').tap();
   await expect(ines.getByText('Friend removed')).toBeVisible();
   await expect(button(ines, /^Call/)).toBeHidden();
+
+  await button(ines, 'Menu').tap();
+  await button(ines, 'Block user').tap();
+  await expect(ines.getByText('User is blocked.')).toBeVisible();
+  await tomas.goBack();
+  await button(tomas, /Inés Moreau/).waitFor({ state: 'detached' });
+  await tomas.goto(`${process.env.APP_URL}/?user=4711`);
+  const refusal = tomas.waitForResponse(/friendRequest$/);
+  await button(tomas, 'Connect').tap();
+  expect((await refusal).status()).toBe(403);
+  await expect(button(tomas, 'Connect')).toBeEnabled();
   await ines.context().close();
 });

@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useNavigationInSensibleContexts } from '../../app/hooks/useNavigationInSensibleContexts';
 import { NavigationService } from '../../app/NavigationService';
+import { getIsOnline } from '../../app/requests/networkState';
 import type { AppState } from '../../app/store';
 import { getUserDisplayName } from '../../app/texts/texts';
 import { getUserChatCardLastMessages } from '../../chat/cards/cardSelectors';
@@ -23,10 +24,11 @@ export function useChatWith(userId: UserId, user: ViewedUser) {
   const messages = useSelector((state: AppState) => getUserChatCardLastMessages(state, userId));
   const known = useSelector((state: AppState) => getPrivateConversationWithId(state, userId));
   const { jid } = user;
+  const isOnline = useSelector(getIsOnline);
   useFocusEffect(
     useCallback(() => {
-      if (jid) void dispatch(loadPrivateChatMessages({ from: jid, limit }));
-    }, [dispatch, jid]),
+      if (jid && isOnline) void dispatch(loadPrivateChatMessages({ from: jid, limit }));
+    }, [dispatch, jid, isOnline]),
   );
   const started = {
     id: userId,

@@ -1,0 +1,81 @@
+import { demo, runDemoServer } from '../app/testing/demoServer';
+
+import { connectFeatures } from '../root/connectFeatures';
+import { createTestStore } from '../root/testing/createTestStore';
+import { signIn } from '../root/testing/signIn';
+import { getContacts, getUnseenRequestsCount } from './contacts/contactsActions';
+import {
+  acceptFriendRequest,
+  blockUser,
+  getFriendship,
+  getUser,
+  sendFriendRequest,
+} from './usersActions';
+import { getViewOf } from './usersState';
+
+runDemoServer();
+
+const TOMAS = 4712;
+/** People of the small event. */
+const [ADA, BO, CY] = [40_001, 40_002, 40_003];
+const EVENT = '6a11c0a57e00000000000002';
+
+let store = createTestStore();
+
+beforeEach(async () => {
+  store = createTestStore();
+  connectFeatures();
+  await signIn();
+});
+
+const relation = (other: number, more: object) => ({ id: other, users: [4711, other], ...more });
+
+test('nothing of one member shows on the profile of the next', async () => {
+  const isContact = relation(TOMAS, { status: 1, asker: TOMAS });
+  const asks = relation(ADA, { status: 0, asker: ADA });
+  await demo.has({ friendships: [isContact, asks] });
+  await Promise.all([store.dispatch(getUser(TOMAS)), store.dispatch(getFriendship(TOMAS))]);
+  const phone = '20 910 4712';
+  const user = { firstName: 'Tomás', friendship: { status: 1 }, Contact: { phone } };
+  expect(getViewOf(store.getState(), TOMAS)).toMatchObject({ user, isFriendshipKnown: true });
+
+  await demo.misbehave({ path: `fullProfile/${TOMAS}`, delay: 400, times: 1 });
+  const late = store.dispatch(getUser(TOMAS));
+  const opening = store.dispatch(getUser(BO));
+  expect(getViewOf(store.getState(), BO)).toMatchObject({ isFriendshipKnown: false });
+  await opening;
+  // Somebody else's request is answered in the list of contacts.
+  await store.dispatch(acceptFriendRequest(ADA));
+  await late;
+  const stranger = getViewOf(store.getState(), BO);
+  expect(stranger.user).toMatchObject({ id: BO, friendship: {} });
+  expect(stranger.user).not.toHaveProperty('Contact');
+  expect(getViewOf(store.getState(), TOMAS).user).toBeUndefined();
+
+  await store.dispatch(sendFriendRequest(BO));
+  expect(getViewOf(store.getState(), BO).user).toMatchObject({ friendship: { status: 0 } });
+});
+
+test('new requests stand first, and an answer outlives the list that was on its way', async () => {
+  const friendships = [ADA, BO, CY].map((id) => relation(id, { status: 0, asker: id }));
+  await demo.has({ friendships: friendships.map((one, index) => ({ ...one, seen: index === 1 })) });
+  await store.dispatch(getContacts(EVENT));
+  const pending = () => store.getState().contacts.data.pending;
+  expect(pending().map(({ hasSeenFriendship }) => hasSeenFriendship)).toEqual([false, false, true]);
+  await store.dispatch(getUnseenRequestsCount());
+  expect(store.getState().contacts.unseenRequests).toBe(2);
+
+  await demo.misbehave({ path: 'friendsList', late: 300, times: 1 });
+  const reload = store.dispatch(getContacts(EVENT));
+  await store.dispatch(acceptFriendRequest(ADA));
+  await reload;
+  expect(pending().find(({ id }) => id === ADA)).toMatchObject({ status: 'accepted' });
+  await store.dispatch(getContacts(EVENT));
+  expect(store.getState().contacts.data.attending).toMatchObject([{ id: ADA }]);
+});
+
+test('without a chat connection nobody is called blocked', async () => {
+  await store.dispatch(blockUser(TOMAS));
+  expect(store.getState().talk.blockedParticipants).toEqual({});
+  expect(store.getState().users.details.getUserIsBlocked.error).toBeTruthy();
+});
