@@ -86,7 +86,9 @@ export const achievementAnswers: Record<string, Handler> = {
     const achievement = ACHIEVEMENTS.find(({ type }) => type === body.type);
     const progress = progressOf(state, user!.id, body.event);
     const items = (progress.done[body.type] ??= []);
-    const item = body.itemId ?? `report ${items.length}`;
+    // A member's devices each report the same day.
+    const report = body.type === 'days-in-a-row' ? new Date().toDateString() : `${items.length}`;
+    const item = body.itemId ?? report;
     if (items.includes(item)) return json({});
     items.push(item);
     const level = achievement?.levels.findIndex(({ taskParameter }) =>

@@ -7,7 +7,8 @@ import { Palette } from '../../components/theme/palette';
 type LevelBadgeProps = { value: number | string; size?: '' | 'medium' | 'large' };
 
 function widthOf({ value, size }: LevelBadgeProps): number {
-  const level = typeof value === 'number' ? value : 0;
+  if (typeof value === 'string') return Math.max(34, 7 * value.length);
+  const level = value;
   if ((level >= 10 && level <= 99) || size === 'medium') return 28;
   return level >= 100 || size === 'large' ? 34 : 24;
 }

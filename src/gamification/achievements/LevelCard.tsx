@@ -105,7 +105,7 @@ function RewardButton({ item, onClaimPress, onOpenPress }: LevelCardProps) {
 }
 
 const styles = StyleSheet.create({
-  pages: { position: 'absolute', right: 0, top: 0 },
+  pages: { position: 'absolute', right: spacing.l, top: 0 },
   title: { fontWeight: '500', textAlign: 'center' },
   subtitle: { textAlign: 'center', color: Palette.BLACK_54 },
   points: {
