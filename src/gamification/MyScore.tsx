@@ -1,4 +1,4 @@
-import { ActivityIndicator, StyleSheet } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { translate } from '../app/texts/TranslationService';
@@ -16,15 +16,17 @@ export function MyScore({ onPress }: { onPress: () => void }) {
   const { loading, data } = useSelector(getUserAchievements);
   const { contrast } = useTheme().colors;
   return (
-    <Touchable onPress={onPress} style={styles.pill}>
+    <View style={styles.pill}>
       <AvatarPersonal size={34} />
-      <LargeText text={translate('gamificationMyScore')} style={styles.title} />
-      {loading ? (
-        <ActivityIndicator size="small" accessibilityLabel="Loading" style={styles.loading} />
-      ) : (
-        <TagRounded text={data.totalPoints ?? 0} customBackgroundColor={contrast} />
-      )}
-    </Touchable>
+      <Touchable onPress={onPress} style={styles.score}>
+        <LargeText text={translate('gamificationMyScore')} style={styles.title} />
+        {loading ? (
+          <ActivityIndicator size="small" accessibilityLabel="Loading" style={styles.loading} />
+        ) : (
+          <TagRounded text={data.totalPoints ?? 0} customBackgroundColor={contrast} />
+        )}
+      </Touchable>
+    </View>
   );
 }
 
@@ -42,6 +44,7 @@ const styles = StyleSheet.create({
     backgroundColor: Palette.WHITE,
     ...elevation.card,
   },
+  score: { flex: 1, flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   title: { flex: 1 },
   loading: { marginRight: spacing.s },
 });

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useEffect, useRef, type ReactNode } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { KeyboardAvoider } from '../screen/keyboard';
 import { OverlayWindow } from './OverlayWindow';
@@ -28,11 +28,7 @@ export function Overlay(props: OverlayProps) {
   return (
     <OverlayWindow label={props.label} onRequestClose={() => onRequestClose?.()}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: progress }]}>
-        <View
-          style={StyleSheet.absoluteFill}
-          onStartShouldSetResponder={() => true}
-          onResponderRelease={props.keepsOutsideTaps ? undefined : onRequestClose}
-        />
+        <Outside onPress={props.keepsOutsideTaps ? undefined : onRequestClose} />
       </Animated.View>
       <KeyboardAvoider style={styles.place}>
         <View style={[styles.place, placement === 'bottom' ? styles.bottom : styles.center]}>
@@ -47,6 +43,23 @@ export function Overlay(props: OverlayProps) {
         </View>
       </KeyboardAvoider>
     </OverlayWindow>
+  );
+}
+
+const DOUBLE_TAP = 400;
+
+/** The second of the two taps that opened the window is not meant to close it. */
+function Outside({ onPress }: { onPress?: () => void }) {
+  const openedAt = useRef(Infinity);
+  useEffect(() => {
+    openedAt.current = Date.now();
+  }, []);
+  return (
+    <View
+      style={StyleSheet.absoluteFill}
+      onStartShouldSetResponder={() => true}
+      onResponderRelease={() => Date.now() - openedAt.current > DOUBLE_TAP && onPress?.()}
+    />
   );
 }
 
