@@ -3,7 +3,7 @@ import type { AppState } from '../../app/store';
 import { appLinks } from '../../platform/services/appLinks';
 import { authApi } from '../authApi';
 import { getAuthSettings, type ExternalLoginOptions } from '../authState';
-import { encodeState, getOAuthState } from './oauthState';
+import { encodeState, getOAuthState } from './oauthParameters';
 
 type Challenge = { uid: string; challenge: string };
 

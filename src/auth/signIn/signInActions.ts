@@ -23,7 +23,7 @@ import {
   type WithAuth,
 } from '../authState';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
-import { encodeState, getOAuthState } from '../outsideLogin/oauthState';
+import { encodeState, getOAuthState } from '../outsideLogin/oauthParameters';
 import { verifyPolicyVersion } from '../settingsActions';
 import { loginFailure } from './loginFailure';
 
