@@ -2,6 +2,7 @@ import { useSelector } from 'react-redux';
 
 import { CHAT_ENABLED } from '../app/build/properties';
 import { getIsAuthenticated } from '../auth/authState';
+import { ConfirmingAccount } from '../auth/ConfirmingAccount';
 import { PrivacyPolicy } from '../auth/PrivacyPolicy';
 import { later } from '../components/later';
 import { DialogHost } from '../components/prompts/DialogHost';
@@ -28,6 +29,7 @@ export function Prompts() {
   return (
     <>
       <PagePasswordPrompt />
+      <ConfirmingAccount />
       <PrivacyPolicy />
       <Snackbar />
       <AchievementNotification />

@@ -7,6 +7,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
 import { Touchable } from '../../components/buttons/Touchable';
 import { FloatTextInput } from '../../components/inputs/FloatTextInput';
+import { FieldMessage } from '../../components/inputs/fieldParts';
 import { LargeText, MediumText, XLargeText } from '../../components/text/texts';
 import { getBlackOrWhiteCalculated, getReadableColor } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
@@ -25,6 +26,8 @@ type AuthLayerProps = {
   subtitle?: string;
   subtitle2?: string;
   inputs?: AuthInput[];
+  /** What came of the last try, where no field is to blame. */
+  error?: string;
   submit?: TextLink & { isLoading?: boolean; disabled?: boolean };
   links?: TextLink[];
   /** Names what the user agrees to by going on. */
@@ -51,6 +54,7 @@ export function AuthLayer(props: AuthLayerProps) {
         <FloatTextInput key={input.label} {...input} />
       ))}
       {props.children}
+      <FieldMessage error={props.error} />
       {submit && (
         <ButtonWithLeftIcon
           title={submit.label}

@@ -14,6 +14,7 @@ import { verifyPolicyVersion } from '../settingsActions';
 import { createAccount, type NewAccount } from '../signIn/accountActions';
 import { NEW_PASSWORD } from './authFields';
 import { AuthLayer } from './AuthLayer';
+import { useOwnError } from './requestError';
 
 type FieldName = 'firstName' | 'lastName' | 'password' | 'jobTitle' | 'companyName';
 type Errors = Partial<Record<FieldName, string>>;
@@ -66,6 +67,7 @@ export function CreateAccount() {
   const dispatch = useAppDispatch();
   const [account, setAccount] = useState<NewAccount>({ ...EMPTY, ...invited });
   const [errors, setErrors] = useState<Errors>({});
+  const { error, onTry } = useOwnError(request);
   usePolicyAddress();
 
   const change = (name: FieldName, text: string) => {
@@ -76,7 +78,9 @@ export function CreateAccount() {
     if (request.loading) return;
     const found = errorsOf(account);
     setErrors(found);
-    if (!Object.values(found).some(Boolean)) void dispatch(createAccount({ ...account, email }));
+    if (Object.values(found).some(Boolean)) return;
+    onTry();
+    void dispatch(createAccount({ ...account, email }));
   };
   return (
     <AuthLayer
@@ -86,6 +90,7 @@ export function CreateAccount() {
         isLoading: request.loading,
         onPress: submit,
       }}
+      error={error}
       agreement="signUp"
     >
       <Fields account={account} errors={errors} onChange={change} />

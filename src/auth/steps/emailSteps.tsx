@@ -12,7 +12,7 @@ import type { WithAuth } from '../authState';
 import { signInWithEmailFirstStep, signInWithEmailSecondStep } from '../signIn/signInActions';
 import { CURRENT_PASSWORD, EMAIL } from './authFields';
 import { AuthLayer } from './AuthLayer';
-import { requestError } from './requestError';
+import { requestError, useOwnError } from './requestError';
 
 const getAuth = ({ auth }: WithAuth) => auth;
 
@@ -24,11 +24,14 @@ export function EmailSigninEnterEmail() {
   const dispatch = useAppDispatch();
   const [email, setEmail] = useState(invited.email || given);
   const [error, setError] = useState('');
+  const { error: ownError, onTry } = useOwnError(checkEmail);
   const submit = () => {
     if (!pravikEnabled || checkEmail.loading) return;
     const isValid = validateEmail(email);
     setError(isValid ? '' : translate('emailInvalid'));
-    if (isValid) void dispatch(signInWithEmailFirstStep(email, inModalStack));
+    if (!isValid) return;
+    onTry();
+    void dispatch(signInWithEmailFirstStep(email, inModalStack));
   };
   return (
     <AuthLayer
@@ -40,7 +43,7 @@ export function EmailSigninEnterEmail() {
           ...EMAIL,
           returnKeyType: 'go',
           value: email,
-          error,
+          error: error || ownError,
           onChangeText: setEmail,
           onSubmitEditing: submit,
         },
