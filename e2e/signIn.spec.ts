@@ -102,3 +102,29 @@ test('a forgotten password is replaced by way of a letter', async ({ page, demo 
   await enterPassword(page, 'Lighthouse1');
   await expect(page.getByText('Welcome, Inés Moreau')).toBeVisible();
 });
+
+test('an account is deleted with the code of a letter', async ({ page, demo }) => {
+  await openApp(page);
+  await enterEmail(page, MEMBER.email);
+  await enterPassword(page, MEMBER.password);
+  await button(page, 'Check profile and settings').tap();
+  await page.goto(process.env.APP_URL!);
+  await openProfile(page);
+  await page.getByText('View my profile').tap();
+  await page.getByText('Edit my profile').tap();
+  await page.getByText('Delete account').tap();
+  const code = page.getByLabel('Confirm it’s you by entering the code below.');
+  await code.fill('123456');
+  await button(page, 'Next').tap();
+  await expect(page.getByText(/not correct or it has expired/)).toBeVisible();
+  const { token } = (await demo.state()).letters.at(-1)!;
+  await code.fill(token);
+  await button(page, 'Next').tap();
+  await button(page, 'Delete account').last().dblclick();
+  await expect(page.getByText('Your account was successfully deleted.')).toBeVisible();
+  expect((await demo.state()).accounts.map(({ id }) => id)).not.toContain(MEMBER.id);
+  // The account's own screens below are gone with it.
+  await page.goBack();
+  await expect(button(page, 'Search')).toBeVisible();
+  await expect.poll(() => readStorage(page)).not.toMatch(/Moreau|ines\.moreau/i);
+});

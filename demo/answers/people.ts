@@ -48,8 +48,6 @@ export function profileFor(state: DemoState, reader: Account, account: Account) 
   };
 }
 
-const DELETION_CODE = 271828;
-
 export const peopleAnswers: Record<string, Handler> = {
   getUser: ({ path, user, server }, state) => {
     if (path.id === 'me' || Number(path.id) === user!.id) return json(profileOf(user!));
@@ -58,10 +56,14 @@ export const peopleAnswers: Record<string, Handler> = {
   },
   checkPassword: ({ user, body }) => json({ isMatch: user!.password === body.password }),
   getDeleteAccountCode: ({ user }, { letters }) => {
-    letters.push({ to: user!.email, about: 'deletion', token: String(DELETION_CODE) });
+    const code = (4711 + letters.length * 7919) % 1_000_000;
+    letters.push({ to: user!.email, about: 'deletion', token: String(code).padStart(6, '0') });
     return done;
   },
-  verifyDeleteAccountCode: ({ body }) => json({ isMatch: body.code === DELETION_CODE }),
+  verifyDeleteAccountCode: ({ user, body }, { letters }) => {
+    const last = letters.findLast(({ to, about }) => to === user!.email && about === 'deletion');
+    return json({ isMatch: Number(last?.token) === body.code });
+  },
   deleteAccount: ({ user }, state) => {
     state.accounts = state.accounts.filter((account) => account !== user);
     return done;

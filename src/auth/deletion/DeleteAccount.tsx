@@ -8,6 +8,7 @@ import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
 import { Touchable } from '../../components/buttons/Touchable';
+import { HeaderButton } from '../../components/header/HeaderIcons';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { Icon } from '../../components/icons/Icon';
 import { Container } from '../../components/screen/Container';
@@ -18,6 +19,7 @@ import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { showAlert } from '../../platform/dialogs/dialog';
+import { onBackKey } from '../../platform/screen/backKey';
 import { profileApi } from '../../profile/profileApi';
 import { getCurrentUser } from '../authState';
 import { logoutUser } from '../sessionActions';
@@ -27,6 +29,9 @@ import { CODE_LENGTH, CodeInput } from './CodeInput';
 type Step = 'check_password' | 'delete_confirmation' | 'account_deleted';
 
 const close = () => NavigationService.pop();
+
+/** The screens below are those of the account. */
+const leave = () => NavigationService.dismissEntireStack();
 
 const showApiError = () =>
   showAlert(translate('error'), translate('apiErrorMessage'), [{ text: translate('ok') }], {
@@ -50,9 +55,10 @@ function useDeletionHeader(step: Step) {
   useNavigationModalOptions({
     title: isOver ? '' : translate('profileDeleteAccount'),
     hideLeftIcon: isOver,
-    showCloseOnRight: isOver,
-    showCloseOnRightColor: Palette.BLACK_87,
     gestureEnabled: !isOver,
+    ...(isOver && {
+      headerRightCustom: <HeaderButton name="close" color={Palette.BLACK_87} onPress={leave} />,
+    }),
   });
 }
 
@@ -80,13 +86,13 @@ export function DeleteAccount() {
             color={Palette.RED_8}
             text="profileDeleteAccountConfirmation"
           >
+            <Button title="cancel" onPress={close} />
             <Button
               title="profileDeleteAccountAction"
               color={Palette.RED_8}
               loading={requests.isBusy}
               onPress={() => void deleteAccount()}
             />
-            <Button title="cancel" onPress={close} />
           </Outcome>
         )}
         {step === 'account_deleted' && <Deleted />}
@@ -202,7 +208,14 @@ const Outcome = ({ icon, color, text, children }: OutcomeProps) => (
 function Deleted() {
   const { primary } = useTheme().colors;
   const mustSignIn = useMustSignIn();
-  const leave = () => NavigationService.dismissEntireStack();
+  useEffect(
+    () =>
+      onBackKey(() => {
+        leave();
+        return true;
+      }),
+    [],
+  );
   const signIn = () => {
     leave();
     NavigationService.navigate({ stackName: 'AuthMainScreenStack', screenName: 'AuthMainScreen' });
@@ -216,7 +229,7 @@ function Deleted() {
 }
 
 const styles = StyleSheet.create({
-  page: { flexGrow: 1, justifyContent: 'center', padding: spacing.l },
+  page: { padding: spacing.l, paddingTop: 64 },
   column: {
     width: '100%',
     maxWidth: 480,
