@@ -125,6 +125,6 @@ test('an account is deleted with the code of a letter', async ({ page, demo }) =
   expect((await demo.state()).accounts.map(({ id }) => id)).not.toContain(MEMBER.id);
   // The account's own screens below are gone with it.
   await page.goBack();
-  await expect(button(page, 'Search')).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Installed Events' })).toBeVisible();
   await expect.poll(() => readStorage(page)).not.toMatch(/Moreau|ines\.moreau/i);
 });
