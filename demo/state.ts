@@ -110,6 +110,6 @@ export const createState = ({ seed = 0, daily = false, readElsewhere }: Start): 
   bells: [],
   pushes: [],
   virtualSessions: {},
-  chat: createChat(readElsewhere),
+  chat: createChat({ readElsewhere, isLively: daily }),
   achievements: {},
 });

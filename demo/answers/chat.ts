@@ -47,9 +47,9 @@ const pageIn = ({ limit, last_stamp }: Record<string, string>): Page => ({
   before: last_stamp ? Number(last_stamp) : undefined,
 });
 
-const membersOf = ({ accounts }: DemoState, { id: ChatRoomId, members }: Room) =>
+const membersOf = (state: DemoState, { id: ChatRoomId, members }: Room) =>
   members.flatMap(({ userId: UserId, since }) => {
-    const account = accounts.find(({ id }) => id === UserId);
+    const account = findUser(state, UserId);
     if (!account) return [];
     const times = { createdAt: since, updatedAt: since };
     return [{ ChatRoomId, UserId, active: true, ...times, User: personOf(account) }];
@@ -61,7 +61,7 @@ async function lastMessageOf(state: DemoState, room: Room, userId: number, seen 
   const [last] = messages;
   if (!last) return null;
   const unread = messages.filter(({ timestamp, from }) => timestamp > seen && from !== userId);
-  const author = state.accounts.find(({ id }) => id === last.from);
+  const author = findUser(state, last.from);
   const user = author ? personOf(author) : { id: last.from };
   return { ...rowOf(state.chat, last), full_count: unread.length, user };
 }

@@ -33,6 +33,11 @@ export class ChatServer {
     return findUser(this.getState(), userId) !== undefined;
   }
 
+  /** Whether somebody can sign in as this user. */
+  isPlayed(userId: number): boolean {
+    return this.getState().accounts.some(({ id }) => id === userId);
+  }
+
   sessionsOf(userId: number): Session[] {
     return [...this.sessions].filter((session) => session.userId === userId);
   }

@@ -6,6 +6,8 @@ export type ChatState = {
   archive: ArchivedMessage[];
   /** For the archive of another chat server. */
   readElsewhere?: ReadArchive;
+  /** Members whom nobody plays answer. */
+  isLively?: boolean;
   /** Time stamps of deleted messages. */
   removed: number[];
   rooms: Room[];
@@ -45,8 +47,10 @@ export type Contact = {
   asks?: boolean;
 };
 
-export const createChat = (readElsewhere?: ReadArchive): ChatState => ({
-  readElsewhere,
+export const createChat = (
+  options: Pick<ChatState, 'readElsewhere' | 'isLively'> = {},
+): ChatState => ({
+  ...options,
   archive: [],
   removed: [],
   rooms: [],

@@ -1,3 +1,4 @@
+import { pick } from '../content/random.ts';
 import { readJid, ROOMS_HOST, userJid } from './addresses.ts';
 import { jidOf, type ChatServer, type Session } from './ChatServer.ts';
 import { isCutOff, keepMessage, type ArchivedMessage } from './chatState.ts';
@@ -13,12 +14,26 @@ export const stampedMessage = ({ timestamp, from, to, txt }: ArchivedMessage, se
     xml('stanza-id', { xmlns: 'urn:xmpp:sid:0', by: userJid(to), id: String(timestamp) }),
   );
 
-function sendPrivately(server: ChatServer, session: Session, userId: number, txt: string) {
+function sendPrivately(server: ChatServer, from: number, to: number, txt: string, sender: string) {
   const { chat } = server;
-  const message = keepMessage(chat, { from: session.userId, to: userId, inRoom: false, txt });
-  const devices = server.availableOf(userId);
-  if (devices.length === 0) (chat.waiting[userId] ??= []).push(message.timestamp);
-  for (const device of devices) device.send(stampedMessage(message, jidOf(session)));
+  const message = keepMessage(chat, { from, to, inRoom: false, txt });
+  const devices = server.availableOf(to);
+  if (devices.length === 0) (chat.waiting[to] ??= []).push(message.timestamp);
+  for (const device of devices) device.send(stampedMessage(message, sender));
+}
+
+const ANSWERS = [
+  'Good to hear from you! I am in the hall until five.',
+  'Thank you. Shall we talk about it over coffee?',
+  'I will have a look and write back tonight.',
+  'Yes, gladly.',
+];
+
+/** So that somebody who tries the app alone has company. */
+function answerSoon(server: ChatServer, from: number, to: number) {
+  const { archive } = server.chat;
+  const answer = pick(ANSWERS, archive.filter((message) => message.to === from).length);
+  setTimeout(() => sendPrivately(server, from, to, answer, userJid(from)), 2500);
 }
 
 export function deliverWaiting({ chat }: ChatServer, session: Session): void {
@@ -44,5 +59,7 @@ export function hearMessage(server: ChatServer, session: Session, stanza: Xml): 
   if (isForRoom) return sendToRoom(server, session, stanza, address.id);
   if (!server.isUser(address.id) || isCutOff(server.chat, session.userId, address.id))
     return server.refuse(session, stanza, 'service-unavailable');
-  sendPrivately(server, session, address.id, textOf(body));
+  sendPrivately(server, session.userId, address.id, textOf(body), jidOf(session));
+  if (server.chat.isLively && !server.isPlayed(address.id))
+    answerSoon(server, address.id, session.userId);
 }

@@ -6,6 +6,7 @@ import type { XmlElement } from '../../platform/chat/xmlElement';
 import type { XmppConnection } from '../../platform/chat/xmppConnection';
 import { loadAtLast } from '../../platform/services/codeFiles';
 import { readUserId } from './addresses';
+import { inBatches } from './inBatches';
 import { parseStanza, type IncomingChatMessage } from './parseStanza';
 import { Rooms } from './Rooms';
 import * as stanzas from './stanzas';
@@ -53,12 +54,13 @@ export class ChatClient {
       username: chat.jid.split('@', 1)[0],
       password: chat.jpassword,
     };
-    this.xmpp = new XmppConnection(account, {
+    const xmpp = new XmppConnection(account, {
       onOnline: () => void this.introduce().catch(() => undefined),
-      onStanza: (stanza) => this.receive(stanza),
+      onStanza: inBatches((stanza) => this.xmpp === xmpp && this.receive(stanza)),
       onError: (error) => ErrorService.handleApiError({ error, context: 'XMPP on error' }),
       onRefused: () => this.forget(),
     });
+    this.xmpp = xmpp;
   }
 
   async disconnect(): Promise<void> {
