@@ -3,18 +3,17 @@ import { StyleSheet, View } from 'react-native';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
-import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
 import { Icon } from '../../components/icons/Icon';
 import { Image } from '../../components/images/Image';
 import { Link } from '../../components/links/Link';
 import { useIsSaved } from '../../components/rows/useIsSaved';
-import { NotAvailableYet } from '../../components/screen/NotAvailableYet';
 import { DetailsSubtitle, MediumText, XLargeText } from '../../components/text/texts';
 import { getReadableColor } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { sortBy } from '../../content/queries/ordering';
+import { openAppointmentEditorOnceSignedIn } from '../../meetings/openAppointmentEditor';
 import { toggleFavoriteItem } from '../../personal/favoriteActions';
 import { NoteAction, SaveAction } from '../headers/itemButtons';
 import { ItemPlaces } from '../headers/profileHeaders';
@@ -52,12 +51,14 @@ function Website({ url, name }: { url: string; name?: string | null }) {
   );
 }
 
-const requestMeeting = () =>
-  navigateIfLoggedIn({
-    stackName: 'CommonModalStack',
-    screenName: 'CommonModal',
-    params: { title: translate('addAppointment'), children: <NotAvailableYet /> },
+/** With one of the exhibitor's people. */
+function requestMeeting({ params }: DetailItem) {
+  const attendeeList = (params?.representatives ?? []).flatMap((person) => {
+    const { userId, firstName, lastName, email } = person;
+    return userId ? { id: userId, firstName, lastName, email } : [];
   });
+  return openAppointmentEditorOnceSignedIn({ attendeeList });
+}
 
 function Buttons({ exhibitor }: { exhibitor: DetailItem }) {
   const { contrast } = useTheme().colors;
@@ -77,7 +78,7 @@ function Buttons({ exhibitor }: { exhibitor: DetailItem }) {
           tintColor={contrast}
           disableContainerDefaultStyle
           containerStyle={styles.fill}
-          onPress={() => void requestMeeting()}
+          onPress={() => void requestMeeting(exhibitor)}
         />
       )}
       <SaveAction isSaved={isSaved} onSave={save} isSmall={canMeet} />
