@@ -105,7 +105,7 @@ export const createState = ({ seed = 0, daily = false, readElsewhere }: Start): 
   eventSettings: {},
   friendships: [],
   pictures: {},
-  wall: createWall(createEvents()),
+  wall: createWall(),
   notifications: {},
   bells: [],
   pushes: [],

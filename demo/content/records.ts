@@ -13,6 +13,7 @@ import {
   pictureId,
   portraitData,
 } from './pictureList.ts';
+import { memberId } from '../society/events.ts';
 import { mix, pick } from './random.ts';
 import { TOPICS } from './science.ts';
 import { TYPE_NAMES, typeData, typeId } from './types.ts';
@@ -35,6 +36,8 @@ const FORMATS = ['Session', 'Keynote', 'Workshop'];
 const LEVELS = ['Main partner', 'Partner', 'Friend'];
 const SPONSORS = 12;
 const PORTRAITS = 1200;
+/** One in so many persons is linked with an account, always a speaker. */
+const LINKED = 30;
 
 const classifier = (
   context: Context,
@@ -153,6 +156,8 @@ function personData(context: Context, index: number, version: number): Fields {
     locations: [],
     links: [],
     params: index === 0 ? portfolioOf(context) : {},
+    // Some are known as members: those signed in get to their profiles.
+    ...(index % LINKED === 2 * plan.authors && { pravikId: memberId(event.id, index) }),
   };
 }
 

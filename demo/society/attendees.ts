@@ -6,10 +6,8 @@ import { PLANS } from '../content/sizes.ts';
 import type { DemoState } from '../state.ts';
 import type { Account } from './accounts.ts';
 import { COUNTRIES } from './countries.ts';
-import type { DemoEvent } from './events.ts';
+import { memberId, PEOPLE_PER_EVENT as BLOCK, type DemoEvent } from './events.ts';
 
-/** Each event's people have numbers of their own, far from those of the accounts. */
-const BLOCK = 20_000;
 const COLORS = ['#0f6f73', '#a34a28', '#4d6b4f', '#2b5d8a', '#7a6a9b', '#8a5a16', '#40637a'];
 
 type Event = Pick<DemoEvent, 'id' | 'seed' | 'size'>;
@@ -50,9 +48,6 @@ function createMember({ seed, size }: Event, id: number, server = ''): Account {
   };
 }
 
-export const attendeeId = (events: DemoEvent[], eventId: string, index: number) =>
-  (events.findIndex(({ id }) => id === eventId) + 1) * BLOCK + index;
-
 /** Somebody with an account or one of the others; `server` is where the pictures are. */
 export function findUser(
   { accounts, events }: DemoState,
@@ -78,13 +73,12 @@ const byName = (a: Entry, b: Entry) => (a.name < b.name ? -1 : a.name > b.name ?
 
 const members = new Map<string, Entry[]>();
 
-function membersOf(state: DemoState, event: Event): Entry[] {
+function membersOf(event: Event): Entry[] {
   const key = `${event.id}/${event.seed}`;
-  const first = attendeeId(state.events, event.id, 0);
   const made =
     members.get(key) ??
     Array.from({ length: countOf(event) }, (_, index) =>
-      entryOf(createMember(event, first + index)),
+      entryOf(createMember(event, memberId(event.id, index))),
     ).sort(byName);
   members.set(key, made);
   return made;
@@ -110,7 +104,7 @@ export function findAttendees(
   if (!event) return [];
   const accounts = state.accounts.filter(({ id }) => isVisible(state, id, eventId)).map(entryOf);
   const wanted = plain(search).split(/\s+/);
-  return [...accounts, ...membersOf(state, event)]
+  return [...accounts, ...membersOf(event)]
     .sort(byName)
     .filter((entry) => !country || entry.country === country)
     .filter(({ words }) => wanted.every((word) => words.includes(word)));

@@ -180,3 +180,10 @@ export const createEvents = (day = 0, seed = 0): DemoEvent[] =>
 
 export const changesOf = (release: number) => release % 100;
 export const dayOf = (release: number) => Math.floor(release / 100);
+
+/** Each event's people have accounts of their own, far from those that can be signed in to. */
+export const PEOPLE_PER_EVENT = 20_000;
+
+/** The account of the event's person of that number. */
+export const memberId = (eventId: string, index: number) =>
+  (Object.values(EVENT_IDS).indexOf(eventId) + 1) * PEOPLE_PER_EVENT + index;

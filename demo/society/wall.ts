@@ -1,5 +1,4 @@
-import { attendeeId } from './attendees.ts';
-import { EVENT_IDS, type DemoEvent } from './events.ts';
+import { EVENT_IDS, memberId } from './events.ts';
 
 type Entry = { id: number; userId: number; time: string };
 
@@ -39,7 +38,7 @@ const PICTURES = new Map([
 const HIDDEN = 9;
 
 /** Newest first, as the wall shows them. */
-export function createWall(events: DemoEvent[]): WallPost[] {
+export function createWall(): WallPost[] {
   return [EVENT_IDS.congress, EVENT_IDS.workshop].flatMap((event, number) =>
     MESSAGES.map((message, index): WallPost => {
       const at = (minutes: number) =>
@@ -48,11 +47,11 @@ export function createWall(events: DemoEvent[]): WallPost[] {
       const replies = index === 1 ? ['I have one, hold on.', 'Which plug?'] : [];
       const entry = (place: number) => ({
         id: id * 10 + place,
-        userId: attendeeId(events, event, index + place + 1),
+        userId: memberId(event, index + place + 1),
         time: at(10 + place),
       });
       return {
-        ...{ id, event, message, time: at(0), userId: attendeeId(events, event, index) },
+        ...{ id, event, message, time: at(0), userId: memberId(event, index) },
         image: PICTURES.get(index) ?? null,
         hidden: index === HIDDEN,
         comments: replies.map((reply, place) => ({ ...entry(place), message: reply })),
