@@ -7,21 +7,26 @@ const button = (page: Page, name: string | RegExp) =>
 
 const PICTURE = path.join(__dirname, '../assets/images/auth_signed_in.png');
 
-test.beforeEach(async ({ page }) => {
+async function signIn(page: Page, email: string) {
   await openApp(page);
   await button(page, /^Profile/)
     .first()
     .tap();
   await page.getByText('Sign in', { exact: true }).last().tap();
   await button(page, 'Continue with email').tap();
-  await page.getByLabel('Email address').fill('ines.moreau@orvane.example.org');
+  await page.getByLabel('Email address').fill(email);
   await button(page, 'Continue').tap();
   await page.getByRole('textbox', { name: /^Password/ }).fill('Tideline27');
   await button(page, 'Sign in').last().tap();
+}
+
+/** The own profile of a member who has just signed in. */
+async function openOwnProfile(page: Page) {
+  await signIn(page, 'ines.moreau@orvane.example.org');
   await expect(button(page, 'Not now')).toBeVisible();
   await page.goto(process.env.APP_URL!);
   await openProfile(page);
-});
+}
 
 test.afterEach(({ demo }) => demo.reset());
 
@@ -49,19 +54,20 @@ async function save(page: Page) {
 }
 
 /** How many pictures the store has, and whether they are those of the profile. */
-async function countPictures(demo: Demo): Promise<number | string> {
+async function countPictures(demo: Demo, member: number): Promise<number | string> {
   const { accounts, pictures } = await demo.state();
-  const { imageUrl, coverUrl } = accounts.find(({ id }) => id === 4711)!.more ?? {};
+  const { imageUrl, coverUrl } = accounts.find(({ id }) => id === member)!.more ?? {};
   const used = [imageUrl, coverUrl].flatMap((url) => /dev\/.+$/.exec(String(url ?? '')) ?? []);
   const stored = Object.keys(pictures).filter((key) => pictures[key].content);
   const isSame = String(stored.toSorted()) === String(used.toSorted());
   return isSame ? stored.length : `${stored.length} stored, ${used.length} in use`;
 }
 
-const expectPictures = (demo: Demo, count: number | string) =>
-  expect.poll(() => countPictures(demo)).toBe(count);
+const expectPictures = (demo: Demo, count: number | string, member = 4711) =>
+  expect.poll(() => countPictures(demo, member)).toBe(count);
 
 test('a member fills in the whole profile', async ({ page, demo }) => {
+  await openOwnProfile(page);
   await button(page, 'Edit my profile').tap();
   await choose(page, 'Choose Profile Picture');
   await choose(page, 'Choose Cover');
@@ -92,6 +98,7 @@ test('a member fills in the whole profile', async ({ page, demo }) => {
 });
 
 test('the store keeps no picture that a member has not saved', async ({ page, demo }) => {
+  await openOwnProfile(page);
   const edit = () => button(page, 'Edit my profile').tap();
   await edit();
   await choose(page, 'Choose Profile Picture');
@@ -128,6 +135,7 @@ test('the store keeps no picture that a member has not saved', async ({ page, de
 });
 
 test('a password is changed by who knows the old one', async ({ page, demo }) => {
+  await openOwnProfile(page);
   await button(page, 'Edit my profile').tap();
   await button(page, 'Change password').tap();
   const old = page.getByRole('textbox', { name: 'Current password' });
@@ -141,4 +149,26 @@ test('a password is changed by who knows the old one', async ({ page, demo }) =>
   expect((await demo.state()).accounts.find(({ id }) => id === 4711)).toMatchObject({
     password: 'Lighthouse1',
   });
+});
+
+test('a new member shows a face while signing in', async ({ page, demo }) => {
+  await signIn(page, 'new.member@orvane.example.org');
+  await button(page, 'OK').tap();
+  await button(page, /resend it/).tap();
+  await button(page, 'OK').tap();
+  const { token } = (await demo.state()).letters.at(-1)!;
+  await page.goto(`${process.env.APP_URL}/account-confirmation?token=${token}`);
+  await button(page, 'Continue').tap();
+
+  await demo.misbehave({ path: '/dev/profile/', method: 'PUT', how: 'status', times: 1 });
+  const dialog = page.waitForEvent('filechooser');
+  await button(page, 'Add profile image').tap();
+  await button(page, 'Choose from Library').tap();
+  await (await dialog).setFiles(PICTURE);
+  await expect(page.getByRole('slider')).toBeVisible();
+  await button(page, 'Crop').tap();
+  await button(page, 'Ok').tap();
+  await button(page, 'Crop').tap();
+  await expect(page.getByText('Profile image added')).toBeVisible();
+  await expectPictures(demo, 1, 4713);
 });

@@ -1,25 +1,24 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
-import { storeUserToken } from '../app/storage/storage';
-import { getCurrentUser, PRAVIK_LOGIN } from '../auth/authState';
-import { connectFeatures } from '../root/connectFeatures';
-import { createTestStore } from '../root/testing/createTestStore';
+import type { AppStore } from '../app/store';
+import { getCurrentUser } from '../auth/authState';
 import { startEditing, type PictureChange } from './editedProfile';
 import { giveUpPictures, uploadImageToS3 } from './pictureActions';
 import { getFullProfile, updateFullProfile } from './profileActions';
+import { connectFeatures } from '../root/connectFeatures';
+import { createTestStore } from '../root/testing/createTestStore';
+import { signIn } from '../root/testing/signIn';
 
 runDemoServer();
 
 const JPEG = 'data:image/jpeg;base64,/9j/4AAQSkZJRg==';
 
-let store = createTestStore();
+let store: AppStore;
 
 beforeEach(async () => {
   store = createTestStore();
   connectFeatures();
-  const [token] = Object.keys((await demo.state()).tokens as object);
-  await storeUserToken(token!);
-  store.dispatch(PRAVIK_LOGIN.SUCCESS({ data: { id: 4711 } }));
+  await signIn();
   await store.dispatch(getFullProfile());
 });
 

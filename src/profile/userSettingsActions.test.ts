@@ -1,9 +1,9 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
-import { storeUserToken } from '../app/storage/storage';
-import { PRAVIK_LOGIN } from '../auth/authState';
+import type { AppStore } from '../app/store';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
+import { signIn } from '../root/testing/signIn';
 import { getUserSettings, updateUserSettings } from './userSettingsActions';
 import { GET_USER_SETTINGS } from './userSettingsState';
 
@@ -11,14 +11,12 @@ runDemoServer();
 
 const EVENT = '6a11c0a57e00000000000002';
 
-let store = createTestStore();
+let store: AppStore;
 
 beforeEach(async () => {
   store = createTestStore();
   connectFeatures();
-  const [token] = Object.keys((await demo.state()).tokens as object);
-  await storeUserToken(token!);
-  store.dispatch(PRAVIK_LOGIN.SUCCESS({ data: { id: 4711 } }));
+  await signIn();
 });
 
 test('a user without settings for an event gets them once', async () => {

@@ -17,6 +17,7 @@ import { setSnackbarMessage } from '../app/uiState';
 import { device, hideSplash, keepSplash, lockPortrait } from '../platform/device/device';
 import { appLinks } from '../platform/services/appLinks';
 import { retryCodeFiles } from '../platform/services/codeFiles';
+import { getFreePictures } from '../profile/profileState';
 import { connectFeatures } from './connectFeatures';
 import { createStore } from './createStore';
 import { MyApp } from './MyApp';
@@ -66,6 +67,7 @@ function onceRestored(store: AppStore): void {
   whenIdle(() => void checkAccounts(store));
   if (!GENERATING_SCREENSHOTS) whenIdle(() => void loadSignInSettings(store));
   whenIdle(() => void openLinks(store));
+  whenIdle(() => void removeLeftPictures(store));
   syncInForeground(store);
 }
 
@@ -89,6 +91,13 @@ async function loadSignInSettings({ dispatch }: AppStore): Promise<void> {
 async function openLinks(store: AppStore): Promise<void> {
   const { followLinks } = await import('../society/deepLinks/followLinks');
   await followLinks(store);
+}
+
+/** The app may have ended while a member was choosing pictures. */
+async function removeLeftPictures({ dispatch, getState }: AppStore): Promise<void> {
+  if (!getFreePictures(getState()).length) return;
+  const { getFullProfile } = await import('../profile/profileActions');
+  await dispatch(getFullProfile(true));
 }
 
 /** Brings the open event's personal data up to date each time the app comes to the front. */
