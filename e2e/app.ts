@@ -34,6 +34,12 @@ function handOn(page: WebSocketRoute, url: string) {
   server.addEventListener('close', () => void page.close());
 }
 
+/** The app of these pages asks the servers of one test. */
+export const leadTo = (context: BrowserContext, demo: Demo) =>
+  context.route(`${BUILT_IN}/**`, (route) =>
+    route.continue({ url: route.request().url().replace(BUILT_IN, demo.url) }),
+  );
+
 /**
  * A test of the whole app. It asks servers of this worker's own: what these do wrong, or what a
  * member changes there, no other test notices. Requests that pass through a service worker cannot
@@ -58,14 +64,14 @@ export const test = base.extend<{ ownServers: void }, { demo: Demo }>({
   ],
 });
 
-const open = (page: Page, name: string) => {
+const open = (page: Page, name: string, hash = '') => {
   const url = process.env[name];
   test.skip(!url, `${name} names no app`);
-  return page.goto(url!);
+  return page.goto(url! + hash);
 };
 
 /** The society edition of the demo society. */
-export const openApp = (page: Page) => open(page, 'APP_URL');
+export const openApp = (page: Page, hash?: string) => open(page, 'APP_URL', hash);
 /** Its edition for a single event. */
 export const openSingleEvent = (page: Page) => open(page, 'SINGLE_URL');
 

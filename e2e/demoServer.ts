@@ -49,6 +49,12 @@ export async function startDemo() {
     }) => tell('misbehave', rule),
     /** Content ids of the workshop's first sessions by kind of virtual room. */
     rooms: () => read<Record<string, string>>('rooms'),
+    /** Publishes a message of an event or the society, which members also hear of by push. */
+    publishNews: (news: { owner: string; subject: string; body: string; user?: number }) =>
+      tell('news', news),
+    /** Puts an entry into a member's notification centre. */
+    notify: (entry: { user: number; type: string; title: string; params?: object }) =>
+      tell('notify', entry),
     /** Changes a live room, and tells everybody who looks at it. */
     changeSession: (id: string, changes: { status: string }) => tell('session', { id, ...changes }),
     /** While the chat's server is down it breaks every connection. */

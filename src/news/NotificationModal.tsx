@@ -23,6 +23,7 @@ import { navigateToUrl } from '../society/links/navigateToUrl';
 import type { SocietyGridEntry } from '../society/societyState';
 import type { Announcement } from './feedState';
 import { Message } from './Message';
+import { whenEventIsThere } from './whenEventIsThere';
 
 export type NotificationModalParams = {
   message?: Announcement;
@@ -72,8 +73,9 @@ function useLinks(params: NotificationModalParams, openEvent: () => Promise<bool
       showSwitchAlert();
       return;
     }
-    if (isInternal && params.showOpenEvent && !(await openEvent())) return;
-    await navigateToUrl(url);
+    const open = () => void navigateToUrl(url);
+    if (!isInternal || !params.showOpenEvent) open();
+    else if (await openEvent()) whenEventIsThere(open);
   };
 }
 

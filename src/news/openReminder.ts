@@ -2,21 +2,16 @@ import { NavigationService } from '../app/NavigationService';
 import type { OpenedReminder } from '../platform/services/reminders';
 import { buildBanner, type Banner } from './eventBanner';
 import type { ReminderNotificationData } from './reminderActions';
+import { whenEventIsThere } from './whenEventIsThere';
 
-const LOOKS = 50;
-
-/** An event that has only just been opened needs a moment to have its screens. */
-export function openSession(id: string, looks = LOOKS): void {
-  if (looks && !NavigationService.canOpen('detail')) {
-    setTimeout(() => openSession(id, looks - 1), 100);
-    return;
-  }
-  NavigationService.navigate({
-    screenName: 'detail',
-    params: { item: { id, kind: 'Timeslot' } },
-    key: `Timeslot: ${id}`,
-  });
-}
+export const openSession = (id: string) =>
+  whenEventIsThere(() =>
+    NavigationService.navigate({
+      screenName: 'detail',
+      params: { item: { id, kind: 'Timeslot' } },
+      key: `Timeslot: ${id}`,
+    }),
+  );
 
 function openItem({ isAppointment, fullData, timeslotId }: ReminderNotificationData): void {
   if (isAppointment)

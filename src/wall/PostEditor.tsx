@@ -75,7 +75,7 @@ export function PostEditor() {
       </DismissKeyboard>
       <ImageCropper
         withModal
-        modalIsVisible={!!draft.picked}
+        modalIsVisible={draft.isCropping}
         imageUri={draft.picked?.uri ?? ''}
         keepAspectRatio={false}
         onImageCropped={draft.uploadPicture}

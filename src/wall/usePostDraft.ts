@@ -14,7 +14,9 @@ import type { SocialPost } from './wallRecords';
 export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
   const [message, setMessage] = useState(post?.message ?? '');
   const [image, setImage] = useState(post?.image ?? null);
+  // It stays in the crop view while that goes away.
   const [picked, setPicked] = useState<PickedImage>();
+  const [isCropping, setIsCropping] = useState(false);
   const [isBusy, setIsBusy] = useState(false);
   const [pictures] = useState(() => new PostPictures(post));
   const dispatch = useAppDispatch();
@@ -28,7 +30,7 @@ export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
   };
 
   const upload = async ({ uri }: CroppedImage) => {
-    setPicked(undefined);
+    setIsCropping(false);
     setImage(await pictures.upload({ ...croppedPicture(picked!, uri), uploadType: 'socialfeed' }));
   };
 
@@ -40,12 +42,16 @@ export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
   };
 
   return {
-    ...{ message, image, picked, isBusy, setMessage },
+    ...{ message, image, picked, isCropping, isBusy, setMessage },
     choosePicture: (index: number) => {
       const source = [CAMERA, PHOTO_LIBRARY][index - 1] as typeof CAMERA | undefined;
-      if (source) void ImagePicker.launch(source, setPicked);
+      if (!source) return;
+      void ImagePicker.launch(source, (photo) => {
+        setPicked(photo);
+        setIsCropping(true);
+      });
     },
-    dropPicture: () => setPicked(undefined),
+    dropPicture: () => setIsCropping(false),
     uploadPicture: (cropped: CroppedImage) => void whileBusy(() => upload(cropped)),
     removePicture: () => setImage(null),
     send: () => void whileBusy(send),

@@ -1,0 +1,76 @@
+import { expect, openApp, test, type Page } from './app';
+import { INES, openAppAs, openWorkshop } from './member';
+
+const SOCIETY = '6a11c0a57e0000000000f00d';
+const WORKSHOP = '6a11c0a57e00000000000002';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true });
+const text = (page: Page, words: string) => page.getByText(words).filter({ visible: true });
+
+test.afterEach(({ demo }) => demo.reset());
+
+test("the society's news count until they are read, and stay without a network", async ({
+  page,
+  context,
+  demo,
+}) => {
+  await openApp(page);
+  const count = (number: string) => page.getByText(number, { exact: true });
+  await expect(count('3')).toBeVisible();
+  await button(page, /^News$/).tap();
+  await expect(text(page, 'Journal 4 is out')).toBeVisible();
+  await button(page, 'Back').tap();
+  await expect(button(page, /^News$/)).toBeVisible();
+  await expect(count('3')).toBeHidden();
+
+  const subject = 'The boat leaves at four';
+  await demo.publishNews({ owner: SOCIETY, subject, body: '<p>From the pier.</p>' });
+  await expect(count('1')).toBeVisible();
+  await page.getByRole('alert').getByRole('button', { name: subject }).tap();
+  await expect(text(page, 'From the pier.')).toBeVisible();
+  await button(page, 'Close').tap();
+  await context.setOffline(true);
+  await button(page, /^News$/).tap();
+  await expect(text(page, subject)).toBeVisible();
+  await expect(text(page, 'Journal 4 is out')).toBeVisible();
+});
+
+test('a message that started the app leads through its event, once', async ({ page, demo }) => {
+  await openApp(page);
+  await button(page, /Marrow Creek/).tap();
+  await button(page, 'Install').tap();
+  await page.getByRole('tab', { name: 'News' }).waitFor({ timeout: 60_000 });
+  const body = '<p><a href="qz://travel">How to get there</a></p>';
+  await demo.publishNews({ owner: WORKSHOP, subject: 'Meet at the marsh', body });
+  await page.goto('about:blank');
+  await openApp(page, '#push=1');
+  await expect(text(page, 'Tidal Wetlands Workshop').last()).toBeVisible();
+  await text(page, 'How to get there').tap();
+  await expect(page.getByRole('heading', { name: 'Getting here' })).toBeVisible();
+  await page.reload();
+  await expect(button(page, /Marrow Creek/)).toBeVisible();
+  await expect(text(page, 'How to get there')).toBeHidden();
+});
+
+test('the bell leads to what is new, and to a session that is about to begin', async ({
+  page,
+  demo,
+}) => {
+  test.slow();
+  const today = new Date().toISOString().slice(0, 10);
+  await page.clock.install({ time: `${today}T04:00:00Z` });
+  await openAppAs(page, INES);
+  await openWorkshop(page);
+  await page.getByRole('tab', { name: 'Programme' }).tap();
+  await text(page, 'Afternoon').tap();
+  await text(page, 'Posters and drinks').first().tap();
+  await page.getByRole('button', { name: 'Save', exact: true }).last().tap();
+  await page.clock.fastForward(Date.parse(`${today}T16:25:00Z`) - Date.parse(`${today}T04:00:00Z`));
+  await page.reload();
+
+  await demo.publishNews({ owner: SOCIETY, subject: 'Your poster', body: 'Board 14', user: 4711 });
+  await button(page, /^Notifications •/).tap();
+  await button(page, /^Session Posters and drinks starts in 10 minutes/).tap();
+  await expect(page.getByRole('heading', { name: 'Posters and drinks' })).toBeVisible();
+});

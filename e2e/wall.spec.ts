@@ -1,0 +1,77 @@
+import { expect, leadTo, test, type Page } from './app';
+import { INES, openAppAs, openWorkshop, TOMAS } from './member';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name }).filter({ visible: true });
+
+async function openWall(page: Page, member: { email: string }) {
+  await openAppAs(page, member);
+  await openWorkshop(page);
+  await page.getByRole('tab', { name: 'More' }).tap();
+  await page.getByRole('link', { name: 'Social wall' }).tap();
+  await expect(page.getByText('First curlew of the morning').first()).toBeVisible();
+}
+
+const comments = (page: Page) => page.getByRole('textbox', { name: 'Add a comment' });
+
+const send = (page: Page) => page.getByRole('button', { name: 'Post', exact: true }).tap();
+
+test.afterEach(({ demo }) => demo.reset());
+
+test('two members write to each other on the wall', async ({ page, demo, browser }) => {
+  test.slow();
+  const context = await browser.newContext();
+  await leadTo(context, demo);
+  const other = await context.newPage();
+  await Promise.all([openWall(page, INES), openWall(other, TOMAS)]);
+  await button(page, 'Share your thoughts').tap();
+  await page.getByRole('textbox', { name: 'Share your thoughts' }).fill('Who saw the seals?');
+  await send(page);
+  await expect(button(page, 'Who saw the seals?')).toBeVisible();
+
+  await button(other, 'Back').last().tap();
+  await other.getByRole('link', { name: 'Social wall' }).tap();
+  await button(other, 'Like').first().tap();
+  await expect(button(other, 'You')).toBeVisible();
+  await button(other, 'Who saw the seals?').tap();
+  await comments(other).fill('I did, at six.');
+  await demo.misbehave({ path: '/feed/comment', how: 'status', times: 1 });
+  await send(other);
+  // What is refused waits to be sent again.
+  await button(other, 'OK').tap();
+  await expect(comments(other)).toHaveValue('I did, at six.');
+  await send(other);
+  await expect(comments(other)).toHaveValue('');
+
+  const push = page.getByRole('alert').getByRole('button');
+  await expect(push).toHaveText('Tomás Keane commented on your post');
+  await push.tap();
+  await expect(page.getByText('I did, at six.')).toBeVisible();
+  await context.close();
+});
+
+test('the server keeps no picture that no post uses', async ({ page, demo }) => {
+  test.slow();
+  await openWall(page, INES);
+  const stored = async () => Object.keys((await demo.state()).pictures).length;
+  const addPicture = async (name: string) => {
+    await button(page, name).tap();
+    const choosing = page.waitForEvent('filechooser');
+    await button(page, 'Choose from Library').tap();
+    await (await choosing).setFiles('assets/images/default-cover.png');
+    await button(page, 'Crop').tap();
+    await expect(button(page, 'Change photo')).toBeVisible();
+  };
+  await button(page, 'Share your thoughts').tap();
+  await addPicture('Add photo');
+  expect(await stored()).toBe(1);
+  await button(page, 'close').last().tap();
+  await expect.poll(stored).toBe(0);
+
+  await button(page, 'Share your thoughts').tap();
+  await addPicture('Add photo');
+  await addPicture('Change photo');
+  await send(page);
+  await expect(button(page, 'Picture')).toHaveCount(3);
+  await expect.poll(stored).toBe(1);
+});
