@@ -45,10 +45,15 @@ function Header({ post }: { post: SocialPost }) {
 
 function Message({ post, preview }: Shown) {
   if (!post.message) return null;
-  if (!preview) return <MediumText text={post.message} selectable style={styles.message} />;
+  if (!preview)
+    return (
+      <View style={styles.message}>
+        <MediumText text={post.message} selectable />
+      </View>
+    );
   return (
-    <Touchable onPress={() => void toPostDetail(post.id)}>
-      <MediumText text={post.message} numberOfLines={PREVIEW_LINES} style={styles.message} />
+    <Touchable onPress={() => void toPostDetail(post.id)} style={styles.message}>
+      <MediumText text={post.message} numberOfLines={PREVIEW_LINES} />
     </Touchable>
   );
 }
