@@ -36,14 +36,22 @@ test('two members write to each other while the connection comes and goes', asyn
   await expect(messages(ines).getByText('Yes, at the bottom.')).toBeVisible();
 
   await demo.setChatDown(true);
-  await write(ines, 'Thanks!');
+  await Promise.all([write(ines, 'Thanks!'), write(tomas, 'See you there')]);
   await expect(messages(ines).getByText('Thanks!')).toBeVisible();
-  await write(tomas, 'See you there');
   await demo.setChatDown(false);
   for (const page of [ines, tomas]) {
     await expect(messages(page).getByText('Thanks!')).toHaveCount(1);
     await expect(messages(page).getByText('See you there')).toHaveCount(1);
   }
+
+  await tomas.goBack();
+  await write(ines, 'Bring the maps');
+  await expect(tomas.getByText('Inés Moreau: Bring the maps')).toBeVisible();
+  // Beside the banner.
+  await tomas.touchscreen.tap(195, 600);
+  await openPersonalArea(tomas);
+  await expect(button(tomas, 'My conversations 1')).toBeVisible();
+
   await ines.reload();
   await openPersonalArea(ines);
   await button(ines, /^My conversations/).tap();

@@ -6,7 +6,6 @@ import type { XmlElement } from '../../platform/chat/xmlElement';
 import type { XmppConnection } from '../../platform/chat/xmppConnection';
 import { loadAtLast } from '../../platform/services/codeFiles';
 import { readUserId } from './addresses';
-import { inBatches } from './inBatches';
 import { parseStanza, type IncomingChatMessage } from './parseStanza';
 import { Rooms } from './Rooms';
 import * as stanzas from './stanzas';
@@ -56,7 +55,7 @@ export class ChatClient {
     };
     const xmpp = new XmppConnection(account, {
       onOnline: () => void this.introduce().catch(() => undefined),
-      onStanza: inBatches((stanza) => this.xmpp === xmpp && this.receive(stanza)),
+      onStanza: (stanza) => this.xmpp === xmpp && this.receive(stanza),
       onError: (error) => ErrorService.handleApiError({ error, context: 'XMPP on error' }),
       onRefused: () => this.forget(),
     });

@@ -40,7 +40,8 @@ export const followSignIn =
     const { jid, jpassword } = user.chat ?? {};
     dispatch(updateParticipant({ [String(user.id)]: toParticipant(user) }));
     if (jid && jid === TalkManager.jid) return;
-    void TalkManager.disconnect();
+    // Somebody else's. Without one, rooms that a screen has entered already wait for the first login.
+    if (TalkManager.jid) void TalkManager.disconnect();
     if (!jid || !jpassword) return dispatch(registerOnce(user));
     await TalkManager.connect({
       userData: user,
