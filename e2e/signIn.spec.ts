@@ -28,6 +28,9 @@ async function enterPassword(page: Page, text: string) {
 }
 
 test('a member signs in once, and leaves nothing behind on the way out', async ({ page, demo }) => {
+  const said: string[] = [];
+  page.on('console', (message) => said.push(message.text()));
+  page.on('request', (request) => said.push(request.url()));
   await openApp(page);
   await enterEmail(page, MEMBER.email);
   await enterPassword(page, 'Tideline26');
@@ -52,6 +55,10 @@ test('a member signs in once, and leaves nothing behind on the way out', async (
   expect(signedIn).toContain('Moreau');
   expect(signedIn).not.toContain(token);
   expect(signedIn).not.toContain(MEMBER.password);
+  // Nor does the app tell them to logs, addresses or those who count visits.
+  const told = JSON.stringify([said, (await demo.state()).samples]);
+  expect(told).not.toContain(token);
+  expect(told).not.toContain(MEMBER.password);
 
   await page.getByText('Sign out').tap();
   await expect(page.getByText('Sign in', { exact: true }).last()).toBeVisible();

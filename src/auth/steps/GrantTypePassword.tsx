@@ -35,7 +35,8 @@ const fieldsOf = (organisation: string): Field[] =>
 const requiredOf = (text: string) =>
   checkIfStringNotEmpty(text) ? '' : translate('messageRequired');
 
-const getIsLoading = ({ auth }: WithAuth) => auth.pravikLogin.loading;
+/** Once signed in, the member's profile is still on its way. */
+const getIsLoading = ({ auth }: WithAuth) => auth.pravikLogin.loading || auth.isAuthenticated;
 
 /** Signs in with the outside organisation's user name and password. */
 export function GrantTypePassword() {

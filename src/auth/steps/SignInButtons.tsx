@@ -11,7 +11,7 @@ import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { openAuthStep } from '../attendeeCheck';
-import { getAuthSettings } from '../authState';
+import { getAuthSettings, getIsAuthenticated } from '../authState';
 import { AUTH_CONTEXT, AUTH_TYPE, GRANT_TYPE } from '../authSteps';
 import { constructExternalOAuthUrl } from '../outsideLogin/constructExternalOAuthUrl';
 import { openExternalLogin } from '../outsideLogin/externalLogin';
@@ -45,6 +45,8 @@ function OrganisationButton({ disabled }: { disabled: boolean }) {
   const hasPage = options.grantType !== GRANT_TYPE.PASSWORD;
   const takeAddress = usePreparedAddress(hasPage);
   const [isOpening, setIsOpening] = useState(false);
+  // The member's profile is still on its way.
+  const isSignedIn = useSelector(getIsAuthenticated);
   const openPage = async () => {
     setIsOpening(true);
     try {
@@ -59,7 +61,7 @@ function OrganisationButton({ disabled }: { disabled: boolean }) {
       title={signInButtonTitle}
       bgColor={color}
       imgSource={options.organizationLogoUrl}
-      loading={isOpening}
+      loading={isOpening || isSignedIn}
       disabled={disabled}
       onPress={() => (hasPage ? void openPage() : openAuthStep(AUTH_CONTEXT.GRANT_TYPE_PASSWORD))}
     />

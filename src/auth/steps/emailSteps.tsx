@@ -8,7 +8,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { validateEmail } from '../../app/texts/validation';
 import { openAuthStep } from '../attendeeCheck';
 import { AUTH_CONTEXT } from '../authSteps';
-import type { WithAuth } from '../authState';
+import { getIsAuthenticated, type WithAuth } from '../authState';
 import { signInWithEmailFirstStep, signInWithEmailSecondStep } from '../signIn/signInActions';
 import { CURRENT_PASSWORD, EMAIL } from './authFields';
 import { AuthLayer } from './AuthLayer';
@@ -70,8 +70,10 @@ export function EmailSigninEnterPassword() {
   const dispatch = useAppDispatch();
   const [password, setPassword] = useState('');
   const [error, setError] = useState('');
+  // The member's profile is still on its way.
+  const isLoading = useSelector(getIsAuthenticated) || pravikLogin.loading;
   const submit = () => {
-    if (pravikLogin.loading) return;
+    if (isLoading) return;
     const problem = passwordProblem(password);
     setError(problem);
     if (!problem) void dispatch(signInWithEmailSecondStep({ email, password }));
@@ -93,7 +95,7 @@ export function EmailSigninEnterPassword() {
       ]}
       submit={{
         label: translate('signInButton'),
-        isLoading: pravikLogin.loading,
+        isLoading,
         onPress: submit,
       }}
       links={[

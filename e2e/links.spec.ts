@@ -1,0 +1,54 @@
+import { EVENT_IDS } from '../demo/society/events';
+import { expect, openApp, test, type Page } from './app';
+import { readStorage } from './readStorage';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const follow = (page: Page, link: string) => page.goto(`${process.env.APP_URL}${link}`);
+const heading = (page: Page, name: string) =>
+  page.getByRole('heading', { name, exact: true }).filter({ visible: true });
+
+test('a link leads through the installation to the page that it names', async ({ page }) => {
+  test.skip(!process.env.APP_URL, 'APP_URL names no app');
+  await follow(page, `/?event=${EVENT_IDS.workshop}&page=speakers`);
+  await button(page, 'Install').tap();
+  await expect(heading(page, 'Speakers')).toBeVisible();
+
+  // The event is on the device by now.
+  await follow(page, `/?event=${EVENT_IDS.workshop}&page=practical`);
+  await button(page, 'Open').tap();
+  await expect(heading(page, 'Practical matters')).toBeVisible();
+
+  // A reload does not follow it again.
+  await page.reload();
+  await expect(page.getByRole('tab', { name: 'Installed Events' })).toBeVisible();
+  expect(new URL(page.url()).search).toBe('');
+});
+
+test('links that lead nowhere leave the home as it is', async ({ page }) => {
+  await openApp(page);
+  for (const link of [
+    '/reset',
+    '/reset/?token=x',
+    '/invites?token=x',
+    `/invites?token=${btoa('{"token":1}')}`,
+    '/?event=unknown&object=x',
+    '/handleCustomLogin?error=x',
+  ]) {
+    await follow(page, link);
+    await expect(page.getByRole('tab', { name: 'Installed Events' })).toBeVisible();
+    await expect(page.getByRole('dialog')).toBeHidden();
+  }
+});
+
+test('a login that the app has not asked for signs nobody in', async ({ page, context }) => {
+  await openApp(page);
+  await button(page, 'Profile').first().tap();
+  await page.getByText('Sign in', { exact: true }).last().tap();
+  await expect(button(page, 'Continue with email')).toBeVisible();
+  const code = btoa(JSON.stringify({ id: 4712, token: 'x', firstName: 'Mallory' }));
+  const other = await context.newPage();
+  await follow(other, `/handleCustomLogin?code=${code}`);
+  await expect(other.getByRole('heading')).toHaveText(/another tab/i);
+  await expect(button(page, 'Continue with email')).toBeVisible();
+  expect(await readStorage(page)).not.toContain('Mallory');
+});
