@@ -259,7 +259,12 @@ const styles = StyleSheet.create({
   subtitle: { color: Palette.BLACK_60, lineHeight: 24 },
   card: { paddingVertical: spacing.m },
   loading: { flex: 0, height: TOUCH_TARGET },
-  buttons: { flexDirection: 'row', gap: spacing.s, paddingVertical: spacing.m },
+  buttons: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    gap: spacing.s,
+    paddingVertical: spacing.m,
+  },
   button: { flex: 1, width: 'auto' },
   section: { paddingTop: spacing.l },
 });
