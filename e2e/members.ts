@@ -1,4 +1,4 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Browser, BrowserContextOptions, Page } from '@playwright/test';
 
 import { leadToOwnServers, type Demo } from './app';
 
@@ -11,19 +11,19 @@ export const openPersonalArea = (page: Page) =>
     .last()
     .tap();
 
-/** The device of somebody else in the same society. */
-export async function openDevice(browser: Browser, demo: Demo): Promise<Page> {
-  const context = await browser.newContext({ serviceWorkers: 'block' });
+/** Another device, of somebody else or of the same member. */
+export async function openDevice(
+  browser: Browser,
+  demo: Demo,
+  options?: BrowserContextOptions,
+): Promise<Page> {
+  const context = await browser.newContext({ serviceWorkers: 'block', ...options });
   await leadToOwnServers(context, demo);
   return context.newPage();
 }
 
-/** Installs the small event and signs in there, to be seen and written to. Ends in its tab "More". */
-export async function join(page: Page, email: string): Promise<void> {
-  await page.goto(process.env.APP_URL!);
-  await button(page, /Marrow Creek/).tap();
-  await button(page, 'Install').tap();
-  await page.getByRole('tab', { name: 'More' }).tap({ timeout: 60_000 });
+/** Signs in within an event, to be seen and written to. */
+export async function signIn(page: Page, email: string): Promise<void> {
   await openPersonalArea(page);
   await page.getByText('Sign in', { exact: true }).last().tap();
   await button(page, 'Continue with email').tap();
@@ -33,8 +33,21 @@ export async function join(page: Page, email: string): Promise<void> {
   await page.getByRole('button', { name: 'Sign in', exact: true }).last().tap();
   await button(page, 'Not now').tap();
   await button(page, 'Yes, make me visible').tap();
-  await button(page, /^Yes, allow new chats/).tap();
-  await button(page, 'Take me home').tap();
+  // Who has said so on another device is not asked again.
+  const chats = button(page, /^Yes, allow new chats/);
+  const home = button(page, 'Take me home');
+  await chats.or(home).first().waitFor();
+  if (await chats.isVisible()) await chats.tap();
+  await home.tap();
   await page.getByText('Sign out').waitFor();
   await button(page, 'Close').last().tap();
+}
+
+/** Installs the small event and signs in there. Ends in its tab "More". */
+export async function join(page: Page, email: string): Promise<void> {
+  await page.goto(process.env.APP_URL!);
+  await button(page, /Marrow Creek/).tap();
+  await button(page, 'Install').tap();
+  await page.getByRole('tab', { name: 'More' }).tap({ timeout: 60_000 });
+  await signIn(page, email);
 }

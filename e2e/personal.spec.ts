@@ -1,12 +1,11 @@
 import { closeProgrammeHints, closeSavedHint, expect, openApp, test, type Page } from './app';
+import { join, openDevice, openPersonalArea, signIn } from './members';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const saveButton = (page: Page) => page.getByRole('button', { name: 'Save', exact: true });
 
 async function openArea(page: Page) {
-  await button(page, /^Profile/)
-    .last()
-    .tap();
+  await openPersonalArea(page);
   await expect(button(page, 'My Programme 1')).toBeVisible();
   await expect(button(page, 'My Favorites 1')).toBeVisible();
   await expect(button(page, 'My Notes 1')).toBeVisible();
@@ -61,4 +60,74 @@ test('what a member saves and writes stands in the lists, also after a reload', 
     await page.goBack();
     await expect(button(page, list)).toBeVisible();
   }
+});
+
+const INES = 'ines.moreau@orvane.example.org';
+
+const shown = (page: Page, name: string | RegExp) =>
+  button(page, name).filter({ visible: true }).last();
+
+/** Opens a session of the afternoon. */
+async function openSession(page: Page, name: string) {
+  await page.getByRole('tab', { name: 'Programme' }).tap();
+  await page.getByText('Afternoon', { exact: true }).tap();
+  await page.getByText(name).filter({ visible: true }).last().tap();
+  await expect(page.getByRole('heading', { name })).toBeVisible();
+}
+
+const goBack = (page: Page) => shown(page, 'Back').tap();
+
+/** Numbers of saved sessions, notes and check-ins, once the device has heard of the other's changes. */
+async function expectCounts(page: Page, counts: number[]) {
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await openPersonalArea(page);
+  const lists = ['My Programme', 'My Notes', 'My check ins'];
+  for (const [index, list] of lists.entries())
+    await expect(shown(page, `${list} ${counts[index]}`)).toBeVisible();
+  await shown(page, 'Close').tap();
+  await expect(shown(page, 'My Notes')).toBeHidden();
+}
+
+test('two devices of a member end with the same, and the next member sees nothing of it', async ({
+  page,
+  browser,
+  demo,
+}) => {
+  test.slow();
+  const other = await openDevice(browser, demo);
+  await Promise.all([page, other].map((device) => join(device, INES)));
+  await openSession(page, 'Fisheries and people: who decides?');
+  await shown(page, 'Check in').tap();
+  await shown(page, 'Save').tap();
+  await shown(page, 'Note').tap();
+  const text = page.frameLocator('iframe[title="Text editor"]').locator('[contenteditable=true]');
+  await text.last().fill('Ask about the nets');
+  await shown(page, 'Save').tap();
+  await goBack(page);
+  await expectCounts(page, [1, 1, 1]);
+  await expectCounts(other, [1, 1, 1]);
+
+  await openSession(other, 'Fisheries and people: who decides?');
+  await expect(other.getByText('Ask about the nets')).toBeVisible();
+  await other.context().setOffline(true);
+  await shown(other, 'Saved').tap();
+  await goBack(other);
+  await openSession(other, 'Tea and cake');
+  await shown(other, 'Save').tap();
+  await goBack(other);
+  await openSession(page, 'Sea level and tides: first results');
+  await shown(page, 'Save').tap();
+  await goBack(page);
+  await other.context().setOffline(false);
+  await expectCounts(other, [2, 1, 1]);
+  await expectCounts(page, [2, 1, 1]);
+
+  await openPersonalArea(page);
+  await page.getByText('Sign out').tap();
+  await expect(page.getByText('Sign in', { exact: true }).last()).toBeVisible();
+  await expect(shown(page, 'My Programme 0')).toBeVisible();
+  await shown(page, 'Close').tap();
+  await signIn(page, 'tomas.keane@orvane.example.org');
+  await expectCounts(page, [0, 0, 0]);
+  await expectCounts(other, [2, 1, 1]);
 });

@@ -27,7 +27,7 @@ export type AppointmentEditorProps = {
   /** With whom a new one is. */
   participant?: BackendUser;
   /** Who can be invited; else the event's attendees. */
-  attendeeList?: BackendUser[];
+  attendeeList?: { id: number | string }[];
   /** Told once the editor has closed. */
   onAppointmentSaved?: (saved: AppointmentRecord) => void;
 };

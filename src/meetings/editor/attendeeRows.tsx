@@ -9,12 +9,12 @@ import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
-import { PravikUserList } from '../../components/lists/PravikUserList';
 import type { BackendUser } from '../../components/people/UserListItem';
 import { MediumText, SmallText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
+import { AttendeesList } from '../../people/attendees/AttendeesList';
 import { getOther, type FormValues } from './formValues';
 import { IconRow, TextRow } from './IconRow';
 
@@ -24,7 +24,7 @@ type RowProps = {
 };
 
 /** Whom to meet. Signed out, or without chats, nobody could be told. */
-export function AttendeeRow(props: RowProps & { attendeeList?: BackendUser[] }) {
+export function AttendeeRow(props: RowProps & { attendeeList?: { id: number | string }[] }) {
   const { values, change, attendeeList } = props;
   const isAuthenticated = useSelector(getIsAuthenticated);
   const { id: ownId } = useSelector(getCurrentUser);
@@ -39,8 +39,8 @@ export function AttendeeRow(props: RowProps & { attendeeList?: BackendUser[] }) 
       stackName: 'CommonModalStack',
       screenName: 'CommonModalInner',
       params: {
-        title: translate('institutionRepresentativesTitle'),
-        children: <PravikUserList items={attendeeList ?? []} onUserPress={choose} />,
+        title: translate(attendeeList ? 'institutionRepresentativesTitle' : 'appointmentMembers'),
+        children: <AttendeesList attendeeList={attendeeList} onAttendeePress={choose} />,
       },
     });
   return (

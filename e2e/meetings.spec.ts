@@ -1,0 +1,98 @@
+import { expect, openApp, test, type Page } from './app';
+import { INES, openProfile, signInAs, TOMAS } from './signInAs';
+
+test.use({ actionTimeout: 30_000 });
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
+
+async function start(page: Page, email: string) {
+  await openApp(page);
+  await button(page, /Marrow Creek/).tap();
+  await button(page, 'Install').tap();
+  await expect(page.getByRole('tab', { name: 'Programme' })).toBeVisible({ timeout: 60_000 });
+  await signInAs(page, email);
+}
+
+async function openMyProgramme(page: Page) {
+  await openProfile(page);
+  await button(page, /^My Programme/).tap();
+  await expect(page.getByRole('heading', { name: 'My Programme' })).toBeVisible();
+}
+
+/** Turns the wheel of the hours to a later one. */
+async function chooseStart(page: Page, later: number) {
+  await button(page, /^Start/).tap();
+  const hour = page.getByRole('spinbutton', { name: 'Hour' });
+  const wanted = Number(await hour.getAttribute('aria-valuenow')) + later;
+  for (let step = 0; step < later; step++) await hour.press('ArrowDown');
+  await expect(hour).toHaveAttribute('aria-valuenow', String(wanted));
+  await button(page, 'Select').tap();
+}
+
+/** Opens the newest entry of the notification centre. */
+async function openNews(page: Page, text: string) {
+  await page.getByRole('tab', { name: 'News' }).tap();
+  await button(page, 'Notifications').tap();
+  await page.getByText(text).first().tap();
+}
+
+test('two members plan a meeting, move it and call it off', async ({ page: ines, newDevice }) => {
+  test.slow();
+  // Both go by the event's clocks, wherever they are.
+  const tomas = await newDevice({ timezoneId: 'America/New_York' });
+  await Promise.all([start(ines, INES), start(tomas, TOMAS)]);
+
+  await openMyProgramme(ines);
+  await button(ines, /^Add an appointment/).tap();
+  await button(ines, 'Add appointment').tap();
+  await ines.getByPlaceholder('Title').fill('Coffee');
+  await chooseStart(ines, 22);
+  await button(ines, /^Invite an attendee/).tap();
+  await ines.getByRole('searchbox').fill('Tomás');
+  await button(ines, /Tomás Keane/).tap();
+  await ines.getByPlaceholder('Location (optional)').fill('Foyer');
+  await button(ines, 'Save').tap();
+  await button(ines, "Don't Add").tap();
+  await expect(button(ines, /^22:00 Coffee/)).toBeVisible();
+
+  await openNews(tomas, 'Scheduled an appointment');
+  await expect(tomas.getByText('22:00 - 23:00')).toBeVisible();
+  await expect(tomas.getByText('Foyer')).toBeVisible();
+  await button(tomas, 'Accept').tap();
+  await button(tomas, "Don't Add").tap();
+  await expect(tomas.getByText('Accepted')).toBeVisible();
+  await button(tomas, 'Close').tap();
+  await button(tomas, 'Close').tap();
+  await openMyProgramme(tomas);
+  await expect(button(tomas, /^22:00 Coffee/)).toBeVisible();
+
+  await button(ines, /^22:00 Coffee/).tap();
+  await expect(ines.getByText('Accepted')).toBeVisible();
+  await button(ines, 'More options').tap();
+  await button(ines, 'Edit').tap();
+  await chooseStart(ines, 1);
+  await button(ines, 'Save').tap();
+  await button(ines, 'Resend').tap();
+  await button(ines, "Don't Add").tap();
+  await expect(button(ines, /^23:00 Coffee/)).toBeVisible();
+
+  // Whoever comes back to the list sees it as it is now.
+  const lookAgain = async () => {
+    await button(tomas, 'Back').tap();
+    await button(tomas, /^My Programme/).tap();
+  };
+  await lookAgain();
+  await button(tomas, /^23:00 Coffee/).tap();
+  await button(tomas, 'Decline').tap();
+  await expect(tomas.getByText('Declined')).toBeVisible();
+  await button(tomas, 'Close').tap();
+  await expect(tomas.getByText('Nothing here yet...')).toBeVisible();
+
+  await button(ines, /^23:00 Coffee/).tap();
+  await expect(ines.getByText('Declined')).toBeVisible();
+  await button(ines, 'More options').tap();
+  await button(ines, 'Delete').tap();
+  await button(ines, 'Yes').tap();
+  await expect(ines.getByText('Nothing here yet...')).toBeVisible();
+});
