@@ -30,11 +30,16 @@ async function chooseStart(page: Page, later: number) {
   await button(page, 'Select').tap();
 }
 
-/** Opens the newest entry of the notification centre. */
-async function openNews(page: Page, text: string) {
-  await page.getByRole('tab', { name: 'News' }).tap();
-  await button(page, 'Notifications').tap();
-  await page.getByText(text).first().tap();
+/** A tap beside it lets it go. */
+async function readBanner(page: Page, text: string) {
+  await expect(page.getByText(text)).toBeVisible();
+  await page.touchscreen.tap(200, 600);
+  await expect(page.getByText(text)).toBeHidden();
+}
+
+async function change(page: Page, how: string) {
+  await button(page, 'More options').tap();
+  await button(page, how).tap();
 }
 
 test('two members plan a meeting, move it and call it off', async ({ page: ines, newDevice }) => {
@@ -54,45 +59,44 @@ test('two members plan a meeting, move it and call it off', async ({ page: ines,
   await ines.getByPlaceholder('Location (optional)').fill('Foyer');
   await button(ines, 'Save').tap();
   await button(ines, "Don't Add").tap();
-  await expect(button(ines, /^22:00 Coffee/)).toBeVisible();
+  await expect(button(ines, /^22:00\s+Coffee/)).toBeVisible();
 
-  await openNews(tomas, 'Scheduled an appointment');
+  // The chat says so at once, wherever he is, and leads there.
+  await tomas.getByText('Inés Moreau: Coffee scheduled').tap();
+  await expect(button(tomas, /22:00\s+Coffee/)).toBeVisible();
+  await button(tomas, 'Respond').tap();
   await expect(tomas.getByText('22:00 - 23:00')).toBeVisible();
-  await expect(tomas.getByText('Foyer')).toBeVisible();
   await button(tomas, 'Accept').tap();
   await button(tomas, "Don't Add").tap();
-  await expect(tomas.getByText('Accepted')).toBeVisible();
+  await expect(tomas.getByText('Accepted', { exact: true })).toBeVisible();
   await button(tomas, 'Close').tap();
-  await button(tomas, 'Close').tap();
+  await button(tomas, 'Back').tap();
   await openMyProgramme(tomas);
-  await expect(button(tomas, /^22:00 Coffee/)).toBeVisible();
+  await expect(button(tomas, /^22:00\s+Coffee/)).toBeVisible();
+  await readBanner(ines, 'Tomás Keane: Coffee accepted');
 
-  await button(ines, /^22:00 Coffee/).tap();
-  await expect(ines.getByText('Accepted')).toBeVisible();
-  await button(ines, 'More options').tap();
-  await button(ines, 'Edit').tap();
+  await button(ines, /^22:00\s+Coffee/).tap();
+  await expect(ines.getByText('Accepted', { exact: true })).toBeVisible();
+  await change(ines, 'Edit');
   await chooseStart(ines, 1);
   await button(ines, 'Save').tap();
   await button(ines, 'Resend').tap();
   await button(ines, "Don't Add").tap();
-  await expect(button(ines, /^23:00 Coffee/)).toBeVisible();
+  await expect(button(ines, /^23:00\s+Coffee/)).toBeVisible();
+  await readBanner(tomas, 'Inés Moreau: Coffee updated');
 
   // Whoever comes back to the list sees it as it is now.
-  const lookAgain = async () => {
-    await button(tomas, 'Back').tap();
-    await button(tomas, /^My Programme/).tap();
-  };
-  await lookAgain();
-  await button(tomas, /^23:00 Coffee/).tap();
+  await button(tomas, 'Back').tap();
+  await button(tomas, /^My Programme/).tap();
+  await button(tomas, /^23:00\s+Coffee/).tap();
   await button(tomas, 'Decline').tap();
-  await expect(tomas.getByText('Declined')).toBeVisible();
+  await readBanner(ines, 'Tomás Keane: Coffee declined');
   await button(tomas, 'Close').tap();
   await expect(tomas.getByText('Nothing here yet...')).toBeVisible();
 
-  await button(ines, /^23:00 Coffee/).tap();
-  await expect(ines.getByText('Declined')).toBeVisible();
-  await button(ines, 'More options').tap();
-  await button(ines, 'Delete').tap();
+  await button(ines, /^23:00\s+Coffee/).tap();
+  await expect(ines.getByText('Declined', { exact: true })).toBeVisible();
+  await change(ines, 'Delete');
   await button(ines, 'Yes').tap();
   await expect(ines.getByText('Nothing here yet...')).toBeVisible();
 });

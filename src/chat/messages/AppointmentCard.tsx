@@ -40,6 +40,7 @@ export function AppointmentCard({ appointment, containerStyle }: AppointmentCard
       subtitle={[duration, location].filter(Boolean).join(' - ')}
       subtitleNumberOfLines={1}
       date={Number.isNaN(start.getTime()) ? undefined : start}
+      isInstant
       submit={needsResponse}
       submitLabel={translate('appointmentRespond')}
       onPress={open}

@@ -20,6 +20,8 @@ export type CardHeadingProps = {
   date?: string | Date;
   /** Shows `date` in the device's time. */
   localDate?: boolean;
+  /** A true instant, as the times of meetings are in every event. */
+  isInstant?: boolean;
 };
 
 export function CardHeading(props: CardHeadingProps) {
@@ -32,6 +34,7 @@ export function CardHeading(props: CardHeadingProps) {
         <DateTime
           date={date}
           localDate={props.localDate ?? false}
+          isInstant={props.isInstant}
           tintColor={getReadableColor(colors.primary)}
         />
       )}

@@ -14,6 +14,8 @@ type DateTimeProps = {
   tintColor?: string;
   /** In the device's time, unless the event shows true UTC dates. */
   localDate?: boolean;
+  /** A true instant, whatever the event stores. */
+  isInstant?: boolean;
 };
 
 /** A date over a time, by the open event's rules. */
@@ -22,7 +24,7 @@ export function DateTime(props: DateTimeProps) {
   const color = props.tintColor ?? Palette.BLACK_38;
   const { hasStudioReleases } = getCurrentEvent(store.getState());
   const deviceRule = localDate ? getLocalizedDate : getAbsoluteDate;
-  const format = hasStudioReleases ? getUtcToSelectedTimezone : deviceRule;
+  const format = hasStudioReleases || props.isInstant ? getUtcToSelectedTimezone : deviceRule;
   return (
     <View>
       <MediumText text={format(date, dateFormat)} style={{ color }} />

@@ -28,9 +28,16 @@ export function Wheel({ label, texts, index, onChange, style }: WheelProps) {
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
   const turnTo = (next: number, animated: boolean) =>
     list.current?.scrollTo({ y: next * ROW, animated });
+  // A held key may ask again before the last choice is drawn.
+  const chosen = useRef(index);
+  useLayoutEffect(() => {
+    chosen.current = index;
+  }, [index]);
   const choose = (next: number) => {
     const within = Math.min(texts.length - 1, Math.max(0, next));
-    if (within !== index) onChange(within);
+    if (within === chosen.current) return;
+    chosen.current = within;
+    onChange(within);
   };
   useLayoutEffect(() => {
     if (place.current === index) return;
@@ -43,7 +50,7 @@ export function Wheel({ label, texts, index, onChange, style }: WheelProps) {
       const by = KEYS[event.nativeEvent.key];
       if (!by) return;
       event.preventDefault();
-      choose(index + by);
+      choose(chosen.current + by);
     },
   };
   return (
@@ -57,7 +64,7 @@ export function Wheel({ label, texts, index, onChange, style }: WheelProps) {
       aria-valuemax={texts.length - 1}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }) =>
-        choose(index + (nativeEvent.actionName === 'increment' ? 1 : -1))
+        choose(chosen.current + (nativeEvent.actionName === 'increment' ? 1 : -1))
       }
       style={[styles.window, style]}
       {...keyboard}
