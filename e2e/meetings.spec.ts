@@ -1,21 +1,13 @@
-import { expect, openApp, test, type Page } from './app';
-import { INES, openProfile, signInAs, TOMAS } from './signInAs';
+import { expect, test, type Page } from './app';
+import { join, openDevice, openPersonalArea } from './members';
 
 test.use({ actionTimeout: 30_000 });
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 
-async function start(page: Page, email: string) {
-  await openApp(page);
-  await button(page, /Marrow Creek/).tap();
-  await button(page, 'Install').tap();
-  await expect(page.getByRole('tab', { name: 'Programme' })).toBeVisible({ timeout: 60_000 });
-  await signInAs(page, email);
-}
-
 async function openMyProgramme(page: Page) {
-  await openProfile(page);
+  await openPersonalArea(page);
   await button(page, /^My Programme/).tap();
   await expect(page.getByRole('heading', { name: 'My Programme' })).toBeVisible();
 }
@@ -42,11 +34,18 @@ async function change(page: Page, how: string) {
   await button(page, how).tap();
 }
 
-test('two members plan a meeting, move it and call it off', async ({ page: ines, newDevice }) => {
+test('two members plan a meeting, move it and call it off', async ({
+  page: ines,
+  browser,
+  demo,
+}) => {
   test.slow();
   // Both go by the event's clocks, wherever they are.
-  const tomas = await newDevice({ timezoneId: 'America/New_York' });
-  await Promise.all([start(ines, INES), start(tomas, TOMAS)]);
+  const tomas = await openDevice(browser, demo, { timezoneId: 'America/New_York' });
+  await Promise.all([
+    join(ines, 'ines.moreau@orvane.example.org'),
+    join(tomas, 'tomas.keane@orvane.example.org'),
+  ]);
 
   await openMyProgramme(ines);
   await button(ines, /^Add an appointment/).tap();

@@ -95,7 +95,12 @@ test('two devices of a member end with the same, and the next member sees nothin
 }) => {
   test.slow();
   const other = await openDevice(browser, demo);
-  await Promise.all([page, other].map((device) => join(device, INES)));
+  const start = async (device: Page) => {
+    await join(device, INES);
+    await device.getByRole('tab', { name: 'Programme' }).tap();
+    await closeProgrammeHints(device);
+  };
+  await Promise.all([page, other].map(start));
   await openSession(page, 'Fisheries and people: who decides?');
   await shown(page, 'Check in').tap();
   await shown(page, 'Save').tap();
@@ -104,6 +109,7 @@ test('two devices of a member end with the same, and the next member sees nothin
   await text.last().fill('Ask about the nets');
   await shown(page, 'Save').tap();
   await goBack(page);
+  await closeSavedHint(page);
   await expectCounts(page, [1, 1, 1]);
   await expectCounts(other, [1, 1, 1]);
 
@@ -112,6 +118,7 @@ test('two devices of a member end with the same, and the next member sees nothin
   await other.context().setOffline(true);
   await shown(other, 'Saved').tap();
   await goBack(other);
+  await closeSavedHint(other);
   await openSession(other, 'Tea and cake');
   await shown(other, 'Save').tap();
   await goBack(other);

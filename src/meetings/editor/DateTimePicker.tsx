@@ -53,7 +53,8 @@ export function DateTimePicker(props: DateTimePickerProps) {
     () => days.map((day) => day.format(pickerDateFormat)),
     [days, pickerDateFormat],
   );
-  const change = (next: Moment) => setValue(isSameOrLater(next, minimum) ? next : minimum!);
+  // A new value each time, so that a wheel turns back from what is too early.
+  const change = (next: Moment) => setValue(isSameOrLater(next, minimum) ? next : minimum!.clone());
   const toDay = (index: number) => {
     const time = { hour: value.hour(), minute: value.minute() };
     change(days[index].clone().set(time));

@@ -24,26 +24,27 @@ const KEYS: Record<string, number> = { ArrowUp: -1, ArrowDown: 1, PageUp: -5, Pa
 /** Values that turn under a mark in the middle. A tap, a swipe or the arrow keys choose one. */
 export function Wheel({ label, texts, index, onChange, style }: WheelProps) {
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
-  const place = useRef(index);
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const turnTo = (next: number, animated: boolean) =>
-    list.current?.scrollTo({ y: next * ROW, animated });
   // A held key may ask again before the last choice is drawn.
   const chosen = useRef(index);
-  useLayoutEffect(() => {
-    chosen.current = index;
-  }, [index]);
+  const turn = () => list.current?.scrollTo({ y: chosen.current * ROW, animated: false });
   const choose = (next: number) => {
     const within = Math.min(texts.length - 1, Math.max(0, next));
     if (within === chosen.current) return;
     chosen.current = within;
     onChange(within);
   };
+  const turned = (y: number) => {
+    clearTimeout(rest.current);
+    const next = Math.round(y / ROW);
+    if (next !== chosen.current) rest.current = setTimeout(() => choose(next), REST);
+  };
+  // After each choice: its owner may have taken another one.
   useLayoutEffect(() => {
-    if (place.current === index) return;
-    place.current = index;
-    turnTo(index, true);
-  }, [index]);
+    chosen.current = index;
+    clearTimeout(rest.current);
+    turn();
+  });
   useEffect(() => () => clearTimeout(rest.current), []);
   const keyboard = {
     onKeyDown: (event: { nativeEvent: { key: string }; preventDefault: () => void }) => {
@@ -76,15 +77,8 @@ export function Wheel({ label, texts, index, onChange, style }: WheelProps) {
         snapToInterval={ROW}
         decelerationRate="fast"
         scrollEventThrottle={32}
-        onLayout={() => turnTo(place.current, false)}
-        onScroll={({ nativeEvent }) => {
-          const next = Math.round(nativeEvent.contentOffset.y / ROW);
-          clearTimeout(rest.current);
-          rest.current = setTimeout(() => {
-            place.current = next;
-            choose(next);
-          }, REST);
-        }}
+        onLayout={turn}
+        onScroll={({ nativeEvent }) => turned(nativeEvent.contentOffset.y)}
         style={styles.snapping}
         contentContainerStyle={styles.content}
       >
