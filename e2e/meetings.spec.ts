@@ -25,8 +25,10 @@ async function chooseStart(page: Page, later: number) {
 /** A tap beside it lets it go. */
 async function readBanner(page: Page, text: string) {
   await expect(page.getByText(text)).toBeVisible();
-  await page.touchscreen.tap(200, 600);
-  await expect(page.getByText(text)).toBeHidden();
+  await expect(async () => {
+    await page.touchscreen.tap(200, 600);
+    await expect(page.getByText(text)).toBeHidden({ timeout: 1000 });
+  }).toPass();
 }
 
 async function change(page: Page, how: string) {

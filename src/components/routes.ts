@@ -11,7 +11,14 @@ declare module '../app/routes' {
   interface Routes {
     CommonModal: Modal;
     CommonModalInner: Modal;
-    WebView: { url: string; linkTitle?: string; onWebViewClose?: () => void };
+    WebView: {
+      url: string;
+      linkTitle?: string;
+      onWebViewClose?: () => void;
+      /** Run in the page, which may answer with messages; browsers keep outside pages apart. */
+      injected?: string;
+      onMessage?: (message: string) => void;
+    };
     WebViewIndependent: NoParams;
   }
 }

@@ -28,7 +28,8 @@ const signedIn = <T>(method: string, url: string, data?: Body, hideAlert = false
 const invite = (
   { appointmentId, eventId }: Meeting,
   role: string,
-  { id, email, firstName, lastName }: InvitedUser,
+  // Who is no contact keeps the address to themselves.
+  { id, email = '', firstName, lastName }: InvitedUser,
 ) =>
   signedIn('POST', 'api/entities/invites/appointments', {
     eventId,

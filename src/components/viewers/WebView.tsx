@@ -8,13 +8,21 @@ import { useNavigationModalOptions } from '../header/useNavigationModalOptions';
 
 /** The screen that shows one web page inside the app. */
 export function WebView() {
-  const { url = '', linkTitle = '', onWebViewClose } = useRouteParams<'WebView'>();
+  const { url = '', linkTitle = '', onWebViewClose, ...bridge } = useRouteParams<'WebView'>();
+  const { injected, onMessage } = bridge;
   const [error, setError] = useState('');
   useNavigationModalOptions({ title: linkTitle, onHeaderLeftPress: onWebViewClose });
   if (error) return <Error text={error} />;
   return (
     <KeyboardAvoider style={styles.screen}>
-      <OutsidePage uri={url} title={linkTitle || url} showsLoading onError={setError} />
+      <OutsidePage
+        uri={url}
+        title={linkTitle || url}
+        injected={injected}
+        onMessage={onMessage}
+        showsLoading
+        onError={setError}
+      />
     </KeyboardAvoider>
   );
 }

@@ -1,0 +1,26 @@
+import { runInNewContext } from 'node:vm';
+
+import { createTestStore } from '../root/testing/createTestStore';
+import { checkIfEvaluated } from './evaluationForm';
+import { getEvaluationPage } from './openEvaluationForm';
+
+test('the app hears of a sent form from the cookie that its page sets', async () => {
+  createTestStore();
+  const form = { typeId: 'form', objectId: 's-1', objectName: 'Sea & sand', title: 'Evaluate' };
+  const { url, injected, onMessage } = await getEvaluationPage(form);
+  expect(url).toContain('objectName=Sea%20%26%20sand');
+
+  let look = () => {};
+  const page = {
+    document: { cookie: 's-10=sent' },
+    setInterval: (work: () => void) => void (look = work),
+    clearInterval: () => undefined,
+    window: { ReactNativeWebView: { postMessage: onMessage } },
+  };
+  runInNewContext(injected, page);
+  look();
+  expect(await checkIfEvaluated('s-1')).toBe(false);
+  page.document.cookie += '; s-1=sent';
+  look();
+  expect(await checkIfEvaluated('s-1')).toBe(true);
+});
