@@ -1,4 +1,4 @@
-import { createAction } from '@reduxjs/toolkit';
+import { createAction, prepareAutoBatched } from '@reduxjs/toolkit';
 
 import { createRequestActions } from '../app/requests/requestActions';
 import type {
@@ -85,7 +85,8 @@ export type NewMessage = {
   data: { conversation: { id: ChatId; jid: string }; message: ChatMessage };
   unreadCount: number;
 };
-export const newMessage = createAction<NewMessage>('NEW_MESSAGE');
+/** In a lively room many come at once: the screens draw them together, with the next frame. */
+export const newMessage = createAction('NEW_MESSAGE', prepareAutoBatched<NewMessage>());
 
 export const messageWritten = createAction<OutgoingMessage>('MESSAGE_WRITTEN');
 export const messageProgressed =

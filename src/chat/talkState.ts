@@ -1,4 +1,4 @@
-import { createReducer, original } from '@reduxjs/toolkit';
+import { createReducer, original, type UnknownAction } from '@reduxjs/toolkit';
 
 import { loggedOut } from '../auth/authState';
 import type {
@@ -241,7 +241,7 @@ const changeRequests = (state: TalkState, params: MessageAction, changes: ChatRe
   state.api[key] = { ...state.api[key], ...changes };
 };
 
-export const talkReducer = createReducer(INITIAL_STATE, (builder) => {
+const reduceOthers = createReducer(INITIAL_STATE, (builder) => {
   builder
     .addCase(UPDATE_PRIVATE_CONVERSATIONS.SUCCESS, (state, { payload }) =>
       mergeEntities(undrafted(state), payload.privateConversations),
@@ -291,7 +291,6 @@ export const talkReducer = createReducer(INITIAL_STATE, (builder) => {
         loadGroupChatParticipantsError: payload.error,
       };
     })
-    .addCase(newMessage, (state, { payload }) => takeMessage(undrafted(state), payload))
     .addCase(updateConversation, (state, { payload: { conversation } }) =>
       mergeConversations(undrafted(state), 'groupConversations', {
         [conversation.id]: conversation as GroupConversation,
@@ -364,6 +363,12 @@ export const talkReducer = createReducer(INITIAL_STATE, (builder) => {
       });
   }
 });
+
+/** Messages come often, and a draft of thousands of them takes longer than adding one. */
+export const talkReducer = (state: TalkState | undefined, action: UnknownAction): TalkState =>
+  state && newMessage.match(action)
+    ? takeMessage(state, action.payload)
+    : reduceOthers(state, action);
 
 const NO_REQUESTS: ChatRequests = {};
 

@@ -1,4 +1,4 @@
-import { useCallback, useRef, type ReactNode } from 'react';
+import { useCallback, useDeferredValue, useRef, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { translate } from '../../app/texts/TranslationService';
@@ -34,7 +34,9 @@ export type ChatProps = Pick<
 
 /** A conversation: its messages, and the field for a new one. */
 export function Chat(props: ChatProps) {
-  const { messages, isLoading, hasMore, onLoadMore, onSendMessage, closedText } = props;
+  const { isLoading, hasMore, onLoadMore, onSendMessage, closedText } = props;
+  // In a lively room typing and scrolling go first.
+  const messages = useDeferredValue(props.messages);
   const list = useRef<MessageListHandle>(null);
   const renderMessage = useRenderMessage(props);
   const loadMore = () => {

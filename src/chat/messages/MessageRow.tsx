@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { NavigationService } from '../../app/NavigationService';
 import { Touchable } from '../../components/buttons/Touchable';
+import { initialsOf } from '../../components/people/avatarLook';
 import { AvatarPravik } from '../../components/people/AvatarPravik';
 import { SmallText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
@@ -66,9 +67,11 @@ const AVATAR = 40;
 function Avatar({ user, isShown }: { user: MessageSender; isShown: boolean }): ReactNode {
   if (!isShown) return <View style={styles.noAvatar} />;
   const { _id: id, name, firstName, lastName, color, avatar: imageUrl } = user;
+  // A name holds the letters that are seen: people who speak to their device say them.
+  const initials = imageUrl ? '' : initialsOf({ firstName, lastName });
   return (
     <Touchable
-      aria-label={name}
+      aria-label={`${name} ${initials}`.trim()}
       style={styles.avatar}
       onPress={() => NavigationService.navigate({ screenName: 'UserDetails', params: { id } })}
     >
