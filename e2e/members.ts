@@ -22,8 +22,8 @@ export async function openDevice(
   return context.newPage();
 }
 
-/** Signs in within an event, to be seen and written to. */
-export async function signIn(page: Page, email: string): Promise<void> {
+/** Up to the step that welcomes the member. */
+export async function enterAccount(page: Page, email: string): Promise<void> {
   await openPersonalArea(page);
   await page.getByText('Sign in', { exact: true }).last().tap();
   await button(page, 'Continue with email').tap();
@@ -31,6 +31,11 @@ export async function signIn(page: Page, email: string): Promise<void> {
   await page.getByRole('button', { name: 'Continue', exact: true }).tap();
   await page.getByRole('textbox', { name: /^Password/ }).fill('Tideline27');
   await page.getByRole('button', { name: 'Sign in', exact: true }).last().tap();
+}
+
+/** Signs in within an event, to be seen and written to. */
+export async function signIn(page: Page, email: string): Promise<void> {
+  await enterAccount(page, email);
   await button(page, 'Not now').tap();
   await button(page, 'Yes, make me visible').tap();
   // Who has said so on another device is not asked again.

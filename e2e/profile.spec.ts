@@ -1,28 +1,17 @@
 import path from 'node:path';
 
 import { expect, openApp, test, type Demo, type Page } from './app';
+import { enterAccount, openPersonalArea } from './members';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
 
 const PICTURE = path.join(__dirname, '../assets/images/auth_signed_in.png');
 
-async function signIn(page: Page, email: string) {
-  await openApp(page);
-  await button(page, /^Profile/)
-    .first()
-    .tap();
-  await page.getByText('Sign in', { exact: true }).last().tap();
-  await button(page, 'Continue with email').tap();
-  await page.getByLabel('Email address').fill(email);
-  await button(page, 'Continue').tap();
-  await page.getByRole('textbox', { name: /^Password/ }).fill('Tideline27');
-  await button(page, 'Sign in').last().tap();
-}
-
 /** The own profile of a member who has just signed in. */
 async function openOwnProfile(page: Page) {
-  await signIn(page, 'ines.moreau@orvane.example.org');
+  await openApp(page);
+  await enterAccount(page, 'ines.moreau@orvane.example.org');
   await expect(button(page, 'Not now')).toBeVisible();
   await page.goto(process.env.APP_URL!);
   await openProfile(page);
@@ -31,9 +20,7 @@ async function openOwnProfile(page: Page) {
 test.afterEach(({ demo }) => demo.reset());
 
 async function openProfile(page: Page) {
-  await button(page, /^Profile/)
-    .first()
-    .tap();
+  await openPersonalArea(page);
   await page.getByText('View my profile').tap();
 }
 
@@ -152,12 +139,15 @@ test('a password is changed by who knows the old one', async ({ page, demo }) =>
 });
 
 test('a new member shows a face while signing in', async ({ page, demo }) => {
-  await signIn(page, 'new.member@orvane.example.org');
+  await openApp(page);
+  await enterAccount(page, 'new.member@orvane.example.org');
   await button(page, 'OK').tap();
   await button(page, /resend it/).tap();
   await button(page, 'OK').tap();
   const { token } = (await demo.state()).letters.at(-1)!;
-  await page.goto(`${process.env.APP_URL}/account-confirmation?token=${token}`);
+  const link = `${process.env.APP_URL}/account-confirmation?token=${token}`;
+  // A dialog that closes takes a step back in the browser's history, which may come in between.
+  await expect(() => page.goto(link)).toPass();
   await button(page, 'Continue').tap();
 
   await demo.misbehave({ path: '/dev/profile/', method: 'PUT', how: 'status', times: 1 });
