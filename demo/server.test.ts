@@ -484,7 +484,26 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
     ...friendRequests(),
     ...chatRequests(),
     ...wallRequests(event),
+    ...achievementRequests(event),
     deleteAccount: ['/api/entities/users/deleteMyAccount', user],
+  };
+}
+
+function achievementRequests(event: string): Record<string, [path: string, request?: Request]> {
+  const user = { headers: MEMBER };
+  const as = (body: unknown): Request => ({ headers: MEMBER, body });
+  const [ofUser, set] = ['/api/entities/achievementUser', '/api/entities/achievement'];
+  const progress = { done: { favorite: ['a', 'b', 'c'] }, claimed: [] };
+  demo.has({ achievements: { [`4711/${event}`]: progress } });
+  return {
+    getIsGamificationEnabled: [`/api/entities/events/reference/${event}`, user],
+    getUserAchievements: [`${ofUser}/user/event/${event}?filter=completed`, user],
+    getAllAchievementSet: [`${set}Set/event/${event}`, user],
+    getAllAchievement: [`${set}/achievementSet/1`, user],
+    getLeaderboard: [`${ofUser}/leaderboard/event/${event}?page=2&limit=20`, user],
+    trackAchievement: [`${ofUser}/add`, as({ type: 'favorite', event, itemId: 'd' })],
+    claimReward: [ofUser, as({ achievementId: 5, rewardClaimed: true })],
+    deleteAchievementUser: [ofUser, as({ type: 'days-in-a-row', event })],
   };
 }
 
