@@ -70,17 +70,15 @@ type Objection = {
   deleteMessage?: boolean;
 };
 
-const signedIn = <Answer>(method: string, url: string, data?: object, hideAlert = false) =>
+/** Without a network each screen says by itself what it lacks. */
+const signedIn = <Answer>(method: string, url: string, data?: object) =>
   callApi<Answer>({
     apiConfig: { method, url, data },
     restrictions: { needsAuthenticatedUser: true },
-    hideAlert,
+    hideAlert: true,
   });
 
 const post = <Answer>(url: string, data?: object) => signedIn<Answer>('POST', url, data);
-/** For what nobody has asked for. */
-const postQuietly = <Answer>(url: string, data?: object) =>
-  signedIn<Answer>('POST', url, data, true);
 
 /** Addresses go as they are: the service doesn't take an encoded "@". */
 const pageOf = ({ limit, lastTimestamp }: Page) =>
@@ -93,7 +91,7 @@ const archiveId = ({ id, timestamp }: ChatMessage) =>
 /** The chat's archive, rooms and accounts on the backend. */
 export const talkApi = {
   getPravikInfoWithJid: ({ jids }: { jids: string[] }) =>
-    postQuietly<ChatUser[]>('/api/entities/chatRooms/chatUsers', { jids }),
+    post<ChatUser[]>('/api/entities/chatRooms/chatUsers', { jids }),
 
   /** `lastTimestamps`: the newest message seen, by conversation. */
   getConversations: ({
@@ -131,8 +129,7 @@ export const talkApi = {
     data: { objectId: string; objectTitle?: string; eventId: string; eventTitle?: string };
   }) => post<ChatRoomUser[]>('api/entities/chatRooms/enter', data),
 
-  registerChatUser: () =>
-    postQuietly<{ jid: string; password: string }>('api/services/chat/register'),
+  registerChatUser: () => post<{ jid: string; password: string }>('api/services/chat/register'),
 
   reportOrDeleteGroupChatMessage: ({ message, conversationId, deleteMessage = false }: Objection) =>
     post<unknown>('api/entities/chatObjections', {

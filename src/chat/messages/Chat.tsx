@@ -25,6 +25,8 @@ export type ChatProps = Pick<
   /** Asks for older messages. */
   onLoadMore: () => void;
   onSendMessage: (text: string) => void;
+  /** When the messages could not be loaded. */
+  onReload?: () => void;
   draftKey: string;
   /** Left of the field for a new message. */
   actions?: ReactNode;
@@ -57,7 +59,9 @@ export function Chat(props: ChatProps) {
           onNearOldest={loadMore}
         />
       ) : (
-        <View style={styles.empty}>{isLoading ? <ActivityIndicator /> : <NoMessages />}</View>
+        <View style={styles.empty}>
+          {isLoading ? <ActivityIndicator /> : <NoMessages onReload={props.onReload} />}
+        </View>
       )}
       {closedText ? (
         <View style={styles.closed}>
@@ -84,8 +88,13 @@ function useRenderMessage(props: ChatProps): MessageListProps['renderMessage'] {
   );
 }
 
-const NoMessages = () => (
-  <EmptyView title={translate('groupChatNoMessages')} showImage={false} showTapToRefresh={false} />
+const NoMessages = ({ onReload }: Pick<ChatProps, 'onReload'>) => (
+  <EmptyView
+    title={translate(onReload ? 'warningNoNetworkTitle' : 'groupChatNoMessages')}
+    showImage={false}
+    showTapToRefresh={!!onReload}
+    onRefresh={onReload}
+  />
 );
 
 const styles = StyleSheet.create({

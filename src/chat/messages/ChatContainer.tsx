@@ -33,6 +33,7 @@ type ChatContainerProps = {
   hasMore: boolean;
   onLoadMore: () => void;
   onSendMessage: (text: string) => void;
+  onReload?: () => void;
   actions?: ReactNode;
 };
 

@@ -17,6 +17,7 @@ import { loadPrivateChatMessages } from '../loading/historyActions';
 import {
   getChatHasMoreMessages,
   getIsLoadingChatMessages,
+  getLoadChatMessagesError,
   getPrivateMessagesHistory,
 } from '../messageSelectors';
 import { ChatContainer } from '../messages/ChatContainer';
@@ -56,7 +57,9 @@ function useHistory(id: number) {
     const lastTimestamp = messages.at(-1)?.timestamp;
     if (lastTimestamp) void dispatch(loadPrivateChatMessages({ from, lastTimestamp }));
   };
-  return { messages, isLoading, hasMore, onLoadMore };
+  const hasFailed = useSelector((state: AppState) => !!getLoadChatMessagesError(state, id));
+  const reload = () => void dispatch(loadPrivateChatMessages({ from, resetOnSuccess: true }));
+  return { messages, isLoading, hasMore, onLoadMore, onReload: hasFailed ? reload : undefined };
 }
 
 /** The conversation with another member. */

@@ -17,6 +17,7 @@ import {
   getChatHasMoreMessages,
   getGroupChatMessages,
   getIsLoadingChatMessages,
+  getLoadChatMessagesError,
 } from '../messageSelectors';
 import { ChatContainer } from '../messages/ChatContainer';
 import { sendGroupMessage } from '../sending/sendGroupMessage';
@@ -51,7 +52,15 @@ function useHistory(conversation: OpenRoom) {
     const lastTimestamp = messages.at(-1)?.timestamp;
     if (lastTimestamp) void dispatch(loadGroupChatMessages({ conversation, lastTimestamp }));
   };
-  return { messages, isLoading: isLoading || !hasLoaded, hasMore, onLoadMore };
+  const hasFailed = useSelector((state: AppState) => !!getLoadChatMessagesError(state, id, false));
+  const reload = () => void dispatch(loadGroupChatMessages({ conversation }));
+  return {
+    messages,
+    isLoading: isLoading || !hasLoaded,
+    hasMore,
+    onLoadMore,
+    onReload: hasFailed ? reload : undefined,
+  };
 }
 
 /** What is said in a room. */

@@ -1,0 +1,69 @@
+import { demo, runDemoServer } from '../../app/testing/demoServer';
+
+import type { AppStore } from '../../app/store';
+import { createTestStore } from '../../root/testing/createTestStore';
+import { signIn } from '../../root/testing/signIn';
+import { getUserJid } from '../connection/addresses';
+import { followSignIn } from '../connection/connectionActions';
+import { TalkManager } from '../connection/TalkManager';
+import { registerChatUser } from '../loading/conversationActions';
+import { getPrivateMessagesHistory } from '../messageSelectors';
+import { INES, Phone, TOMAS, until } from '../testing/Phone';
+import { sendPrivateMessage } from './sendPrivateMessage';
+
+runDemoServer();
+
+let store: AppStore;
+
+const conversation = { id: TOMAS, jid: getUserJid(TOMAS) };
+const write = (message: string) => store.dispatch(sendPrivateMessage({ conversation, message }));
+const history = () =>
+  getPrivateMessagesHistory(store.getState(), TOMAS).map(({ text, user }) => [text, user?._id]);
+
+beforeEach(async () => {
+  store = createTestStore();
+  await signIn(INES);
+});
+afterEach(() => TalkManager.disconnect());
+
+async function connect() {
+  await store.dispatch(registerChatUser());
+  await store.dispatch(followSignIn(() => undefined));
+}
+
+test('the first message to somebody away makes them a contact, and their phone ring', async () => {
+  await connect();
+  expect(await write('Coffee?')).toBe(true);
+  const stanzas = (await demo.chat.received()).map(({ stanza }) => stanza);
+  const order = ['<body>Coffee?', 'roster_add', 'subscribe'].map((part) =>
+    stanzas.findIndex((stanza) => stanza.includes(part)),
+  );
+  expect(order).toEqual([...order].sort((one, other) => one - other));
+  expect(order).not.toContain(-1);
+  const pushes = (await demo.requests()).filter(({ path }) => path.includes('pushNotify'));
+  expect(pushes).toMatchObject([{ body: { to: String(TOMAS), message: 'Coffee?', type: 'chat' } }]);
+  expect(history()).toEqual([['Coffee?', INES]]);
+});
+
+test('an answer that is faster than the archive keeps its author', async () => {
+  await connect();
+  const tomas = new Phone(TOMAS);
+  await tomas.connect();
+  await demo.misbehave({ path: '/pushNotify', delay: 1000, times: 1 });
+  const sent = write('Coffee?');
+  await until(() => tomas.messages.length > 0);
+  await tomas.write('Now!', INES);
+  await sent;
+  await until(() => history().length === 2);
+  expect(history()).toEqual([
+    ['Now!', TOMAS],
+    ['Coffee?', INES],
+  ]);
+  await tomas.client.disconnect();
+});
+
+test('without a connection nobody is told, and the text stays', async () => {
+  expect(await write('Coffee?')).toBe(false);
+  expect(store.getState().talk.outgoing).toMatchObject([{ text: 'Coffee?', progress: 'failed' }]);
+  expect(await demo.requests()).toEqual([]);
+});
