@@ -91,7 +91,7 @@ test('tabs are as high as what they hold, and back leads to the same place', asy
   await row.tap();
   await expect(heading(page, 'Workshop')).toBeVisible();
   // The same topic again is the screen below.
-  await text(page, 'Salt marshes').tap();
+  await page.getByRole('button', { name: 'Salt marshes', exact: true, pressed: true }).tap();
   await expect(heading(page, 'Workshop')).toBeHidden();
   await expect(tab(page, 'Schedule').last()).toHaveAttribute('aria-selected', 'true');
   expect(await text(page, 'Hands-on with Brannick Instruments').boundingBox()).toEqual(place);

@@ -119,8 +119,9 @@ test('back leads out of a screen from its first moment', async ({ page }) => {
   });
   await page.getByRole('button', { name: 'All events' }).tap();
   await backAtOnce;
-  await expect(home(page)).toBeVisible();
+  // Until then the list has the same events as the home.
   await expect(heading(page, 'All events')).toBeHidden();
+  await expect(home(page)).toBeVisible();
 });
 
 test('a tab keeps what was opened in it until it is pressed again', async ({ page }) => {

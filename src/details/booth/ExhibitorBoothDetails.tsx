@@ -1,7 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
+import { getCurrentUser } from '../../auth/authState';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { Icon } from '../../components/icons/Icon';
 import { Image } from '../../components/images/Image';
@@ -51,11 +53,12 @@ function Website({ url, name }: { url: string; name?: string | null }) {
   );
 }
 
-/** With one of the exhibitor's people. */
+/** With one of the exhibitor's people, of whom the member may be one. */
 function requestMeeting({ params }: DetailItem) {
+  const ownId = getCurrentUser(store.getState()).id;
   const attendeeList = (params?.representatives ?? []).flatMap((person) => {
     const { userId, firstName, lastName, email } = person;
-    return userId ? { id: userId, firstName, lastName, email } : [];
+    return userId && userId !== ownId ? { id: userId, firstName, lastName, email } : [];
   });
   return openAppointmentEditorOnceSignedIn({ attendeeList });
 }
