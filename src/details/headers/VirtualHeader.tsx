@@ -145,18 +145,17 @@ function ButtonRows(props: ButtonsProps & { hasCheckIn: boolean; hasMain: boolea
 
 function Sponsor({ item }: { item: SessionHeaderItem }) {
   const { icons } = useClassifierIcons(item);
+  const isDrawn = useIsDrawn();
   const sponsor = item.sponsor?.name;
   if (!sponsor && !icons.length) return null;
   return (
     <View style={styles.sponsor}>
       {!!sponsor && <DetailsSubtitle text={`${translate('messageSponsoredBy')} ${sponsor}`} />}
-      <View style={styles.icons}>
+      <View style={[styles.icons, { minHeight: item.image ? LOGO.height : icons.length && TAG }]}>
         {!!item.image && (
           <ImageWithId id={item.image} maintainAspectRatio resizeMode="contain" style={LOGO} />
         )}
-        {icons.map((icon, index) => (
-          <TagIcon key={index} icon={icon} />
-        ))}
+        {isDrawn && icons.map((icon, index) => <TagIcon key={index} icon={icon} />)}
       </View>
     </View>
   );
@@ -164,6 +163,7 @@ function Sponsor({ item }: { item: SessionHeaderItem }) {
 
 /** Height of a button. */
 const BUTTON = 40;
+const TAG = 24;
 
 /** Its width follows the picture. */
 const LOGO = { height: 30 };
