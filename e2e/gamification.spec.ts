@@ -1,4 +1,4 @@
-import { expect, test, type Page } from './app';
+import { closeProgrammeHints, closeSavedHint, expect, test, type Page } from './app';
 import { join, openPersonalArea } from './members';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -7,6 +7,7 @@ const button = (page: Page, name: string | RegExp) =>
 test('what a member does shows at once, and earns a reward', async ({ page, demo }) => {
   await join(page, 'ines.moreau@orvane.example.org');
   await page.getByRole('tab', { name: 'Programme' }).tap();
+  await closeProgrammeHints(page);
   const save = button(page, /^Save$/);
   await expect(save.first()).toBeVisible();
   // The event's switch comes with the sync after the sign-in.
@@ -16,6 +17,7 @@ test('what a member does shows at once, and earns a reward', async ({ page, demo
   const toast = page.getByRole('status').filter({ hasText: 'Collector' });
   for (let saved = 0; saved < 3; saved += 1) {
     await save.first().tap();
+    if (saved === 0) await closeSavedHint(page);
     if (saved !== 1) await expect(toast).toBeVisible();
     await expect(toast).toBeHidden();
   }

@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { closeProgrammeHints, expect, openApp, test, type Page } from './app';
 import { INES, openAppAs, openWorkshop } from './member';
 
 const SOCIETY = '6a11c0a57e0000000000f00d';
@@ -63,6 +63,7 @@ test('the bell leads to what is new, and to a session that is about to begin', a
   await openAppAs(page, INES);
   await openWorkshop(page);
   await page.getByRole('tab', { name: 'Programme' }).tap();
+  await closeProgrammeHints(page);
   await text(page, 'Afternoon').tap();
   await text(page, 'Posters and drinks').first().tap();
   await page.getByRole('button', { name: 'Save', exact: true }).last().tap();
