@@ -1,7 +1,9 @@
 import { done, json, problem, type Asked, type Handler } from '../answer.ts';
 import { isCutOff } from '../chat/chatState.ts';
+import { sendPush } from '../pushes.ts';
 import { findUser, isVisible } from '../society/attendees.ts';
 import type { DemoState } from '../state.ts';
+import { notify } from './notifications.ts';
 import { profileFor } from './people.ts';
 
 export type Friendship = {
@@ -24,6 +26,16 @@ const requestsTo = ({ friendships }: DemoState, userId: number) =>
     ({ users, status, asker }) => status === 0 && asker !== userId && users.includes(userId),
   );
 
+/** The other one's phone and notification centre say what happened. */
+function tell(state: DemoState, { user, body }: Asked, to: number, type: string) {
+  const { id: fromUserId, firstName, lastName } = user!;
+  const { message } = body.push;
+  const title = `${firstName} ${lastName}`;
+  sendPush(state, { user: to, body: `${title} ${message}`, data: { type } });
+  const params = { fromUserId, toUserId: to };
+  notify(state, to, { type: 'friendship', title, subtitle: message, params });
+}
+
 /** Only the one who was asked can answer. */
 function requestFrom({ user, body }: Asked, state: DemoState) {
   const friendship = find(state, user!.id, body.from);
@@ -37,7 +49,8 @@ export const friendshipAnswers: Record<string, Handler> = {
     const { id, status, asker } = friendship;
     return json({ id, status, action_user_id: asker });
   },
-  sendFriendRequest: ({ user, body }, state) => {
+  sendFriendRequest: (asked, state) => {
+    const { user, body } = asked;
     if (!findUser(state, body.to) || body.to === user!.id) return problem(404, 'No such user');
     if (isCutOff(state.chat, user!.id, body.to)) return problem(403, 'One has blocked the other');
     if (find(state, user!.id, body.to)) return problem(409, 'There is a relation already');
@@ -46,12 +59,14 @@ export const friendshipAnswers: Record<string, Handler> = {
       0,
     );
     state.friendships.push({ id: id + 1, users: [user!.id, body.to], status: 0, asker: user!.id });
+    tell(state, asked, body.to, 'contactSent');
     return done;
   },
   acceptFriendRequest: (asked, state) => {
     const request = requestFrom(asked, state);
     if (!request) return problem(404, 'No such request');
     request.status = 1;
+    tell(state, asked, request.asker, 'contactAccept');
     return done;
   },
   ignoreFriendRequest: (asked, state) =>
