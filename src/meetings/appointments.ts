@@ -1,7 +1,7 @@
 import { toIsoText } from '../app/dates/toIsoText';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { sortBy } from '../content/queries/ordering';
-import type { EventObject } from '../content/schemas';
+import type { EventDatabase, EventObject } from '../content/schemas';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 
 export type Appointment = EventObject<'Appointment'>;
@@ -27,4 +27,14 @@ export async function getComingAppointmentsWith(buddyId: string, now = Date.now(
     copies.filter(({ start }) => Date.parse(start) > now),
     'start',
   );
+}
+
+/** Does nothing for one that has gone meanwhile, as with a sign-out. */
+export function updateAppointment(
+  database: EventDatabase,
+  id: string,
+  changes: { pravikId: string } | { calendarEventId: string },
+): void {
+  if (!database.object('Appointment', id)) return;
+  database.write(() => database.create('Appointment', { id, ...changes }));
 }

@@ -16,7 +16,7 @@ import { showAlert } from '../platform/dialogs/dialog';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { showResendInvitationAlert, showSaveToCalendarAlert } from './appointmentDialogs';
 import { sendChatNotification } from './appointmentNotices';
-import type { Appointment } from './appointments';
+import { updateAppointment, type Appointment } from './appointments';
 import { appointmentsApi, type PravikAppointment } from './appointmentsApi';
 import { convertRealmAppointmentToPravik, getAppointmentTypeId } from './appointmentsToSync';
 import { followInCalendar, saveItemToCalendar } from './deviceCalendar';
@@ -102,9 +102,7 @@ const tellBackend =
       const form = { ...convertRealmAppointmentToPravik(stored), typeId };
       const appointment = before ? form : { ...form, eventTitle: event.name };
       const answer = await appointmentsApi.saveAppointment({ appointment });
-      database.write(() =>
-        database.create('Appointment', { id: stored.id, pravikId: String(answer.id) }),
-      );
+      updateAppointment(database, stored.id, { pravikId: String(answer.id) });
       await dispatch(openRoom(change, answer));
       await dispatch(tellGuests(change, answer));
     } catch (error) {
@@ -122,7 +120,7 @@ const offerCalendar =
     try {
       const calendarEventId = await saveItemToCalendar(stored);
       if (!calendarEventId) return;
-      database.write(() => database.create('Appointment', { id: stored.id, calendarEventId }));
+      updateAppointment(database, stored.id, { calendarEventId });
       if (!before) dispatch(setSnackbarMessage(translate('calendar_added')));
     } catch (error) {
       showAlert('', (error as Error).message);

@@ -1,3 +1,5 @@
+import { useRef } from 'react';
+
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { acceptAppointment, declineAppointment } from '../appointmentActions';
 import { showSaveToCalendarAlert } from '../appointmentDialogs';
@@ -10,9 +12,11 @@ type Show = (change: (shown: AppointmentDetails) => AppointmentDetails) => void;
 /** The answer shows at once. When the backend refuses it, the earlier one comes back. */
 export function useAnswer(appointment: AppointmentDetails, show: Show) {
   const dispatch = useAppDispatch();
+  const isBusy = useRef(false);
   const { status: before } = appointment;
   return async (status: number) => {
-    if (status === before) return;
+    if (status === before || isBusy.current) return;
+    isBusy.current = true;
     const isAccepted = status === APPOINTMENT_PARTICIPANT_STATUS.ACCEPTED;
     show((shown) => ({ ...shown, status }));
     try {
@@ -20,6 +24,8 @@ export function useAnswer(appointment: AppointmentDetails, show: Show) {
     } catch {
       show((shown) => ({ ...shown, status: before }));
       return;
+    } finally {
+      isBusy.current = false;
     }
     if (isAccepted && (await showSaveToCalendarAlert())) await addToCalendar(appointment);
   };

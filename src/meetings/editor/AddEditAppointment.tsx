@@ -50,6 +50,7 @@ function readOpeningValues({ appointment, participant }: AppointmentEditorProps)
 /** Answers whether it is saving. A failure leaves the form open, with what was written. */
 function useSaving(values: FormValues, { onAppointmentSaved }: AppointmentEditorProps) {
   const dispatch = useAppDispatch();
+  const navigation = useNavigation();
   const [isSaving, setIsSaving] = useState(false);
   // A second tap can come before the icon has gone.
   const isBusy = useRef(false);
@@ -60,6 +61,8 @@ function useSaving(values: FormValues, { onAppointmentSaved }: AppointmentEditor
     try {
       const record = toRecord(values);
       await dispatch(saveAppointment(record));
+      // Who did not want to wait for a slow server has closed the form.
+      if (!navigation.isFocused()) return;
       NavigationService.pop();
       onAppointmentSaved?.(record);
     } catch (error) {
