@@ -103,7 +103,7 @@ export function createRootReducer(): Reducer<RootState> {
     auth: createPersistedReducer('authReducer', [...STORED_AUTH], authReducer, createAuthStorage()),
     talk: createPersistedReducer(
       'talkReducer',
-      ['lastMessagesSeen', 'unreadMessagesCount'],
+      ['lastMessagesSeen', 'unreadMessagesCount', 'outgoing'],
       talkReducer,
     ),
     profile: createPersistedReducer('profileReducer', ['unsettledPictures'], profileReducer),

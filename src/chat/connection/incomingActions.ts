@@ -3,6 +3,7 @@ import type { AppThunk } from '../../app/store';
 import { getPrivateConversationIds } from '../conversationSelectors';
 import { catchUp } from '../loading/catchUp';
 import { addNewMessage, enrichBuddies } from '../loading/conversationActions';
+import { isStranded } from '../sending/outgoingActions';
 import { resendMessage } from '../sending/resendMessage';
 import { getOutgoingMessages, updateParticipantBlocked, type ChatId } from '../talkState';
 import { readUserId } from './addresses';
@@ -53,8 +54,8 @@ export const receiveBlockList = (jids: string[]) =>
 
 /** In the order in which they were written. */
 const resendFailed = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const failed = getOutgoingMessages(getState()).filter(({ progress }) => progress === 'failed');
-  for (const message of failed) await dispatch(resendMessage(message));
+  const stranded = getOutgoingMessages(getState()).filter(isStranded);
+  for (const message of stranded) await dispatch(resendMessage(message));
 };
 
 /** The roster comes with each login, and with it the time for all that a lost connection missed. */

@@ -5,6 +5,22 @@ type Written = Omit<OutgoingMessage, 'id' | 'time' | 'progress'>;
 
 let count = 0;
 
+/** Their ids. What a closed app has left behind is not among them. */
+const underWay = new Set<string>();
+
+/** A message that nobody is sending any more, though the server does not have it. */
+export const isStranded = ({ id, progress }: OutgoingMessage): boolean =>
+  progress !== 'sent' && !underWay.has(id);
+
+/** Answers false for a message that is being sent already, as after a double tap. */
+export function startSending({ id }: OutgoingMessage): boolean {
+  if (underWay.has(id)) return false;
+  underWay.add(id);
+  return true;
+}
+
+export const endSending = ({ id }: OutgoingMessage) => void underWay.delete(id);
+
 /** Shows the message in its conversation before the server has it. */
 export const writeMessage =
   ({ conversation, ...written }: Written): AppThunk<OutgoingMessage> =>
@@ -18,14 +34,16 @@ export const writeMessage =
       time,
       progress: 'sending',
     };
+    startSending(message);
     dispatch(messageWritten(message));
     return message;
   };
 
 /** A message that did not go out keeps its text, for another try. Answers whether it did. */
 export const sendOutgoing =
-  ({ id }: OutgoingMessage, send: () => Promise<void>): AppThunk<Promise<boolean>> =>
+  (message: OutgoingMessage, send: () => Promise<void>): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
+    const { id } = message;
     dispatch(messageProgressed({ id, progress: 'sending' }));
     try {
       await send();
@@ -34,6 +52,8 @@ export const sendOutgoing =
     } catch {
       dispatch(messageProgressed({ id, progress: 'failed' }));
       return false;
+    } finally {
+      endSending(message);
     }
   };
 

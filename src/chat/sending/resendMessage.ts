@@ -1,6 +1,7 @@
 import type { AppThunk } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
 import { loadGroupChatMessages, loadPrivateChatMessages } from '../loading/historyActions';
+import { endSending, startSending } from './outgoingActions';
 import { deliverGroupMessage } from './sendGroupMessage';
 import { deliverPrivateMessage } from './sendPrivateMessage';
 import {
@@ -46,8 +47,10 @@ const findInArchive =
 export const resendMessage =
   (message: OutgoingMessage): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    if (!startSending(message)) return;
     dispatch(messageProgressed({ id: message.id, progress: 'sending' }));
     if (await dispatch(findInArchive(message))) {
+      endSending(message);
       dispatch(messageTakenOut(message));
       return;
     }
