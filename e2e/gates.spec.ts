@@ -23,26 +23,55 @@ test('an event for members installs once they have signed in', async ({ page, de
   await expect.poll(() => installedEvents(demo)).toEqual([EVENT_IDS.assembly]);
 });
 
-/** The app for one event, whose entry asks for more than usual. */
-async function openGated(page: Page, demo: Demo, entry: object) {
+/** The workshop asks for more than usual. */
+async function close(demo: Demo, entry: object) {
   const { events } = await demo.state();
   const gated = events.map((event) =>
     event.id === EVENT_IDS.workshop ? { ...event, entry: { ...event.entry, ...entry } } : event,
   );
   await demo.has({ events: gated });
-  await openSingleEvent(page);
 }
+
+test('an event waits for a new member until the letter is read', async ({
+  page,
+  demo,
+  context,
+}) => {
+  await close(demo, { pravikOnly: true });
+  await openApp(page);
+  await page.getByText('Tidal Wetlands Workshop').first().tap();
+  await button(page, 'Install').tap();
+  await button(page, 'Continue with email').tap();
+  await page.getByLabel('Email address').fill('ada.byrne@example.org');
+  await button(page, 'Continue').tap();
+  for (const name of ['First name', 'Last name', 'Job title', 'Company'])
+    await page.getByLabel(name).fill('Ada');
+  await page.getByRole('textbox', { name: /^Password/ }).fill('Lighthouse1');
+  await button(page, 'Create account').tap();
+  await expect(page.getByText("You've got mail!")).toBeVisible();
+
+  // The mail program opens a tab of its own.
+  const mail = await context.newPage();
+  await mail.goto(`${demo.url}/backstage`);
+  await mail.getByRole('link', { name: /account-confirmation/ }).tap();
+  await expect(mail.getByRole('heading')).toHaveText(/another tab/i);
+  const { id } = (await demo.state()).accounts.find(({ firstName }) => firstName === 'Ada')!;
+  await expect
+    .poll(async () => (await demo.state()).installedEvents[id])
+    .toMatchObject([{ id: EVENT_IDS.workshop }]);
+});
 
 test('the one event of an app asks for its password, its terms and a member', async ({
   page,
   demo,
 }) => {
-  await openGated(page, demo, {
+  await close(demo, {
     hiddenPassword: 'driftwood',
     termsEnabled: true,
     terms: { required: true, termUrl: 'https://orvane.example.org/terms' },
     pravikOnly: true,
   });
+  await openSingleEvent(page);
   const password = page.getByRole('textbox', { name: /^Password/ });
   await password.fill('wrong');
   await button(page, 'OK').tap();

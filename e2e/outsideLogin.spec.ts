@@ -35,3 +35,18 @@ test('a member of another organisation signs in on its page', async ({ page, dem
   expect(stored).toContain('Moreau');
   expect(stored).not.toContain('guild-4711');
 });
+
+test('a member of another organisation signs in with its password', async ({ page, demo }) => {
+  await demo.has({ signInWay: 'password' });
+  await openSignIn(page);
+  await button(page, 'Continue with Seamark Guild').tap();
+  await page.getByLabel('Username').fill('ines');
+  const password = page.getByRole('textbox', { name: 'Password' });
+  await password.fill('wrong');
+  await button(page, 'Login').tap();
+  await expect(page.getByText('Password is incorrect.')).toBeVisible();
+  await button(page, 'OK').tap();
+  await password.fill('Edelweiss27');
+  await password.press('Enter');
+  await expect(page.getByText('Welcome, Inés Moreau')).toBeVisible();
+});

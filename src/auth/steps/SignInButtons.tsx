@@ -7,6 +7,7 @@ import { getSocietySettings } from '../../app/selectors';
 import type { AppStore } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
@@ -70,9 +71,11 @@ function OrganisationButton({ disabled }: { disabled: boolean }) {
 
 /** The ways in that the society offers. */
 export function SignInButtons() {
-  const { type, externalLoginSettings } = useSelector(getAuthSettings);
+  const { type, externalLoginSettings, request, termsUrl } = useSelector(getAuthSettings);
   const { pravikEnabled = true } = useSelector(getSocietySettings);
   const { primary = '' } = useTheme().colors;
+  // Nobody knows them before the first answer, which brings this address or none at all.
+  if (request?.loading && termsUrl === '') return <ActivityIndicator />;
   const email = { title: translate('loginMainButtonPravik'), onPress: openEmail };
   if (type === AUTH_TYPE.EMAIL)
     return <ButtonWithLeftIcon {...email} bgColor={primary} disabled={!pravikEnabled} />;

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { AUTH_CONTEXT } from '../authSteps';
 import { Confirmation } from './Confirmation';
 import { AllowChatsAndAppointments, AllowVisibilityAttendeeList } from './consentSteps';
@@ -14,6 +15,7 @@ import { SingleEventRestriction } from './SingleEventRestriction';
 
 /** What the card of the sign-in screen shows. */
 export const STEPS: Partial<Record<string, ComponentType>> = {
+  [AUTH_CONTEXT.LOADER]: ActivityIndicator,
   [AUTH_CONTEXT.ONBOARDING]: OnBoarding,
   [AUTH_CONTEXT.SINGLE_EVENT_ONBOARDING]: SingleEventRestriction,
   [AUTH_CONTEXT.ENTER_EMAIL]: EmailSigninEnterEmail,

@@ -5,6 +5,7 @@ import { useNavigationModalOptions } from '../../components/header/useNavigation
 import { Palette } from '../../components/theme/palette';
 import { openAuthStep } from '../attendeeCheck';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
+import { showConfirmationEmailWarning } from '../signIn/signInActions';
 import { useMustSignIn } from '../useMustSignIn';
 
 const TITLES: Record<string, string> = {
@@ -48,6 +49,8 @@ export function useAuthHeader(): void {
     headerLeftCustom: back || undefined,
     hideLeftIcon: !back,
     showCloseOnRight: !mustStay,
+    onHeaderLeftPress:
+      step === AUTH_CONFIRMATION_CONTEXT.REGISTER ? showConfirmationEmailWarning : undefined,
     showCloseOnRightColor: Palette.BLACK_87,
   });
 }

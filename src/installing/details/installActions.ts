@@ -10,7 +10,6 @@ import {
   getIsAuthenticated,
   setOnBoardingVisibility,
   setSignInCompleteStepsVisibility,
-  userIsAttendee,
 } from '../../auth/authState';
 import { setEventInstallContext } from '../../auth/gateActions';
 import { installEventFromRealm, installNewReleaseFromUrl } from '../../content/eventActions';
@@ -87,6 +86,7 @@ export const checkAttendance =
       return false;
     }
     const { email } = getCurrentUser(getState());
-    await dispatch(checkIfUserIsAttendee({ email, restrictedTo: id, groupId: groupCanAccessOnly }));
-    return userIsAttendee(getState());
+    const check = { email, restrictedTo: id, groupId: groupCanAccessOnly };
+    // The store also remembers an earlier yes.
+    return (await dispatch(checkIfUserIsAttendee(check)))?.data === true;
   };

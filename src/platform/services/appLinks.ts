@@ -1,7 +1,7 @@
 import { Linking } from 'react-native';
 
 export type AppLinks = {
-  /** Gives the link that a page of the app's own came back with to the tab that waits for it. */
+  /** In browsers: gives this tab's link to the tab that has the app open, if there is one. */
   passOn(): void;
   /** The link that started the app, once. */
   takeFirst(): Promise<string | null>;
