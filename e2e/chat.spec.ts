@@ -17,6 +17,8 @@ test('two members write to each other while the connection comes and goes', asyn
   browser,
   demo,
 }) => {
+  // Two installations and two sign-ins come first.
+  test.slow();
   const tomas = await openDevice(browser, demo);
   await Promise.all([
     join(ines, 'ines.moreau@orvane.example.org'),
