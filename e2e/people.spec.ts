@@ -9,6 +9,16 @@ const button = (page: Page, name: string | RegExp) =>
 const expectNoBarriers = (page: Page) =>
   expect.poll(() => seriousViolations(page), { timeout: 30_000 }).toEqual([]);
 
+/** A banner stays until it is answered, here by a tap beside it. */
+async function closeBanner(page: Page, text: string) {
+  const banner = page.getByRole('alert').filter({ hasText: text });
+  await expect(banner).toBeVisible();
+  await expect(async () => {
+    if (await banner.isVisible()) await page.touchscreen.tap(195, 700);
+    await expect(banner).toBeHidden({ timeout: 3000 });
+  }).toPass();
+}
+
 test('two members find each other and swap how to be reached', async ({ page, browser, demo }) => {
   test.slow();
   const tomas = page;
@@ -29,6 +39,7 @@ test('two members find each other and swap how to be reached', async ({ page, br
   await expect(button(ines, 'Cancel contact request')).toBeVisible();
   await expect(button(ines, /^Call/)).toBeHidden();
 
+  await closeBanner(tomas, 'Inés Moreau sent you a contact request.');
   await openPersonalArea(tomas);
   await button(tomas, 'My contacts 1').tap();
   await expect(button(tomas, 'Accept')).toBeVisible();
@@ -40,6 +51,7 @@ test('two members find each other and swap how to be reached', async ({ page, br
   await button(tomas, /Inés Moreau/).tap();
   await expect(button(tomas, 'Call 33 1 99 00 47 11')).toBeVisible();
 
+  await closeBanner(ines, 'Tomás Keane accepted your contact request.');
   await ines.goBack();
   await button(ines, /Tomás Keane/).tap();
   await expect(button(ines, 'Call 353 20 910 4712')).toBeVisible();
