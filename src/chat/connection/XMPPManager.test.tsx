@@ -7,7 +7,9 @@ import type { AppStore } from '../../app/store';
 import { setUserData } from '../../auth/authState';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
+import { sendGroupMessage } from '../sending/sendGroupMessage';
 import { sendPrivateMessage } from '../sending/sendPrivateMessage';
+import { startGroupConversation } from '../sending/startRoom';
 import { INES, Phone, TOMAS } from '../testing/Phone';
 import { getUserJid } from './addresses';
 import { XMPPManager } from './XMPPManager';
@@ -68,4 +70,20 @@ test('what is written while the connection breaks arrives, once', async () => {
   await settled(() => expect([...tomas.texts()].sort()).toEqual(['one', 'two']));
   await settled(() => expect(store.getState().talk.outgoing).toEqual([]));
   expect(tomas.messages).toHaveLength(2);
+});
+
+test("a session's room is made with its first message, which shows once", async () => {
+  await settled(async () => expect(await seen('/chatUsers')).toBeGreaterThan(0));
+  const room = await act(() =>
+    store.dispatch(startGroupConversation({ roomId: 'session-1', title: 'Mosses' })),
+  );
+  await tomas.client.joinRooms({ rooms: [room], userId: TOMAS });
+  const sent = await act(() =>
+    store.dispatch(sendGroupMessage({ conversation: room, message: 'Anybody here?' })),
+  );
+  expect(sent).toBe(true);
+  await settled(() => expect(tomas.roomTexts()).toEqual(['Anybody here?']));
+  const { groupConversations, messages, outgoing } = store.getState().talk;
+  const texts = groupConversations[room.id]?.messages?.map((id) => messages[id]?.txt);
+  expect([texts, outgoing]).toEqual([['Anybody here?'], []]);
 });
