@@ -41,6 +41,9 @@ function checkId<Answer extends { id?: unknown }>(answer: Answer): Answer {
 const readPost = (answer: SinglePostAnswer) =>
   readPosts([{ ...checkId(answer), id: answer.getStreamId }]);
 
+/** Where a page of another event's wall belongs. */
+const NOWHERE = 'nowhere';
+
 /** The first page in place of all that is shown, or the next one. */
 export const loadPosts =
   (replace = false): AppThunk<Promise<unknown>> =>
@@ -51,9 +54,10 @@ export const loadPosts =
       const posts = await socialFeedApi.eventFeed({ lastObjectId: after, eventId });
       // The page of a hotel's network, say.
       if (!Array.isArray(posts)) throw new Error('The wall is not a list.');
-      if (getCurrentEvent(getState()).id !== eventId) throw new Error('Another event is open.');
-      const lastPostId = posts.at(-1)?.id ?? null;
-      return { replace, after, entities: readPosts(posts), lastPostId };
+      const page = { entities: readPosts(posts), lastPostId: posts.at(-1)?.id ?? null };
+      return getCurrentEvent(getState()).id === eventId
+        ? { ...page, replace, after }
+        : { ...page, replace: false, after: NOWHERE };
     };
     return dispatch(runRequest(LOAD_POSTS, load, { start: { replace } }));
   };

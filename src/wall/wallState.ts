@@ -91,13 +91,13 @@ function merge(state: SocialFeedState, { posts, comments, likes, users }: WallEn
 function loadPages(builder: ActionReducerMapBuilder<SocialFeedState>) {
   builder
     .addCase(LOAD_POSTS.REQUEST, (state, { payload: { replace } }) => {
-      Object.assign(state, { loading: !replace, refreshing: replace });
+      Object.assign(state, { loading: !replace, refreshing: replace, error: null });
     })
     .addCase(LOAD_POSTS.SUCCESS, (state, { payload }) => {
       const { replace, entities, lastPostId, after } = payload;
-      Object.assign(state, { loading: false, refreshing: false });
-      // The wall has been loaded anew meanwhile: this page would leave a gap.
+      // The wall is being loaded anew, or has been: this page would leave a gap.
       if (!replace && after !== state.lastPostId) return;
+      Object.assign(state, { loading: false, refreshing: false });
       if (replace)
         Object.assign(state, { posts: {}, postIds: [], comments: {}, likes: {}, users: {} });
       merge(state, entities);

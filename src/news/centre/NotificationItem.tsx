@@ -12,7 +12,7 @@ import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { NOTIFICATION_TYPE, type NotificationEntry } from '../notificationState';
-import { openEntry } from './openEntry';
+import { openEntry, opensSomething } from './openEntry';
 
 const ICONS = new Map<string, { name: string; type?: string }>([
   [NOTIFICATION_TYPE.APPOINTMENT, { name: 'assignment' }],
@@ -39,6 +39,7 @@ export const NotificationItem = memo(function NotificationItem(props: Notificati
   return (
     <Touchable
       unstable_pressDelay={50}
+      disabled={!opensSomething(props.notification)}
       onPress={() => void openEntry(props.notification)}
       style={styles.row}
     >

@@ -1,4 +1,3 @@
-import { CHAT_HOST } from '../../app/build/properties';
 import { NavigationService } from '../../app/NavigationService';
 import {
   getCurrentEvent,
@@ -12,6 +11,7 @@ import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { getCurrentUser } from '../../auth/authState';
+import { getUserJid } from '../../chat/connection/addresses';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { openInstalledEvent } from '../../installing/opening/openInstalledEvent';
 import { SLIDING } from '../eventBanner';
@@ -29,7 +29,7 @@ function openChat({ params = {} }: NotificationEntry) {
     NavigationService.navigate({
       stackName: 'NotificationCenter',
       screenName: 'PrivateChat',
-      params: { conversation: { id: senderId, jid: `${senderId}@${CHAT_HOST}` } },
+      params: { conversation: { id: senderId, jid: getUserJid(senderId ?? '') } },
     });
   else
     NavigationService.navigate({
@@ -122,6 +122,9 @@ const OPENERS = new Map<string, (entry: NotificationEntry) => void | Promise<voi
   [NOTIFICATION_TYPE.FRIENDSHIP, openMember],
 ]);
 
-/** Leads to what an entry of the notification centre is about. The other kinds say all. */
+/** The other kinds say all. */
+export const opensSomething = ({ type }: NotificationEntry) => OPENERS.has(type);
+
+/** Leads to what an entry of the notification centre is about. */
 export const openEntry = async (entry: NotificationEntry): Promise<void> =>
   OPENERS.get(entry.type)?.(entry);
