@@ -34,12 +34,6 @@ function handOn(page: WebSocketRoute, url: string) {
   server.addEventListener('close', () => void page.close());
 }
 
-/** The app of these pages asks the servers of one test. */
-export const leadTo = (context: BrowserContext, demo: Demo) =>
-  context.route(`${BUILT_IN}/**`, (route) =>
-    route.continue({ url: route.request().url().replace(BUILT_IN, demo.url) }),
-  );
-
 /**
  * A test of the whole app. It asks servers of this worker's own: what these do wrong, or what a
  * member changes there, no other test notices. Requests that pass through a service worker cannot

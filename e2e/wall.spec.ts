@@ -1,13 +1,14 @@
-import { expect, leadTo, test, type Page } from './app';
-import { INES, openAppAs, openWorkshop, TOMAS } from './member';
+import { expect, test, type Page } from './app';
+import { join, openDevice } from './members';
+
+const INES = 'ines.moreau@orvane.example.org';
+const TOMAS = 'tomas.keane@orvane.example.org';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true });
 
-async function openWall(page: Page, member: { email: string }) {
-  await openAppAs(page, member);
-  await openWorkshop(page);
-  await page.getByRole('tab', { name: 'More' }).tap();
+async function openWall(page: Page, email: string) {
+  await join(page, email);
   await page.getByRole('link', { name: 'Social wall' }).tap();
   await expect(page.getByText('First curlew of the morning').first()).toBeVisible();
 }
@@ -20,9 +21,7 @@ test.afterEach(({ demo }) => demo.reset());
 
 test('two members write to each other on the wall', async ({ page, demo, browser }) => {
   test.slow();
-  const context = await browser.newContext();
-  await leadTo(context, demo);
-  const other = await context.newPage();
+  const other = await openDevice(browser, demo);
   await Promise.all([openWall(page, INES), openWall(other, TOMAS)]);
   await button(page, 'Share your thoughts').tap();
   await page.getByRole('textbox', { name: 'Share your thoughts' }).fill('Who saw the seals?');
@@ -47,7 +46,7 @@ test('two members write to each other on the wall', async ({ page, demo, browser
   await expect(push).toHaveText('Tomás Keane commented on your post');
   await push.tap();
   await expect(page.getByText('I did, at six.')).toBeVisible();
-  await context.close();
+  await other.context().close();
 });
 
 test('the server keeps no picture that no post uses', async ({ page, demo }) => {
