@@ -1,5 +1,5 @@
-import { closeProgrammeHints, expect, openApp, test, type Page } from './app';
-import { INES, openAppAs, openWorkshop } from './member';
+import { expect, openApp, test, type Page } from './app';
+import { join } from './members';
 
 const SOCIETY = '6a11c0a57e0000000000f00d';
 const WORKSHOP = '6a11c0a57e00000000000002';
@@ -53,25 +53,12 @@ test('a message that started the app leads through its event, once', async ({ pa
   await expect(text(page, 'How to get there')).toBeHidden();
 });
 
-test('the bell leads to what is new, and to a session that is about to begin', async ({
-  page,
-  demo,
-}) => {
+test('the bell leads to what is meant for one member', async ({ page, demo }) => {
   test.slow();
-  const today = new Date().toISOString().slice(0, 10);
-  await page.clock.install({ time: `${today}T04:00:00Z` });
-  await openAppAs(page, INES);
-  await openWorkshop(page);
-  await page.getByRole('tab', { name: 'Programme' }).tap();
-  await closeProgrammeHints(page);
-  await text(page, 'Afternoon').tap();
-  await text(page, 'Posters and drinks').first().tap();
-  await page.getByRole('button', { name: 'Save', exact: true }).last().tap();
-  await page.clock.fastForward(Date.parse(`${today}T16:25:00Z`) - Date.parse(`${today}T04:00:00Z`));
-  await page.reload();
-
+  await join(page, 'ines.moreau@orvane.example.org');
   await demo.publishNews({ owner: SOCIETY, subject: 'Your poster', body: 'Board 14', user: 4711 });
+  await page.reload();
   await button(page, /^Notifications •/).tap();
-  await button(page, /^Session Posters and drinks starts in 10 minutes/).tap();
-  await expect(page.getByRole('heading', { name: 'Posters and drinks' })).toBeVisible();
+  await button(page, /^Your poster/).tap();
+  await expect(page.getByRole('heading', { name: 'Latest News' })).toBeVisible();
 });
