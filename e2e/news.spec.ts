@@ -53,12 +53,18 @@ test('a message that started the app leads through its event, once', async ({ pa
   await expect(text(page, 'How to get there')).toBeHidden();
 });
 
-test('the bell leads to what is meant for one member', async ({ page, demo }) => {
+test('the bell leads to what is meant for one member, and to a session', async ({ page, demo }) => {
   test.slow();
   await join(page, 'ines.moreau@orvane.example.org');
   await demo.publishNews({ owner: SOCIETY, subject: 'Your poster', body: 'Board 14', user: 4711 });
+  const [timeslotId] = Object.values(await demo.rooms());
+  const title = 'Low water starts in 10 minutes';
+  await demo.notify({ user: 4711, type: 'reminder', title, params: { timeslotId } });
   await page.reload();
   await button(page, /^Notifications •/).tap();
   await button(page, /^Your poster/).tap();
   await expect(page.getByRole('heading', { name: 'Latest News' })).toBeVisible();
+  await button(page, 'Close').last().tap();
+  await button(page, /^Low water/).tap();
+  await expect(page.getByRole('button', { name: 'Save', exact: true }).last()).toBeVisible();
 });

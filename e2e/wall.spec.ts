@@ -31,7 +31,7 @@ test('two members write to each other on the wall', async ({ page, demo, browser
   await button(other, 'Back').last().tap();
   await other.getByRole('link', { name: 'Social wall' }).tap();
   await button(other, 'Like').first().tap();
-  await expect(button(other, 'You')).toBeVisible();
+  await expect(button(other, /^You$/)).toBeVisible();
   await button(other, 'Who saw the seals?').tap();
   await comments(other).fill('I did, at six.');
   await demo.misbehave({ path: '/feed/comment', how: 'status', times: 1 });
