@@ -21,6 +21,8 @@ async function saveSession(page: Page) {
   await page.getByText('Afternoon', { exact: true }).tap();
   await page.getByText(SESSION).first().tap();
   await expect(details(page)).toBeVisible();
+  // The list below has buttons to save, too.
+  await button(page, 'Note').waitFor();
   await page.getByRole('button', { name: 'Save', exact: true }).last().tap();
   await expect(button(page, 'Saved')).toBeVisible();
 }
