@@ -1,6 +1,7 @@
 import type { ExpoConfig } from 'expo/config';
 
 import build from './.build/config.json';
+import { branchKey } from './.build/native.json';
 
 const { app, color, build: version } = build.properties;
 const analytics = Boolean(process.env.ANALYTICS);
@@ -13,6 +14,13 @@ const buildNumber = Number(version.versionCode) || 1;
 const analyticsPlugins: ExpoConfig['plugins'] = [
   '@react-native-firebase/app',
   ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+];
+
+const linkPlugins: ExpoConfig['plugins'] = [
+  [
+    '@config-plugins/react-native-branch',
+    { apiKey: branchKey, iosAppDomain: app.branchDefaultShortUrlDomain },
+  ],
 ];
 
 const config: ExpoConfig = {
@@ -95,6 +103,7 @@ const config: ExpoConfig = {
     'expo-web-browser',
     './scripts/withInitialData.js',
     ...(analytics ? analyticsPlugins : []),
+    ...(branchKey ? linkPlugins : []),
   ],
 };
 

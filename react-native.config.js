@@ -1,7 +1,12 @@
-// The analytics logger stays out of the native build unless the build enables it.
+const { branchKey } = require('./.build/native.json');
+
+// These clients stay out of the native build unless the build has an account with their services.
 const off = { platforms: { android: null, ios: null } };
-const optional = process.env.ANALYTICS
-  ? []
-  : ['@react-native-firebase/app', '@react-native-firebase/analytics'];
+const optional = [
+  ...(process.env.ANALYTICS
+    ? []
+    : ['@react-native-firebase/app', '@react-native-firebase/analytics']),
+  ...(branchKey ? [] : ['react-native-branch']),
+];
 
 module.exports = { dependencies: Object.fromEntries(optional.map((name) => [name, off])) };

@@ -226,6 +226,9 @@ export async function prepareBuild({
     path.join(outFolder, '.build', 'config.json'),
     `${JSON.stringify(document, undefined, 2)}\n`,
   );
+  // Only the phone projects hold it, where the service's own client reads it.
+  const { branchKey = '' } = replaced.properties.app;
+  write(path.join(outFolder, '.build', 'native.json'), JSON.stringify({ branchKey }));
   await writeIconFonts(path.join(root, '.build', 'icons'));
   return document;
 }

@@ -12,5 +12,12 @@ export type LinkAttribution = {
   subscribe(listener: (link: AttributedLink) => void): void;
 };
 
-/** Without a service all links come from the system. */
-export const linkAttribution: LinkAttribution | undefined = undefined;
+export const linkAttribution: LinkAttribution | undefined = {
+  // Its client loads here only: a build without an account has none.
+  subscribe(listener) {
+    void import('react-native-branch').then(
+      ({ default: client }) => client.subscribe(({ error, params }) => listener({ error, params })),
+      (error: unknown) => listener({ error: String(error) }),
+    );
+  },
+};
