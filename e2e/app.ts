@@ -35,9 +35,10 @@ function handOn(page: WebSocketRoute, url: string) {
 }
 
 /**
- * A test of the whole app. It asks servers of this worker's own: what these do wrong, or what a
- * member changes there, no other test notices. Requests that pass through a service worker cannot
- * be led elsewhere, so tests that need one (`test.use({ serviceWorkers: 'allow' })`) share servers.
+ * A test of the whole app. It asks servers of this worker's own and finds them as new: what these do
+ * wrong, or what a member changes there, no other test notices. Requests that pass through a service
+ * worker cannot be led elsewhere, so tests that need one (`test.use({ serviceWorkers: 'allow' })`)
+ * share servers.
  */
 export const test = base.extend<{ ownServers: void }, { demo: Demo }>({
   demo: [
@@ -51,6 +52,7 @@ export const test = base.extend<{ ownServers: void }, { demo: Demo }>({
   serviceWorkers: 'block',
   ownServers: [
     async ({ context, demo }, use) => {
+      await demo.reset();
       await leadToOwnServers(context, demo);
       await use();
     },

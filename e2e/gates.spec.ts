@@ -3,8 +3,6 @@ import { expect, openApp, openSingleEvent, test, type Demo, type Page } from './
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-test.afterEach(({ demo }) => demo.reset());
-
 const installedEvents = async (demo: Demo) =>
   ((await demo.state()).installedEvents[4711] ?? []).map(({ id }) => id);
 

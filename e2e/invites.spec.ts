@@ -3,7 +3,6 @@ import { EVENT_IDS } from '../demo/society/events';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-test.afterEach(({ demo }) => demo.reset());
 test.skip(!process.env.APP_URL, 'APP_URL names no app');
 
 /** An organiser sends the invite, and the person follows the link of the letter. */

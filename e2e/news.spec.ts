@@ -8,8 +8,6 @@ const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true });
 const text = (page: Page, words: string) => page.getByText(words).filter({ visible: true });
 
-test.afterEach(({ demo }) => demo.reset());
-
 test("the society's news count until they are read, and stay without a network", async ({
   page,
   context,

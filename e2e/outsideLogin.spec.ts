@@ -3,8 +3,6 @@ import { readStorage } from './readStorage';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
-test.afterEach(({ demo }) => demo.reset());
-
 async function openSignIn(page: Page) {
   await openApp(page);
   await page
@@ -46,6 +44,7 @@ test('a member of another organisation signs in with its password', async ({ pag
   await button(page, 'Login').tap();
   await expect(page.getByText('Password is incorrect.')).toBeVisible();
   await button(page, 'OK').tap();
+  await expect(button(page, 'OK')).toBeHidden();
   await password.fill('Edelweiss27');
   await password.press('Enter');
   await expect(page.getByText('Welcome, Inés Moreau')).toBeVisible();

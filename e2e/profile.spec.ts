@@ -17,8 +17,6 @@ async function openOwnProfile(page: Page) {
   await openProfile(page);
 }
 
-test.afterEach(({ demo }) => demo.reset());
-
 async function openProfile(page: Page) {
   await openPersonalArea(page);
   await page.getByText('View my profile').tap();

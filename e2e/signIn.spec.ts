@@ -12,8 +12,6 @@ const openProfile = (page: Page) =>
     .first()
     .tap();
 
-test.afterEach(({ demo }) => demo.reset());
-
 async function enterEmail(page: Page, email: string) {
   await openProfile(page);
   await page.getByText('Sign in', { exact: true }).last().tap();

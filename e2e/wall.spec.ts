@@ -17,8 +17,6 @@ const comments = (page: Page) => page.getByRole('textbox', { name: 'Add a commen
 
 const send = (page: Page) => page.getByRole('button', { name: 'Post', exact: true }).tap();
 
-test.afterEach(({ demo }) => demo.reset());
-
 test('two members write to each other on the wall', async ({ page, demo, browser }) => {
   test.slow();
   const other = await openDevice(browser, demo);
