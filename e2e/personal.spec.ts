@@ -71,7 +71,14 @@ const shown = (page: Page, name: string | RegExp) =>
 async function openSession(page: Page, name: string) {
   await page.getByRole('tab', { name: 'Programme' }).tap();
   await page.getByText('Afternoon', { exact: true }).tap();
-  await page.getByText(name).filter({ visible: true }).last().tap();
+  const row = page.getByText(name).filter({ visible: true }).last();
+  // The list opens at what is on now.
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, -800);
+    await expect(row).toBeVisible({ timeout: 1000 });
+  }).toPass({ timeout: 20_000 });
+  await row.tap();
   await expect(page.getByRole('heading', { name })).toBeVisible();
 }
 
