@@ -1,5 +1,7 @@
 import { EVENT_IDS } from '../demo/society/events';
+import type { Route } from '@playwright/test';
 import { expect, openApp, test, type Page } from './app';
+import { join } from './members';
 import { readStorage } from './readStorage';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -22,6 +24,33 @@ test('a link leads through the installation to the page that it names', async ({
   await page.reload();
   await expect(page.getByRole('tab', { name: 'Installed Events' })).toBeVisible();
   expect(new URL(page.url()).search).toBe('');
+});
+
+test('a member follows links without a network, and the newer of two', async ({
+  page,
+  context,
+}) => {
+  await join(page, 'ines.moreau@orvane.example.org');
+  const link = `/?event=${EVENT_IDS.workshop}&page=`;
+  await follow(page, `${link}speakers`);
+  await button(page, 'Open').tap();
+  // The first opening after a sign-in asks to look at one's profile.
+  await button(page, 'Save').last().tap();
+  await button(page, 'Close').tap();
+  await expect(heading(page, 'Speakers')).toBeVisible();
+
+  const cut = (route: Route) => route.abort('internetdisconnected');
+  await context.route(`${process.env.DEMO_URL}/**`, cut);
+  await follow(page, `${link}practical`);
+  await button(page, 'Ok').tap();
+  await expect(heading(page, 'Practical matters')).toBeVisible();
+  await context.unroute(`${process.env.DEMO_URL}/**`, cut);
+
+  const first = follow(page, `${link}practical`).catch(() => undefined);
+  await follow(page, `${link}speakers`);
+  await first;
+  await button(page, 'Open').tap();
+  await expect(heading(page, 'Speakers')).toBeVisible();
 });
 
 test('links that lead nowhere leave the home as it is', async ({ page }) => {

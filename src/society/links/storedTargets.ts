@@ -1,7 +1,9 @@
 import { OBJECT_KIND } from '../../app/constants';
 import { NavigationService } from '../../app/NavigationService';
 import type { RouteTarget } from '../../app/routes';
+import { getCurrentEvent } from '../../app/selectors';
 import { removeData, retrieveData } from '../../app/storage/storage';
+import { store } from '../../app/store';
 import { navigateToObject } from './navigateToObject';
 import { navigateToScreen } from './navigateToScreen';
 
@@ -33,11 +35,21 @@ async function takeStored<T>(storageKey: string, isComplete: (target: T) => bool
   return target;
 }
 
+/** After a sign-in its last steps stand over the event, and would hide or lose what opens below. */
+function whenEventIsInFront(eventId: string, open: () => void): void {
+  setTimeout(() => {
+    if (getCurrentEvent(store.getState()).id !== eventId) return;
+    const front = NavigationService.getState()?.routes.at(-1)?.name;
+    if (front === 'AuthMainScreenStack') whenEventIsInFront(eventId, open);
+    else open();
+  }, REPLAY_DELAY);
+}
+
 /** Goes on to what a link named, now that its event is open. */
 export async function navigateToStoredDeepLinkedObject(eventId: string): Promise<void> {
   const storageKey = `openDeepLinkAfterEvent_${eventId}`;
   const target = await takeStored<DeepLinkTarget>(storageKey, ({ key }) => !!key);
-  if (target) setTimeout(() => navigateToDeepLinkedObject(target), REPLAY_DELAY);
+  if (target) whenEventIsInFront(eventId, () => navigateToDeepLinkedObject(target));
 }
 
 /** Goes on to the screen that needed a signed-in user. */
