@@ -5,18 +5,10 @@ import { sendPush, type Push } from './pushes.ts';
 import type { Demo } from './server.ts';
 import { EVENT_IDS } from './society/events.ts';
 import { publishNews, type News } from './society/publishNews.ts';
-import { findVirtualSession, roomIds } from './society/virtualSessions.ts';
+import { changeSession } from './society/changeSession.ts';
+import { roomIds } from './society/virtualSessions.ts';
 
 type Body = Record<string, unknown>;
-
-/** A moderator's hand: changes a live room, and everybody who looks at it hears of it. */
-function changeSession({ state, live }: Demo, { id, ...changes }: Body) {
-  const session = findVirtualSession(state, String(id));
-  if (!session) throw new Error(`No virtual room ${id}`);
-  Object.assign(session, changes);
-  live.emit(`updateData_${id}`, { virtualEventSession: changes });
-  if (changes.VirtualEventUsers) live.emit(`refreshSession_${id}`);
-}
 
 /** What befalls the chat's connections. */
 function changeChat({ chat }: Demo, { isDown, silent, userId, stanza }: Body) {
@@ -35,7 +27,7 @@ const COMMANDS: Record<string, (demo: Demo, body: Body) => unknown> = {
   'POST /demo/has': (demo, parts) => demo.has(parts),
   'POST /demo/release': (demo, { event }) => ({ rev: demo.release(String(event)) }),
   'POST /demo/emit': ({ live }, { name, payload }) => live.emit(String(name), payload),
-  'POST /demo/session': changeSession,
+  'POST /demo/session': (demo, { id, ...changes }) => changeSession(demo, String(id), changes),
   'POST /demo/news': ({ state }, news) => publishNews(state, news as News),
   'POST /demo/push': ({ state }, push) => sendPush(state, push as Omit<Push, 'id'>),
   'POST /demo/notify': ({ state }, { user, ...entry }) =>

@@ -23,13 +23,24 @@ function slotsOf(size: EventSize): Slot[] {
   return made;
 }
 
-/** The slot behind a content id, and its event. */
-function findSlot({ events }: DemoState, contentId: string) {
+/** A session of the programme, which may have a live room, polls and questions. */
+export type LiveObject = {
+  contentId: string;
+  event: DemoEvent;
+  slot: Slot;
+  /** The platform's own number for it, also of its room. */
+  externalObjectId: number;
+};
+
+/** The session behind a content id. */
+export function findLiveObject({ events }: DemoState, contentId: string): LiveObject | undefined {
   for (const event of events) {
     const { seed, size } = event;
     const { id } = createContext({ seed, plan: PLANS[size], event, firstDay: 0, release: 1 });
     const index = Number.parseInt(contentId.slice(12), 16);
-    if (id('slot', index) === contentId) return { event, index, slot: slotsOf(size)[index] };
+    const slot = slotsOf(size)[index];
+    if (slot && id('slot', index) === contentId)
+      return { contentId, event, slot, externalObjectId: seed * 10_000 + index };
   }
   return undefined;
 }
@@ -100,11 +111,10 @@ export function roomIds({ seed, size, ...event }: DemoEvent): Partial<Record<Roo
 export function findVirtualSession(state: DemoState, reference: string): Fields | undefined {
   const known = state.virtualSessions[reference];
   if (known) return known;
-  const found = findSlot(state, reference);
-  const room = found?.slot && roomOf(found.slot);
+  const found = findLiveObject(state, reference);
+  const room = found && roomOf(found.slot);
   if (!room) return undefined;
-  const id = found.event.seed * 10_000 + found.index;
-  const made = createSession(room, id, reference, found.event);
+  const made = createSession(room, found.externalObjectId, reference, found.event);
   state.virtualSessions[reference] = made;
   return made;
 }

@@ -1,0 +1,15 @@
+import type { Demo } from '../server.ts';
+import { findVirtualSession } from './virtualSessions.ts';
+
+/** A moderator's hand: changes a live room, and everybody who looks at it hears of it. */
+export function changeSession(
+  { state, live }: Demo,
+  contentId: string,
+  changes: Record<string, unknown>,
+): void {
+  const session = findVirtualSession(state, contentId);
+  if (!session) throw new Error(`No virtual room ${contentId}`);
+  Object.assign(session, changes);
+  live.emit(`updateData_${contentId}`, { virtualEventSession: changes });
+  if (changes.VirtualEventUsers) live.emit(`refreshSession_${contentId}`);
+}
