@@ -119,6 +119,10 @@ const SECTIONS: Partial<Record<TypeName, string[]>> = {
     'related room',
     'related topic',
     'related format',
+    'interactive polling',
+    'interactive questions',
+    'interactive rating',
+    'evaluations',
     'interactive checkin',
     'interactive chat',
   ],
@@ -128,7 +132,10 @@ const SECTIONS: Partial<Record<TypeName, string[]>> = {
     'related room',
     'related topic',
     'related download',
+    'interactive polling',
     'interactive questions',
+    'interactive rating',
+    'evaluations',
   ],
   talk: [
     'details',
@@ -174,10 +181,13 @@ const SECTIONS: Partial<Record<TypeName, string[]>> = {
   stand: ['details'],
 };
 
+const EVALUATION = { name: 'Evaluation', typeId: 'sessions', setReminder: true };
+
 function sectionOf(context: Context, text: string): Section {
   const [kind, feature] = text.split(' ');
   if (kind === 'details') return { kind, title: 'About', query: {} };
   if (kind === 'interactive') return { kind, query: { feature } };
+  if (kind === 'evaluations') return { kind, query: EVALUATION };
   const name = feature as TypeName | undefined;
   if (!name) return { kind, query: {} };
   const id = typeId(context, name);

@@ -1,15 +1,13 @@
-import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useNetInfo } from '../../app/hooks/useNetInfo';
 import { getSocietySettings } from '../../app/selectors';
 import type { AppState } from '../../app/store';
-import { later } from '../../components/later';
-import { NotAvailableYet } from '../../components/screen/NotAvailableYet';
-import { spacing } from '../../components/theme/layout';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { getInteractivityForItem } from '../../live/getInteractivityForItem';
+import { PravikInteractivity } from '../../live/PravikInteractivity';
 import { getVirtualSessionById } from '../../live/virtualState';
+import { VIRTUAL_ROOM_TYPE } from '../../live/virtualTypes';
 import { ExhibitorBoothContact } from '../booth/boothTabs';
 import { hasContactFields, infoSectionsOf, linkSectionsOf, type ScheduleEntry } from './itemTabs';
 import { TabbedContents } from './TabbedContents';
@@ -25,40 +23,45 @@ type ItemTabsProps = {
   shownRows: number;
 };
 
-const TimeslotChatCard = later(
-  async () => (await import('../../chat/cards/TimeslotChatCard')).TimeslotChatCard,
-);
-
-/** Whether members can talk, and whether they can take part otherwise: vote, ask, rate, read along. */
-function useInteractivity(item: DetailItem) {
+/** Whether members can take part: vote, ask, rate, read along, talk. */
+function useHasInteractivity(item: DetailItem): boolean {
   const { pravikEnabled } = useSelector(getSocietySettings);
   const { isConnected } = useNetInfo();
   const session = useSelector((state: AppState) => getVirtualSessionById(state, item.id));
-  if (!pravikEnabled || !isConnected) return { hasChat: false, hasMore: false };
+  if (!pravikEnabled || !isConnected) return false;
   const { hasVoting, hasQuestions, hasRating, hasEvaluation, hasChat } = getInteractivityForItem({
     interactivity: item.interactivity,
     kind: item.objectType?.target,
   });
   const hasCaptions = !!session?.showCaptions && session.status === 'broadcasting';
-  const hasMore = hasVoting || hasQuestions || hasRating || hasEvaluation || hasCaptions;
-  return { hasChat, hasMore };
+  return !!(hasVoting || hasQuestions || hasRating || hasEvaluation || hasChat || hasCaptions);
+}
+
+function InteractiveTab({ item }: { item: DetailItem }) {
+  const { id, name, objectType, interactivity, params } = item;
+  const isBuiltIn = params?.virtualSessionType === VIRTUAL_ROOM_TYPE.BUILT_IN;
+  return (
+    <PravikInteractivity
+      itemId={id}
+      itemName={name ?? ''}
+      itemType={objectType?.target ?? ''}
+      interactivity={interactivity}
+      timeslotName={objectType?.singular?.toLowerCase()}
+      isVirtual={!!params?.virtualSession && isBuiltIn}
+    />
+  );
 }
 
 /** Text, sessions, links and more around an object. */
 export function ItemTabs({ item, schedule, poster, shownRows }: ItemTabsProps) {
   const audio = useSessionAudio(item.id);
-  const { hasChat, hasMore } = useInteractivity(item);
+  const hasInteractivity = useHasInteractivity(item);
   const hasInfo = !!item.infoObj?.text || infoSectionsOf(item).length > 0;
   const hasResources = linkSectionsOf(item).length > 0 || !!poster.url || !!audio.url;
   const contents = {
     INFO: hasInfo && <InfoTab item={item} />,
     SCHEDULE: schedule.length > 0 && <ScheduleTab entries={schedule} shown={shownRows} />,
-    INTERACTIVE: (hasChat || hasMore) && (
-      <View style={styles.cards}>
-        {hasChat && <TimeslotChatCard itemId={item.id} />}
-        {hasMore && <NotAvailableYet />}
-      </View>
-    ),
+    INTERACTIVE: hasInteractivity && <InteractiveTab item={item} />,
     RESOURCES: hasResources && <ResourcesTab item={item} audio={audio} poster={poster} />,
     CONTACT: hasContactFields(item) && (
       <ExhibitorBoothContact exhibitor={item} showBusinessCard={false} />
@@ -66,5 +69,3 @@ export function ItemTabs({ item, schedule, poster, shownRows }: ItemTabsProps) {
   };
   return <TabbedContents item={item} contents={contents} />;
 }
-
-const styles = StyleSheet.create({ cards: { gap: spacing.l, padding: spacing.l } });
