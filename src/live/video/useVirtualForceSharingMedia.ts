@@ -1,0 +1,37 @@
+import { use, useEffect, useEffectEvent, useState } from 'react';
+
+import { SocketContext } from '../../app/requests/SocketProvider';
+import { createSlidesAgoraRemoteUid } from '../videoStreamIds';
+import type { VirtualEventUser } from '../virtualTypes';
+
+type Room = {
+  itemId: string;
+  /** Whose slides they are; without one there are none to follow. */
+  presenter: VirtualEventUser | undefined;
+  addOnlineParticipant: (uid: number) => void;
+  removeOnlineParticipant: (uid: number) => void;
+};
+
+/**
+ * The presenter's clients tell at once that slides start or end; the video service may take long to.
+ * `mediaIsShared` is null until they have told.
+ */
+export function useVirtualForceSharingMedia(room: Room): { mediaIsShared: boolean | null } {
+  const { itemId, presenter, addOnlineParticipant, removeOnlineParticipant } = room;
+  const { socket } = use(SocketContext);
+  const [mediaIsShared, setMediaIsShared] = useState<boolean | null>(null);
+  const hear = useEffectEvent(({ publishing }: { publishing: boolean }) => {
+    if (!presenter) return;
+    setMediaIsShared(publishing);
+    const change = publishing ? addOnlineParticipant : removeOnlineParticipant;
+    change(createSlidesAgoraRemoteUid(presenter));
+  });
+  useEffect(() => {
+    if (!socket) return;
+    const event = `sharingMedia_${itemId}`;
+    const listener = (message: { publishing: boolean }) => hear(message);
+    socket.on(event, listener);
+    return () => void socket.off(event, listener);
+  }, [socket, itemId]);
+  return { mediaIsShared };
+}
