@@ -71,6 +71,7 @@ export async function startDemo({
   const tellDevices = () => {
     pushService.deliver(demo.state);
     for (const id of demo.state.bells.splice(0)) live.emit(`refreshNotifications_${id}`);
+    for (const message of demo.state.liveMessages.splice(0)) live.emit(...message);
   };
   const server = createServer((request, response) => {
     const failed = (error: unknown) => {

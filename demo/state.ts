@@ -8,9 +8,13 @@ import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
 import type { Grant, SignInWay } from './society/organisation.ts';
 import { createNews, type Announcement } from './society/news.ts';
 import { createWall, type WallPost } from './society/wall.ts';
+import type { QuestionSet } from './society/questions.ts';
 import type { Push } from './pushes.ts';
 
 type Fields = Record<string, unknown>;
+
+/** What the live channel's `emit` takes. */
+export type LiveMessage = [name: string, payload?: unknown, to?: { objectId: string | number }];
 
 /** As the app sends them, with the platform's own id. */
 export type Meeting = Fields & {
@@ -68,6 +72,10 @@ export type DemoState = {
   pushes: Push[];
   /** Live rooms by content id or meeting's reference; a session's one appears when asked for. */
   virtualSessions: Record<string, Fields>;
+  /** What members ask the speakers, by content id; a session's one appears when asked for. */
+  questionSets: Record<string, QuestionSet>;
+  /** What the live channel must still tell the devices. */
+  liveMessages: LiveMessage[];
   chat: ChatState;
   /** By user and event id. */
   achievements: Record<string, Progress>;
@@ -110,6 +118,8 @@ export const createState = ({ seed = 0, daily = false, readElsewhere }: Start): 
   bells: [],
   pushes: [],
   virtualSessions: {},
+  questionSets: {},
+  liveMessages: [],
   chat: createChat({ readElsewhere, isLively: daily }),
   achievements: {},
 });

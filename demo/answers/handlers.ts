@@ -9,6 +9,7 @@ import { organisationAnswers } from './organisation.ts';
 import { peopleAnswers } from './people.ts';
 import { personalAnswers } from './personal.ts';
 import { profileAnswers } from './profile.ts';
+import { questionAnswers } from './questions.ts';
 import { releaseAnswers } from './releases.ts';
 import { signInAnswers } from './signIn.ts';
 import { societyAnswers } from './society.ts';
@@ -30,6 +31,7 @@ export const handlers: Record<string, Handler | undefined> = {
   ...notificationAnswers,
   ...wallAnswers,
   ...virtualSessionAnswers,
+  ...questionAnswers,
   ...chatAnswers,
   ...achievementAnswers,
 };
