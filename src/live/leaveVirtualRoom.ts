@@ -19,20 +19,26 @@ async function leave() {
   await stop?.().catch(() => undefined);
 }
 
+/** Why somebody would leave: for another screen, or for what the room's banner leads to. */
+type Reason = 'OtherContext' | 'OpenBannerPage';
+
 /** Asks whether to leave the room below the present screen, and ends its video before a yes. */
-export function leaveVirtualRoomRequest(callback: (leaves: boolean) => void): void {
+export function leaveVirtualRoomRequest(
+  callback: (leaves: boolean) => void,
+  reason: Reason = 'OtherContext',
+): void {
   const confirm = {
-    text: translate('virtualLeaveRoomForOtherContextConfirm'),
+    text: translate(`virtualLeaveRoomFor${reason}Confirm`),
     onPress: () => void leave().then(() => callback(true)),
   };
   const cancel = {
-    text: translate('virtualLeaveRoomForOtherContextCancel'),
+    text: translate(`virtualLeaveRoomFor${reason}Cancel`),
     style: 'cancel' as const,
     onPress: () => callback(false),
   };
   showAlert(
-    translate('virtualLeaveRoomForOtherContextTitle'),
-    translate('virtualLeaveRoomForOtherContextDescription'),
+    translate(`virtualLeaveRoomFor${reason}Title`),
+    translate(`virtualLeaveRoomFor${reason}Description`),
     [confirm, cancel],
   );
 }

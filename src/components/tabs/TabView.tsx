@@ -10,7 +10,14 @@ import {
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { FONT_FAMILY_CABIN_BOLD } from '../theme/textStyles';
-import { ChosenTab, tabsOf, useTabBarLook, type Tab, type TabViewProps } from './tabPages';
+import {
+  ChosenTab,
+  TabBarRow,
+  tabsOf,
+  useTabBarLook,
+  type Tab,
+  type TabViewProps,
+} from './tabPages';
 
 export { TabPage, type TabViewProps } from './tabPages';
 
@@ -24,7 +31,7 @@ export const TabView = memo(function TabView(props: TabViewProps) {
 
   const change = (i: number) => {
     setChosen(i);
-    onChangeTab?.({ i });
+    onChangeTab?.({ i, from: index });
   };
   return (
     <Pager
@@ -56,21 +63,23 @@ function Tabs(props: TabViewProps & { bar: Bar }) {
   for (const { key } of routes) labels[key] = { labelStyle: styles.label, ...labels[key] };
   return (
     <>
-      <TabBar
-        {...bar}
-        options={labels}
-        scrollEnabled={!look.sharesWidth}
-        activeColor={look.active}
-        inactiveColor={look.inactive}
-        pressColor={Palette.RIPPLE_COLOR}
-        style={[styles.bar, { backgroundColor: look.backgroundColor }, props.customTabsStyle]}
-        tabStyle={[styles.tab, !look.sharesWidth && styles.ownWidth, props.customTabStyle]}
-        indicatorStyle={[
-          styles.underline,
-          { backgroundColor: look.underline },
-          props.customTabBarUnderlineStyle,
-        ]}
-      />
+      <TabBarRow options={props}>
+        <TabBar
+          {...bar}
+          options={labels}
+          scrollEnabled={!look.sharesWidth}
+          activeColor={look.active}
+          inactiveColor={look.inactive}
+          pressColor={Palette.RIPPLE_COLOR}
+          style={[styles.bar, { backgroundColor: look.backgroundColor }, props.customTabsStyle]}
+          tabStyle={[styles.tab, !look.sharesWidth && styles.ownWidth, props.customTabStyle]}
+          indicatorStyle={[
+            styles.underline,
+            { backgroundColor: look.underline },
+            props.customTabBarUnderlineStyle,
+          ]}
+        />
+      </TabBarRow>
       {props.TabBarBottomComponent}
     </>
   );

@@ -1,7 +1,7 @@
 import { memo, useId, useState, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { scrollToChild, useChildInView, useSnappingPages } from './snappingPages';
-import { ChosenTab, tabsOf, type TabViewProps } from './tabPages';
+import { ChosenTab, TabBarRow, tabsOf, type TabViewProps } from './tabPages';
 import { TabStrip } from './TabStrip';
 
 export { TabPage, type TabViewProps } from './tabPages';
@@ -19,7 +19,7 @@ export const TabView = memo(function TabView(props: TabViewProps) {
   const change = (i: number) => {
     if (strip.current) scrollToChild(strip.current, i, 'smooth');
     setChosen(i);
-    onChangeTab?.({ i });
+    onChangeTab?.({ i, from: index });
   };
   const { box, show } = useSnappingPages(index, tabs.map(({ key }) => key).join(), change);
   const choose = (i: number) => {
@@ -29,7 +29,9 @@ export const TabView = memo(function TabView(props: TabViewProps) {
   };
   return (
     <View style={[styles.view, props.style]}>
-      <TabStrip tabs={tabs} index={index} id={id} box={strip} onChoose={choose} options={props} />
+      <TabBarRow options={props}>
+        <TabStrip tabs={tabs} index={index} id={id} box={strip} onChoose={choose} options={props} />
+      </TabBarRow>
       {props.TabBarBottomComponent}
       <View ref={box as RefObject<never>} style={[styles.pages, !swipeEnabled && styles.still]}>
         {tabs.map(({ key, page }, i) => (

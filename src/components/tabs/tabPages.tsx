@@ -10,6 +10,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { device } from '../../platform/device/device';
 import { isDark } from '../theme/colorMath';
 import { getReadableColor } from '../theme/colors';
+import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 
@@ -22,7 +23,9 @@ export type TabViewProps = {
   /** Tabs share the width, however many there are. */
   fixedTabBar?: boolean;
   TabBarBottomComponent?: ReactNode;
-  onChangeTab?: (change: { i: number }) => void;
+  /** Stands at the right of the tabs. */
+  TabBarEndComponent?: ReactNode;
+  onChangeTab?: (change: { i: number; from: number }) => void;
   customTabsStyle?: StyleProp<ViewStyle>;
   customTabStyle?: StyleProp<ViewStyle>;
   customTabBarUnderlineStyle?: StyleProp<ViewStyle>;
@@ -66,4 +69,21 @@ export function useTabBarLook(props: TabViewProps, count: number) {
   };
 }
 
-const styles = StyleSheet.create({ page: { flex: 1 } });
+/** The tabs, and what stands beside them. */
+export function TabBarRow({ options, children }: { options: TabViewProps; children: ReactNode }) {
+  const { backgroundColor = Palette.LIGHTGRAY1, TabBarEndComponent: end } = options;
+  if (!end) return children;
+  return (
+    <View style={[styles.row, { backgroundColor }]}>
+      <View style={styles.tabs}>{children}</View>
+      <View style={styles.end}>{end}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  tabs: { flex: 1 },
+  end: { paddingHorizontal: spacing.m },
+});

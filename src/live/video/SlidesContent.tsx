@@ -1,0 +1,47 @@
+import { memo } from 'react';
+import { Platform, StyleSheet } from 'react-native';
+
+import { Palette } from '../../components/theme/palette';
+import { RemoteVideo } from '../../platform/video/VideoViews';
+import type { VideoEngine } from '../../platform/video/videoTypes';
+import { createSlidesAgoraRemoteUid } from '../videoStreamIds';
+import type { VirtualEventUser } from '../virtualTypes';
+import { SlidesPicture, type SlidesPictureProps } from './SlidesPicture';
+import { useMutedStream } from './useMutedStream';
+import { VideoLayer } from './VideoLayer';
+
+type SlidesContentProps = SlidesPictureProps & {
+  /** Whose slides; without one a picture stands there. */
+  user?: VirtualEventUser;
+  visible?: boolean;
+  agoraEngine?: VideoEngine;
+  channelId?: string;
+  forceShowPlaceholder?: boolean;
+  forceMute?: boolean;
+};
+
+const SPEAKERS = ['presenter', 'roundTableHost', 'moderator'];
+
+/** The slides that a speaker shares. */
+export const SlidesContent = memo(function SlidesContent(props: SlidesContentProps) {
+  const { user, visible, channelId, forceMute = true, forceShowPlaceholder = false } = props;
+  const uid = user?.UserId ? createSlidesAgoraRemoteUid(user) : undefined;
+  useMutedStream(forceMute ? props.agoraEngine : undefined, uid);
+  const isShared = !!user && SPEAKERS.includes(user.role) && !forceShowPlaceholder;
+  return (
+    <VideoLayer visible={visible} style={styles.ground}>
+      {(!isShared || Platform.OS !== 'android') && <SlidesPicture {...props} />}
+      {isShared && uid !== undefined && (
+        <RemoteVideo
+          uid={uid}
+          channelId={channelId}
+          renderMode="fit"
+          zOrderMediaOverlay
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+    </VideoLayer>
+  );
+});
+
+const styles = StyleSheet.create({ ground: { backgroundColor: Palette.LIGHTGRAY } });

@@ -1,0 +1,23 @@
+import { Platform, StyleSheet, View, type ViewProps } from 'react-native';
+
+type VideoLayerProps = ViewProps & {
+  visible?: boolean;
+  /** A mere picture stays drawn behind a video on Android, too. */
+  isPicture?: boolean;
+};
+
+/** The layers of a room's video area lie over each other; the visible one is in front. */
+export function VideoLayer({ visible = true, isPicture, children, ...props }: VideoLayerProps) {
+  // On Android a video shows through whatever lies over it.
+  const isDrawn = visible || isPicture || Platform.OS !== 'android';
+  return (
+    <View
+      {...props}
+      aria-hidden={!visible}
+      importantForAccessibility={visible ? 'auto' : 'no-hide-descendants'}
+      style={[StyleSheet.absoluteFill, props.style, { zIndex: visible ? 1 : 0 }]}
+    >
+      {isDrawn && children}
+    </View>
+  );
+}
