@@ -5,7 +5,12 @@ import type { HeaderParams } from './header/headerOptions';
 import { later } from './later';
 import { FullScreen } from './screen/FullScreen';
 
-type Modal = HeaderParams & { children?: ReactNode; hideLeftIcon?: boolean };
+type Modal = HeaderParams & {
+  children?: ReactNode;
+  hideLeftIcon?: boolean;
+  /** See `useNavigationInSensibleContexts`. */
+  context?: string;
+};
 
 declare module '../app/routes' {
   interface Routes {

@@ -56,9 +56,14 @@ export const getVirtualRoomAttendees = ({
   limit: number;
   clearState?: boolean;
 }): Done =>
-  runRequest(GET_VIRTUAL_ROOM_ATTENDEES, () => virtualApi.getVirtualRoomAttendees(page), {
-    start: { ...page, clearState },
-  });
+  runRequest(
+    GET_VIRTUAL_ROOM_ATTENDEES,
+    async () => ({
+      ...(await virtualApi.getVirtualRoomAttendees(page)),
+      timeslotId: page.timeslotId,
+    }),
+    { start: { ...page, clearState } },
+  );
 
 export const updateVirtualEventUser = (changes: { id: number } & Partial<VirtualEventUser>): Done =>
   runRequest(UPDATE_VIRTUAL_EVENT_USER, () => virtualApi.updateVirtualEventUser(changes));

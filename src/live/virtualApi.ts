@@ -57,6 +57,8 @@ export const virtualApi = {
     signedIn<VirtualAttendees>(
       'GET',
       `${SESSIONS}/attendees/${asked.timeslotId}?limit=${asked.limit}&page=${asked.page}&offset=5`,
+      undefined,
+      true,
     ),
   registerVirtualEventUser: (data: Body) =>
     signedIn<VirtualEventUser>('POST', 'api/entities/virtualEventUser', data),

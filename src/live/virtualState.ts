@@ -19,7 +19,7 @@ export type VirtualState = {
   virtualToken: Loaded<VirtualEventToken>;
   /** The signed-in user's seat at a round table. */
   virtualCurrentUser: Loaded<Partial<VirtualEventUser>>;
-  virtualAttendees: Loaded<VirtualAttendees>;
+  virtualAttendees: Loaded<VirtualAttendees & { timeslotId?: string }>;
   virtualChannelInfo: Loaded<VirtualChannelInfo>;
 };
 
@@ -37,9 +37,10 @@ export const GET_VIRTUAL_EVENT_TOKEN =
 export const GET_VIRTUAL_CHANNEL_INFO = createRequestActions<VirtualChannelInfo>(
   'GET_VIRTUAL_CHANNEL_INFO',
 );
-export const GET_VIRTUAL_ROOM_ATTENDEES = createRequestActions<VirtualAttendees, AskedPage>(
-  'GET_VIRTUAL_ROOM_ATTENDEES',
-);
+export const GET_VIRTUAL_ROOM_ATTENDEES = createRequestActions<
+  VirtualAttendees & { timeslotId: string },
+  AskedPage
+>('GET_VIRTUAL_ROOM_ATTENDEES');
 export const REGISTER_VIRTUAL_EVENT_USER = createRequestActions<VirtualEventUser>(
   'REGISTER_VIRTUAL_EVENT_USER',
 );
@@ -144,9 +145,13 @@ export const virtualReducer = createReducer(initialState, (builder) => {
       state.virtualChannelInfo = { ...payload, ...idle };
     })
     .addCase(GET_VIRTUAL_ROOM_ATTENDEES.REQUEST, (state, { payload }) => {
-      if (payload.clearState) state.virtualAttendees = initialState.virtualAttendees;
+      const { timeslotId, clearState } = payload;
+      if (!clearState && timeslotId === state.virtualAttendees.timeslotId) return;
+      state.virtualAttendees = { ...initialState.virtualAttendees, timeslotId };
     })
     .addCase(GET_VIRTUAL_ROOM_ATTENDEES.SUCCESS, ({ virtualAttendees }, { payload }) => {
+      // Of a room that was left meanwhile.
+      if (payload.timeslotId !== virtualAttendees.timeslotId) return;
       const rows = mergeRows(virtualAttendees.rows, payload.rows);
       Object.assign(virtualAttendees, payload, idle, { rows });
     })

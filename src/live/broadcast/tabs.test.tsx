@@ -1,0 +1,93 @@
+import { demo, runDemoServer } from '../../app/testing/demoServer';
+
+import '@shopify/flash-list/jestSetup';
+
+import { NavigationContainer } from '@react-navigation/native';
+import { act, render, screen, userEvent } from '@testing-library/react-native';
+import { EventEmitter } from 'node:events';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+
+import { SocketContext, type LiveSocket } from '../../app/requests/SocketProvider';
+import { ThemeProvider } from '../../components/theme/ThemeProvider';
+import { setEventInfo } from '../../content/eventConfigurationState';
+import { connectFeatures } from '../../root/connectFeatures';
+import { createTestStore } from '../../root/testing/createTestStore';
+import { signIn } from '../../root/testing/signIn';
+import { Chat } from './Chat';
+import { VirtualRoomAttendees } from './VirtualRoomAttendees';
+
+runDemoServer();
+afterEach(() => jest.useRealTimers());
+
+async function show(tab: ReactNode) {
+  const store = createTestStore();
+  connectFeatures();
+  await signIn();
+  store.dispatch(setEventInfo({ id: 'event', name: 'Event' }));
+  const channel = new EventEmitter();
+  const view = await render(
+    <Provider store={store}>
+      <SocketContext value={{ socket: channel as unknown as LiveSocket }}>
+        <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
+          <NavigationContainer>{tab}</NavigationContainer>
+        </ThemeProvider>
+      </SocketContext>
+    </Provider>,
+  );
+  return { ...view, store, channel };
+}
+
+const countRequests = async (part: string) =>
+  (await demo.requests()).filter(({ path }) => path.includes(part)).length;
+
+test('who comes is listed a minute later, a crowd at once, and nobody once the tab is closed', async () => {
+  const { stage = '' } = await demo.rooms();
+  const { store, channel, unmount } = await show(<VirtualRoomAttendees itemId={stage} />);
+  /** Requests so far, once all are answered. */
+  const loads = async () => {
+    while (store.getState().virtual.virtualAttendees.loading) await act(() => demo.state());
+    return countRequests(`/attendees/${stage}`);
+  };
+  expect(await loads()).toBe(1);
+
+  const pass = async (seconds: number) => act(async () => jest.advanceTimersByTime(seconds * 1000));
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
+  const signal = () => channel.emit(`refreshAttendees_${stage}`);
+  for (const wait of [1, 1, 8]) {
+    signal();
+    await pass(wait);
+  }
+  signal();
+  await pass(49.9);
+  expect(await loads()).toBe(1);
+  await pass(0.2);
+  expect(await loads()).toBe(2);
+  await pass(10);
+  expect(await loads()).toBe(3);
+  signal();
+  await unmount();
+  jest.advanceTimersByTime(60_000);
+  expect(await loads()).toBe(3);
+});
+
+test('a session without a chat room gets one when a member wants it, or at once', async () => {
+  const rooms = async () => ((await demo.state()).chat as { rooms: { objectId: string }[] }).rooms;
+  const started = async (id: string) => (await rooms()).some(({ objectId }) => objectId === id);
+  const { unmount } = await show(<Chat itemId="live" title="Mosses" />);
+  expect(await screen.findByText('No messages yet')).toBeVisible();
+  expect(await started('live')).toBe(false);
+  await demo.misbehave({ path: 'chatRooms/enter', how: 'status', times: 1 });
+  await userEvent.press(screen.getByRole('button'));
+  expect(await screen.findByText('No internet connection found')).toBeVisible();
+  await userEvent.press(screen.getByRole('button'));
+  await userEvent.press(await screen.findByRole('button', { name: 'Chat' }));
+  expect(await screen.findByLabelText('Send')).toBeVisible();
+  expect(await started('live')).toBe(true);
+  await unmount();
+
+  const conversation = { roomId: 'recorded', title: 'Ferns' };
+  await show(<Chat itemId="recorded" fallbackConversation={conversation} />);
+  expect(await screen.findByLabelText('Send')).toBeVisible();
+  expect(await started('recorded')).toBe(true);
+});

@@ -1,0 +1,80 @@
+import { use, useCallback, useEffect, useEffectEvent, useMemo, useRef } from 'react';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { SocketContext } from '../../app/requests/SocketProvider';
+import type { AppState } from '../../app/store';
+import { getVirtualRoomAttendees } from '../virtualActions';
+import { compareNames } from './compareNames';
+
+const PAGE = 12;
+/** The platform counts who is there about once a minute. */
+const RELOAD_DELAY = 60_000;
+/** When a broadcast begins everybody comes at once: one reload shows all who came in these ms. */
+const CROWD = 5_000;
+
+/** Loads again a while after each signal that somebody has come or gone. */
+function useComingAndGoing(itemId: string, reload: () => void) {
+  const { socket } = use(SocketContext);
+  const load = useEffectEvent(reload);
+  useEffect(() => {
+    if (!socket) return;
+    const timers = new Set<ReturnType<typeof setTimeout>>();
+    let lastSignal = -Infinity;
+    const wait = () => {
+      if (Date.now() - lastSignal < CROWD) return;
+      lastSignal = Date.now();
+      const timer = setTimeout(() => {
+        timers.delete(timer);
+        load();
+      }, RELOAD_DELAY);
+      timers.add(timer);
+    };
+    let wasLost = false;
+    const listeners = [
+      [`refreshAttendees_${itemId}`, wait],
+      ['disconnect', () => void (wasLost = true)],
+      ['connect', () => void (wasLost && load())],
+    ] as const;
+    for (const [event, listener] of listeners) socket.on(event, listener);
+    return () => {
+      for (const [event, listener] of listeners) socket.off(event, listener);
+      timers.forEach(clearTimeout);
+    };
+  }, [socket, itemId]);
+}
+
+/** Those in a room, page by page. Who has left stays listed until the room is opened again. */
+export function useAttendees(itemId: string) {
+  const dispatch = useAppDispatch();
+  const { rows, count, loading, error } = useSelector(
+    ({ virtual }: AppState) => virtual.virtualAttendees,
+  );
+  const lastPage = useRef(0);
+
+  const load = useCallback(
+    async (page: number, clearState = false) => {
+      const asked = { timeslotId: itemId, page, limit: PAGE, clearState };
+      if (await dispatch(getVirtualRoomAttendees(asked))) lastPage.current = page;
+    },
+    [dispatch, itemId],
+  );
+  useEffect(() => void load(1, true), [load]);
+  useComingAndGoing(itemId, () => void load(1));
+
+  const loadMore = () => {
+    const isLast = lastPage.current * PAGE >= (count ?? 0);
+    if (!loading && !isLast && rows.length < (count ?? 0)) void load(lastPage.current + 1);
+  };
+  const attendees = useMemo(
+    () => rows.map((row) => ({ ...row, id: row.userId })).sort(compareNames),
+    [rows],
+  );
+  return {
+    attendees,
+    isLoading: loading,
+    hasFailed: !!error,
+    loadMore,
+    reload: () => void load(1),
+  };
+}
