@@ -10,6 +10,7 @@ import { startDemo, type Demo } from './server.ts';
 import { tokenOf } from './society/accounts.ts';
 import { createEvents, EVENT_IDS } from './society/events.ts';
 import { ORGANISATION } from './society/organisation.ts';
+import { findPollSet } from './society/polls.ts';
 import { SOCIETY } from './society/society.ts';
 import { roomIds } from './society/virtualSessions.ts';
 
@@ -212,6 +213,17 @@ function wallRequests(event: string): Record<string, [path: string, request?: Re
       `${feed}/removeWithForeign`,
       as({ event, foreignId: post.foreign_id, verb: 'post' }),
     ],
+  };
+}
+
+function pollRequests(): Record<string, [path: string, request?: Request]> {
+  const set = findPollSet(demo.state, STAGE!)!;
+  const sets = '/api/entities/pollSets/externalObject';
+  const PollOptionId = set.Polls[0]!.PollOptions[0]!.id;
+  return {
+    getPollSetsOfItem: [`${sets}/${EVENT_IDS.workshop}/${STAGE}`, { headers: PLATFORM }],
+    getPollSet: [`${sets}/${set.ExternalObjectId}`, { headers: MEMBER }],
+    answerPoll: ['/api/entities/pollAnswers', { headers: PLATFORM, body: { PollOptionId } }],
   };
 }
 
@@ -477,6 +489,7 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
     removeNotificationsByIds: ['/api/entities/notifications/remove/ids', as({ ids: [1] })],
     ...organisationRequests(),
     ...roomRequests(),
+    ...pollRequests(),
     ...pictureRequests(),
     getTargetedMessages: ['/api/entities/targetedMessages', user],
     syncAll: ['/api/services/sync/all', as(personal)],

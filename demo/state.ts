@@ -7,6 +7,7 @@ import type { Progress } from './society/achievements.ts';
 import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
 import type { Grant, SignInWay } from './society/organisation.ts';
 import { createNews, type Announcement } from './society/news.ts';
+import type { PollSet } from './society/polls.ts';
 import { createWall, type WallPost } from './society/wall.ts';
 import type { QuestionSet } from './society/questions.ts';
 import type { Push } from './pushes.ts';
@@ -76,6 +77,8 @@ export type DemoState = {
   questionSets: Record<string, QuestionSet>;
   /** What the live channel must still tell the devices. */
   liveMessages: LiveMessage[];
+  /** By content id; a session's set appears when asked for. */
+  pollSets: Record<string, PollSet>;
   chat: ChatState;
   /** By user and event id. */
   achievements: Record<string, Progress>;
@@ -120,6 +123,7 @@ export const createState = ({ seed = 0, daily = false, readElsewhere }: Start): 
   virtualSessions: {},
   questionSets: {},
   liveMessages: [],
+  pollSets: {},
   chat: createChat({ readElsewhere, isLively: daily }),
   achievements: {},
 });

@@ -8,6 +8,7 @@ import { notificationAnswers } from './notifications.ts';
 import { organisationAnswers } from './organisation.ts';
 import { peopleAnswers } from './people.ts';
 import { personalAnswers } from './personal.ts';
+import { pollAnswers } from './polls.ts';
 import { profileAnswers } from './profile.ts';
 import { questionAnswers } from './questions.ts';
 import { releaseAnswers } from './releases.ts';
@@ -32,6 +33,7 @@ export const handlers: Record<string, Handler | undefined> = {
   ...wallAnswers,
   ...virtualSessionAnswers,
   ...questionAnswers,
+  ...pollAnswers,
   ...chatAnswers,
   ...achievementAnswers,
 };

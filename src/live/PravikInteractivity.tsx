@@ -18,6 +18,7 @@ export type PravikInteractivityProps = {
   isVirtual?: boolean;
 };
 
+const VoteCard = later(async () => (await import('./polls/VoteCard')).VoteCard);
 const TimeslotChatCard = later(
   async () => (await import('../chat/cards/TimeslotChatCard')).TimeslotChatCard,
 );
@@ -25,11 +26,17 @@ const TimeslotChatCard = later(
 /** All that members can do with a session: vote, ask, read along, rate it, talk. */
 export function PravikInteractivity({
   itemId,
+  itemName,
   itemType,
   interactivity = [],
 }: PravikInteractivityProps) {
-  const { hasChat } = getInteractivityForItem({ interactivity, kind: itemType });
-  return <View style={styles.cards}>{hasChat && <TimeslotChatCard itemId={itemId} />}</View>;
+  const { hasVoting, hasChat } = getInteractivityForItem({ interactivity, kind: itemType });
+  return (
+    <View style={styles.cards}>
+      {hasVoting && <VoteCard itemId={itemId} itemName={itemName} itemType={itemType} />}
+      {hasChat && <TimeslotChatCard itemId={itemId} />}
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({ cards: { gap: spacing.l, padding: spacing.l } });

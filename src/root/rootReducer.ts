@@ -10,6 +10,7 @@ import { eventConfigurationReducer } from '../content/eventConfigurationState';
 import { installationsReducer } from '../content/installing/installationsState';
 import { carouselVisibilityReducer } from '../details/carouselState';
 import { gamificationReducer } from '../gamification/gamificationState';
+import { pravikVotesReducer } from '../live/polls/votesState';
 import { virtualReducer } from '../live/virtualState';
 import { feedReducer } from '../news/feedState';
 import { notificationReducer } from '../news/notificationState';
@@ -43,6 +44,7 @@ const slices = {
   accessRestrictions: accessRestrictionsReducer,
   personal: personalReducer,
   virtual: virtualReducer,
+  pravikVotes: pravikVotesReducer,
   users: usersReducer,
   socialFeed: socialFeedReducer,
   profile: profileReducer,
@@ -63,6 +65,7 @@ const PER_USER: (keyof RootState)[] = [
   'userSettings',
   'notification',
   'virtual',
+  'pravikVotes',
   'users',
   'contacts',
   'gamification',
@@ -78,6 +81,7 @@ const STORED: (keyof RootState)[] = [
   'userSettings',
   'ui',
   'notification',
+  'pravikVotes',
 ];
 
 const STORED_AUTH = [

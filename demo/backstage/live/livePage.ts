@@ -5,11 +5,12 @@ import type { Demo } from '../../server.ts';
 import type { LiveObject } from '../../society/virtualSessions.ts';
 import { escape } from '../section.ts';
 import type { LiveSection } from './liveSection.ts';
+import { polls } from './polls.ts';
 import { questions } from './questions.ts';
 import { roomStatus } from './roomStatus.ts';
 
 /** One for each thing that a moderator does. */
-export const LIVE_SECTIONS: LiveSection[] = [roomStatus, questions];
+export const LIVE_SECTIONS: LiveSection[] = [roomStatus, polls, questions];
 
 /** The page stays while buttons are pressed, for a camera may run on it. */
 const SCRIPT = `

@@ -1,6 +1,7 @@
+import { useState } from 'react';
 import { useSelector } from 'react-redux';
 
-import { useNetInfo } from '../../app/hooks/useNetInfo';
+import { getNetworkInfo } from '../../app/requests/networkState';
 import { getSocietySettings } from '../../app/selectors';
 import type { AppState } from '../../app/store';
 import type { DetailItem } from '../../content/queries/detailItem';
@@ -23,12 +24,20 @@ type ItemTabsProps = {
   shownRows: number;
 };
 
+/** From then on cards stay, for a short loss of the network must not take away what is being typed. */
+function useWasConnected(): boolean {
+  const isConnected = useSelector(getNetworkInfo).isConnected !== false;
+  const [wasConnected, setWasConnected] = useState(isConnected);
+  if (isConnected && !wasConnected) setWasConnected(true);
+  return wasConnected;
+}
+
 /** Whether members can take part: vote, ask, rate, read along, talk. */
 function useHasInteractivity(item: DetailItem): boolean {
   const { pravikEnabled } = useSelector(getSocietySettings);
-  const { isConnected } = useNetInfo();
+  const isOffered = useWasConnected();
   const session = useSelector((state: AppState) => getVirtualSessionById(state, item.id));
-  if (!pravikEnabled || !isConnected) return false;
+  if (!pravikEnabled || !isOffered) return false;
   const { hasVoting, hasQuestions, hasRating, hasEvaluation, hasChat } = getInteractivityForItem({
     interactivity: item.interactivity,
     kind: item.objectType?.target,
@@ -42,6 +51,7 @@ function InteractiveTab({ item }: { item: DetailItem }) {
   const isBuiltIn = params?.virtualSessionType === VIRTUAL_ROOM_TYPE.BUILT_IN;
   return (
     <PravikInteractivity
+      key={id}
       itemId={id}
       itemName={name ?? ''}
       itemType={objectType?.target ?? ''}

@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { translate } from '../../app/texts/TranslationService';
+import { RadioButton } from '../../components/buttons/choiceButtons';
+import { Card } from '../../components/cards/Card';
+import { LargeText } from '../../components/text/texts';
+import { sortBy } from '../../content/queries/ordering';
+import { showAlert } from '../../platform/dialogs/dialog';
+import type { Poll, PollOption } from './voteApi';
+
+type PollViewProps = {
+  poll: Poll;
+  /** Ends when the vote has been taken, or has failed. */
+  onSubmitVote: (option: PollOption) => Promise<void>;
+  /** What this device has voted. */
+  selectedAnswerId?: number | null;
+  voteDisabled?: boolean;
+};
+
+function askToChoose() {
+  const buttons = [{ text: translate('votingEmptyWarningConfirmButton') }];
+  showAlert(translate('votingEmpty'), translate('votingEmptyWarningMessage'), buttons);
+}
+
+function labelOf({ selectedAnswerId, voteDisabled }: PollViewProps, isSending: boolean) {
+  if (selectedAnswerId) return translate('votingSuccess');
+  if (voteDisabled) return translate('votingWaiting');
+  return translate(isSending ? 'votingProgress' : 'voting');
+}
+
+/** One question, answered once. */
+export function PollView(props: PollViewProps) {
+  const { poll, onSubmitVote, selectedAnswerId, voteDisabled = false } = props;
+  const [choice, setChoice] = useState<number>();
+  const [isSending, setIsSending] = useState(false);
+  const isDisabled = voteDisabled || isSending || !!selectedAnswerId;
+  const chosenId = selectedAnswerId ?? choice;
+
+  const submit = async () => {
+    const option = poll.PollOptions.find(({ id }) => id === chosenId);
+    if (!option) return askToChoose();
+    setIsSending(true);
+    await onSubmitVote(option);
+    setIsSending(false);
+  };
+  return (
+    <Card
+      title={translate('votingTitle')}
+      submit
+      submitLabel={labelOf(props, isSending)}
+      submitDisabled={isDisabled}
+      onPress={() => void submit()}
+    >
+      <LargeText text={poll.title} />
+      <View role="radiogroup" aria-label={poll.title}>
+        {sortBy(poll.PollOptions, 'order').map(
+          ({ id, text }) =>
+            !!text && (
+              <RadioButton
+                key={id}
+                title={text}
+                selected={id === chosenId}
+                disabled={isDisabled}
+                onPress={() => setChoice(id)}
+              />
+            ),
+        )}
+      </View>
+    </Card>
+  );
+}

@@ -1,0 +1,23 @@
+import { createReducer } from '@reduxjs/toolkit';
+
+import { createRequestActions } from '../../app/requests/requestActions';
+
+type Vote = { pollId: number; selectedAnswerId: number };
+
+/** The option that this device has sent for each poll. */
+export type VotesState = Record<number, number>;
+export type WithVotes = { pravikVotes: VotesState };
+
+export const SUBMIT_VOTE = createRequestActions<Vote>('SUBMIT_VOTE');
+
+export const pravikVotesReducer = createReducer<VotesState>({}, (builder) => {
+  builder.addCase(SUBMIT_VOTE.SUCCESS, (votes, { payload: { pollId, selectedAnswerId } }) => {
+    votes[pollId] = selectedAnswerId;
+  });
+});
+
+export const getSelectedAnswerIdForPoll = ({ pravikVotes }: WithVotes, pollId?: number) =>
+  (pollId !== undefined && pravikVotes[pollId]) || null;
+
+export const userHasVotedPoll = (state: WithVotes, pollId: number): boolean =>
+  getSelectedAnswerIdForPoll(state, pollId) !== null;
