@@ -34,6 +34,12 @@ export function addMessage(messages: Messages, id: ChatId, ids: readonly ChatId[
   return [...others.slice(0, place), id, ...others.slice(place + (isThere ? 1 : 0))];
 }
 
+/** Whether a message of this time is there already; `ids` are newest first. */
+export function holdsTime(messages: Messages, ids: readonly ChatId[], time: number): boolean {
+  const id = ids.find((other) => timeOf(messages, other) <= time);
+  return id !== undefined && timeOf(messages, id) === time;
+}
+
 /** What came while the newest page was on its way is not in it. */
 export function newerThan(messages: Messages, page: readonly ChatId[], ids: readonly ChatId[]) {
   const newest = Math.max(0, ...page.map((id) => timeOf(messages, id)));

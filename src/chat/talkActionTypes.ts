@@ -78,6 +78,8 @@ export const setLastSeenTimestamp = createAction<{
   timestamp: ChatId;
   isPrivate: boolean;
 }>('SET_LAST_SEEN_TIMESTAMP');
+/** The archive has told what there is of a private conversation. */
+export const messagesCounted = createAction<{ conversationId: ChatId }>('MESSAGES_COUNTED');
 export const setJoinedRooms = createAction<{ joinedRooms: string[] }>('SET_JOINED_ROOMS');
 
 export type NewMessage = {

@@ -12,6 +12,7 @@ import type {
   PrivateConversation,
 } from './chatRecords';
 import { mergeRecords } from './mergeRecords';
+import { countUnread } from './countUnread';
 import { addMessage, joinMessages, newerThan, newestShown, REMOVED_TEXT } from './messageOrder';
 import {
   DELETE_MESSAGE,
@@ -20,6 +21,7 @@ import {
   LOAD_GROUP_CONVERSATIONS,
   LOAD_PRIVATE_CHAT_MESSAGES,
   messageProgressed,
+  messagesCounted,
   messageTakenOut,
   messageWritten,
   newMessage,
@@ -67,6 +69,11 @@ export type TalkState = {
   participants: Record<string, ChatParticipant>;
   /** By conversation: the time stamp of the newest message seen. */
   lastMessagesSeen: Record<string, ChatId>;
+  /**
+   * Microseconds since 1970. In private conversations never opened here, what is older counts as
+   * read: it was there before the user signed in on this device.
+   */
+  readUntil?: number;
   participantStatus: Record<string, boolean>;
   blockedParticipants: Record<string, boolean>;
   /** By event, society, room, and by `privateKey`. */
@@ -93,6 +100,8 @@ export const INITIAL_STATE: TalkState = {
   unreadMessagesCount: {},
   outgoing: [],
 };
+
+const timeOf = ({ timestamp }: ChatMessage) => Number(timestamp);
 
 /** A room may have the number of a user. */
 const privateKey = (userId: ChatId) => `private/${userId}`;
@@ -168,6 +177,8 @@ function takeMessage(before: TalkState, payload: NewMessage): TalkState {
     ...before,
     messages: { ...before.messages, [message.id]: message },
     unreadMessagesCount: { ...before.unreadMessagesCount, [id]: unreadCount },
+    // What has waited for the user to sign in comes first, and the oldest of it first.
+    readUntil: before.readUntil ?? (unreadCount > 0 ? Number(message.timestamp) - 1 : undefined),
   };
   const messages = addMessage(state.messages, message.id, held?.messages ?? []);
   return withConversation(state, kind, {
@@ -243,9 +254,11 @@ const changeRequests = (state: TalkState, params: MessageAction, changes: ChatRe
 
 const reduceOthers = createReducer(INITIAL_STATE, (builder) => {
   builder
-    .addCase(UPDATE_PRIVATE_CONVERSATIONS.SUCCESS, (state, { payload }) =>
-      mergeEntities(undrafted(state), payload.privateConversations),
-    )
+    .addCase(UPDATE_PRIVATE_CONVERSATIONS.SUCCESS, (draft, { payload }) => {
+      const state = mergeEntities(undrafted(draft), payload.privateConversations);
+      const times = Object.values(payload.privateConversations.messages).map(timeOf);
+      return { ...state, readUntil: state.readUntil ?? Math.max(0, ...times) };
+    })
     .addCase(LOAD_GROUP_CONVERSATIONS.REQUEST, ({ api }, { payload }) => {
       api[payload.actionParams.event] = {
         isLoadingGroupConversations: true,
@@ -310,6 +323,13 @@ const reduceOthers = createReducer(INITIAL_STATE, (builder) => {
     .addCase(setLastSeenTimestamp, (state, { payload }) => {
       state.lastMessagesSeen[payload.conversationId] = payload.timestamp;
       state.unreadMessagesCount[payload.conversationId] = 0;
+    })
+    .addCase(messagesCounted, (state, { payload: { conversationId: id } }) => {
+      const talk = undrafted(state);
+      const held = talk.unreadMessagesCount[id] ?? 0;
+      const hasFailed = !!talk.api[privateKey(id)]?.loadPrivateChatMessagesError;
+      const count = countUnread(talk, id);
+      state.unreadMessagesCount[id] = hasFailed ? Math.max(held, count) : count;
     })
     .addCase(setJoinedRooms, (state, { payload }) => {
       state.joinedRooms = payload.joinedRooms;

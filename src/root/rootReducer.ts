@@ -107,7 +107,7 @@ export function createRootReducer(): Reducer<RootState> {
     auth: createPersistedReducer('authReducer', [...STORED_AUTH], authReducer, createAuthStorage()),
     talk: createPersistedReducer(
       'talkReducer',
-      ['lastMessagesSeen', 'unreadMessagesCount', 'outgoing'],
+      ['lastMessagesSeen', 'readUntil', 'unreadMessagesCount', 'outgoing'],
       talkReducer,
     ),
     profile: createPersistedReducer('profileReducer', ['unsettledPictures'], profileReducer),

@@ -16,6 +16,8 @@ export type ChatHandlers = {
   handleMessage(data: IncomingChatMessage): void;
   handleGroupMessage(data: IncomingChatMessage): void;
   handlePresence(presence: { participantId: number; online: boolean }): void;
+  /** Somebody asks to see the user's presence, and may. */
+  handleSubscription?(jid: string): void;
   /** Everybody listed is blocked; an empty list isn't reported. */
   handleBlockList(jids: string[]): void;
 };
@@ -142,9 +144,9 @@ export class ChatClient {
     await xmpp.send(stanzas.presence({ to: jid }));
   }
 
-  /** The answer comes through `handleBlockList`. */
-  getBlockList(): void {
-    this.tell(stanzas.blockListRequest());
+  /** The answer has come through `handleBlockList` when this is done, and all that was sent before. */
+  async getBlockList(): Promise<void> {
+    await this.xmpp?.deliver(stanzas.blockListRequest());
   }
 
   /**
@@ -200,7 +202,8 @@ export class ChatClient {
         return handlers.handleGroupMessage(incoming.data);
       }
       case 'subscription':
-        return this.acceptSubscription(incoming.from);
+        this.acceptSubscription(incoming.from);
+        return handlers.handleSubscription?.(incoming.from);
       case 'roomPresence':
         return this.rooms.hear(incoming.room, incoming.nick, 'presence', incoming.isThere);
       case 'roomRefusal':

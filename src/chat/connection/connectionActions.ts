@@ -9,6 +9,7 @@ import {
   receivePrivateMessage,
   receiveRoomMessage,
   receiveRoster,
+  receiveSubscription,
 } from './incomingActions';
 import type { IncomingChatMessage } from './parseStanza';
 import { TalkManager } from './TalkManager';
@@ -47,7 +48,8 @@ export const followSignIn =
       userData: user,
       handleMessage: (data) => void (dispatch(receivePrivateMessage(data)) && onUnseen(data)),
       handleGroupMessage: (data) => dispatch(receiveRoomMessage(data)),
-      handleRoster: ({ buddiesJids }) => dispatch(receiveRoster(buddiesJids)),
+      handleRoster: ({ buddiesJids }) => void dispatch(receiveRoster(buddiesJids)),
+      handleSubscription: (jid) => dispatch(receiveSubscription(jid)),
       handlePresence: (presence) => void dispatch(updateParticipantStatus(presence)),
       handleBlockList: (jids) => void dispatch(receiveBlockList(jids)),
     });

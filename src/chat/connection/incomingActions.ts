@@ -3,10 +3,11 @@ import type { AppThunk } from '../../app/store';
 import { getPrivateConversationIds } from '../conversationSelectors';
 import { catchUp } from '../loading/catchUp';
 import { addNewMessage, enrichBuddies } from '../loading/conversationActions';
+import { countMissed } from '../loading/unreadMessages';
 import { isStranded } from '../sending/outgoingActions';
 import { resendMessage } from '../sending/resendMessage';
 import { getOutgoingMessages, updateParticipantBlocked, type ChatId } from '../talkState';
-import { readUserId } from './addresses';
+import { bareJid, readUserId } from './addresses';
 import type { IncomingChatMessage } from './parseStanza';
 import { TalkManager } from './TalkManager';
 
@@ -58,12 +59,29 @@ const resendFailed = (): AppThunk<Promise<void>> => async (dispatch, getState) =
   for (const message of stranded) await dispatch(resendMessage(message));
 };
 
+/** What the archive knows of conversations with these people, and how much of it is unread. */
+const lookUp =
+  (jids: string[]): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const { talk } = getState();
+    if (await dispatch(enrichBuddies(jids))) await dispatch(countMissed(talk));
+  };
+
 /** The roster comes with each login, and with it the time for all that a lost connection missed. */
 export const receiveRoster =
-  (jids: string[]): AppThunk =>
-  (dispatch) => {
-    void dispatch(enrichBuddies(jids));
-    TalkManager.getBlockList();
+  (jids: string[]): AppThunk<Promise<void>> =>
+  async (dispatch) => {
     void dispatch(resendFailed());
     catchUp();
+    // With this answer all has come that the server has kept for the user.
+    await TalkManager.getBlockList().catch(() => undefined);
+    await dispatch(lookUp(jids));
+  };
+
+/** Who asks to see the user has written, too: perhaps when the connection was dead. */
+export const receiveSubscription =
+  (jid: string): AppThunk =>
+  (dispatch, getState) => {
+    const isKnown = getPrivateConversationIds(getState()).includes(String(readUserId(jid)));
+    if (!isKnown) void dispatch(lookUp([bareJid(jid)]));
   };

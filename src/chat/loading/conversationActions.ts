@@ -6,6 +6,8 @@ import { updateChatAccount } from '../../content/eventConfigurationState';
 import { getSocietyId } from '../../society/societySelectors';
 import { readUserId } from '../connection/addresses';
 import { getChatLevelId } from '../conversationSelectors';
+import { countUnread } from '../countUnread';
+import { holdsTime } from '../messageOrder';
 import { loadProfiles } from './profileActions';
 import { normalizeGroupConversations, normalizePrivateConversations } from '../chatRecords';
 import { toGroupConversation, unreadCountOf } from './roomRecords';
@@ -78,7 +80,13 @@ export const addNewMessage =
     const { id } = data.conversation;
     const sender = Number(data.message.nick);
     const isUnread = incrementUnreadCount && sender !== getLoggedUserId(state);
-    const unreadCount = isUnread ? (state.talk.unreadMessagesCount[id] ?? 0) + 1 : 0;
+    // The archive may have been faster: then the message counts already, or has been read.
+    const { messages, privateConversations, unreadMessagesCount } = state.talk;
+    const ids = (isPrivateMessage && privateConversations[id]?.messages) || [];
+    const next = holdsTime(messages, ids, Number(data.message.timestamp))
+      ? countUnread(state.talk, id)
+      : (unreadMessagesCount[id] ?? 0) + 1;
+    const unreadCount = isUnread ? next : 0;
     const members = state.talk.groupConversations[id]?.participants ?? [];
     const action = dispatch(newMessage({ isPrivateMessage, data, unreadCount }));
     if (!isPrivateMessage && !members.includes(sender)) {
