@@ -36,7 +36,7 @@ const pure = [
   'app/dates/toLocalIso',
   'app/requests/requestActions',
   'auth/authInitialState',
-  'chat/(mergeRecords|messageOrder)',
+  'chat/(countUnread|mergeRecords|messageOrder)',
   'components/theme/palette',
   '[a-z]+/[a-zA-Z]+(Types|States|Steps)',
 ];

@@ -98,6 +98,8 @@ const fixed = StyleSheet.create({
     paddingHorizontal: spacing.m,
     paddingVertical: spacing.s,
     borderRadius: ROUND,
+    // Letters can carry signs up to the next messages.
+    overflow: 'hidden',
   },
   other: { backgroundColor: Palette.LIGHTGRAY4, borderTopLeftRadius: POINTED },
   /** The time stands beside a short text and below a long one. */
