@@ -25,6 +25,15 @@ const signedIn = <T>(method: string, url: string, data?: Body, hideAlert = false
     hideAlert,
   });
 
+/** Of what the member holds in a room. Fails with the `HttpError` itself. */
+const remove = (url: string, data?: Body) =>
+  callApi({
+    apiConfig: { method: 'DELETE', url, data },
+    restrictions: { needsAuthenticatedUser: true },
+    hideAlert: true,
+    customErrorHandler: true,
+  });
+
 const invite = (
   { appointmentId, eventId }: Meeting,
   role: string,
@@ -51,8 +60,8 @@ export const virtualApi = {
     forEverybody<Body[]>(`api/entities/VirtualEventCaption/VirtualEventSession/${sessionId}`),
   getVirtualChannelInfo: (contentId: string) =>
     signedIn<VirtualChannelInfo>('GET', `${SESSIONS}/session/${contentId}/querySessionInfo`),
-  getVirtualEventToken: (data: Body) =>
-    signedIn<VirtualEventToken>('POST', 'api/entities/virtualEventToken', data),
+  getVirtualEventToken: (data: Body, hideAlert?: boolean) =>
+    signedIn<VirtualEventToken>('POST', 'api/entities/virtualEventToken', data, hideAlert),
   getVirtualRoomAttendees: (asked: { timeslotId: string; page: number; limit: number }) =>
     signedIn<VirtualAttendees>(
       'GET',
@@ -64,9 +73,9 @@ export const virtualApi = {
     signedIn<VirtualEventUser>('POST', 'api/entities/virtualEventUser', data),
   updateVirtualEventUser: ({ id, ...changes }: { id: number } & Partial<VirtualEventUser>) =>
     signedIn<VirtualEventUser>('PUT', `api/entities/virtualEventUser/${id}`, changes),
-  removeVirtualEventUser: (user: { id: number; virtualEventSessionId?: number }) =>
-    signedIn('DELETE', `api/entities/virtualEventUser/${user.id}`, user),
-  removeVirtualEventToken: (id: Id) => signedIn('DELETE', `api/entities/virtualEventToken/${id}`),
+  removeVirtualEventUser: (user: { id: number; virtualEventSessionId: number }) =>
+    remove(`api/entities/virtualEventUser/${user.id}`, user),
+  removeVirtualEventToken: (id: Id) => remove(`api/entities/virtualEventToken/${id}`),
   createVirtualSession: ({ title, appointmentId }: { title: string; appointmentId: Id }) =>
     signedIn('POST', `${SESSIONS}/appointment`, {
       objectTitle: title,

@@ -7,6 +7,7 @@ import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn'
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
 import { requestAndroidCameraAndAudioPermission } from '../../live/requestAndroidCameraAndAudioPermission';
+import { giveAllBack } from '../../live/video/giveBack';
 import { getVirtualEventSession } from '../../live/virtualActions';
 import { getVirtualSessionById } from '../../live/virtualState';
 import { VIRTUAL_ROOM_TYPE, type VirtualEventUser } from '../../live/virtualTypes';
@@ -58,6 +59,8 @@ export const enterVirtualRoom =
   (room: Room): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { item, params, isStillWanted } = room;
+    // The own seat of an earlier visit would keep the door shut.
+    await giveAllBack();
     await dispatch(getVirtualEventSession(item.id));
     const session = getVirtualSessionById(getState(), item.id);
     if (!session || !isStillWanted()) return;

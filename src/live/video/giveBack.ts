@@ -1,0 +1,58 @@
+import { HttpError } from '../../app/requests/httpClient';
+import { store } from '../../app/store';
+import { getLoggedUserId } from '../../auth/authState';
+import { whenOnline } from '../../personal/sync/whenOnline';
+
+/** What the platform still counts as the member's, such as a seat or a token. */
+type Held = {
+  userId: number | undefined;
+  remove: () => Promise<unknown>;
+  attempt?: Promise<void>;
+};
+
+const FIRST_DELAY = 5_000;
+const LONGEST_DELAY = 300_000;
+
+const held = new Set<Held>();
+let delay = FIRST_DELAY;
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+/** Such as of something that is gone already. */
+const isRefusal = (error: unknown) =>
+  error instanceof HttpError && (error.response?.status ?? 500) < 500;
+
+async function attempt(one: Held) {
+  try {
+    // Nobody can give back what was another member's.
+    if (one.userId === getLoggedUserId(store.getState())) await one.remove();
+    held.delete(one);
+  } catch (error) {
+    if (isRefusal(error)) held.delete(one);
+  }
+  one.attempt = undefined;
+  if (held.size > 0) {
+    timer ??= setTimeout(tryLater, delay);
+    return;
+  }
+  clearTimeout(timer);
+  timer = undefined;
+  delay = FIRST_DELAY;
+}
+
+function tryLater() {
+  timer = undefined;
+  delay = Math.min(2 * delay, LONGEST_DELAY);
+  whenOnline('what is held in live rooms', () => void giveAllBack());
+}
+
+/** Ends when each has been tried: whoever enters a room must not find the own old seat there. */
+export const giveAllBack = async (): Promise<void> => {
+  await Promise.all([...held].map((one) => (one.attempt ??= attempt(one))));
+};
+
+/** Repeats the removal for as long as there is no network to do it. */
+export function giveBack(remove: () => Promise<unknown>): void {
+  const one: Held = { userId: getLoggedUserId(store.getState()), remove };
+  held.add(one);
+  one.attempt = attempt(one);
+}
