@@ -11,6 +11,7 @@ import { tokenOf } from './society/accounts.ts';
 import { createEvents, EVENT_IDS } from './society/events.ts';
 import { ORGANISATION } from './society/organisation.ts';
 import { findPollSet } from './society/polls.ts';
+import { findQuestionSet } from './society/questions.ts';
 import { SOCIETY } from './society/society.ts';
 import { roomIds } from './society/virtualSessions.ts';
 
@@ -224,6 +225,22 @@ function pollRequests(): Record<string, [path: string, request?: Request]> {
     getPollSetsOfItem: [`${sets}/${EVENT_IDS.workshop}/${STAGE}`, { headers: PLATFORM }],
     getPollSet: [`${sets}/${set.ExternalObjectId}`, { headers: MEMBER }],
     answerPoll: ['/api/entities/pollAnswers', { headers: PLATFORM, body: { PollOptionId } }],
+  };
+}
+
+function questionRequests(): Record<string, [path: string, request?: Request]> {
+  const { id: QuestionSetId, Questions } = findQuestionSet(demo.state, STAGE!)!;
+  const { id: QuestionId, QuestionLikes } = Questions[0]!;
+  const as = (body: unknown): Request => ({ headers: PLATFORM, body });
+  const likes = '/api/entities/questionLikes';
+  return {
+    loadLatestQuestions: [
+      `/api/entities/questionSets/externalObject/${EVENT_IDS.workshop}/${STAGE}`,
+      { headers: PLATFORM },
+    ],
+    askQuestion: ['/api/entities/questions', as({ QuestionSetId, question: 'Why?' })],
+    likeQuestion: [likes, as({ QuestionId, active: true })],
+    toggleQuestionLike: [`${likes}/${QuestionLikes[0]!.id}`, as({ QuestionId, active: false })],
   };
 }
 
@@ -490,6 +507,7 @@ async function rightRequests(): Promise<Record<string, [path: string, request?: 
     ...organisationRequests(),
     ...roomRequests(),
     ...pollRequests(),
+    ...questionRequests(),
     ...pictureRequests(),
     getTargetedMessages: ['/api/entities/targetedMessages', user],
     syncAll: ['/api/services/sync/all', as(personal)],

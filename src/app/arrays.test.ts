@@ -1,26 +1,21 @@
 import { labelizeNewElementFromArray, rotate } from './arrays';
 
-it('puts new elements first, marked, and keeps the known ones as they were', () => {
+it('labels what is new in a list, and keeps the labels that there are', () => {
   const prevArray = [
-    { id: 1, text: 'old', order: 5 },
-    { id: 2, text: 'gone', order: 6 },
-    { id: 3, text: 'still', order: 7 },
+    { id: 1, text: 'old' },
+    { id: 2 },
+    { id: 3, isNew: true, isNewUpdatedAt: 'noon' },
   ];
   const newArray = [
-    { id: 3, text: 'changed', order: 0 },
-    { id: 4, text: 'new', order: 1 },
-    { id: 1, text: 'changed', order: 2 },
+    { id: 4, text: 'new' },
+    { id: 3, text: 'changed' },
+    { id: 1, text: 'changed' },
   ];
-  const result = labelizeNewElementFromArray({
-    prevArray,
-    newArray,
-    labelKey: 'isNew',
-    labelValue: true,
-  });
-  expect(result).toEqual([
-    { id: 4, text: 'new', order: 1, isNew: true, isNewUpdatedAt: expect.any(Date) },
-    { id: 1, text: 'old', order: 2 },
-    { id: 3, text: 'still', order: 7 },
+  const lists = { prevArray, newArray, labelKey: 'isNew', labelValue: true };
+  expect(labelizeNewElementFromArray<{ id: number }>(lists)).toEqual([
+    { id: 4, text: 'new', isNew: true, isNewUpdatedAt: expect.any(String) },
+    { id: 3, text: 'changed', isNew: true, isNewUpdatedAt: 'noon' },
+    { id: 1, text: 'changed' },
   ]);
 });
 

@@ -4,18 +4,20 @@ export const rotate = <T>(list: readonly T[], count = 1): T[] => [
   ...list.slice(0, count),
 ];
 
-type Ordered = { id: unknown; order?: number; [field: string]: unknown };
+type Labelled = { id: unknown; [field: string]: unknown };
 
 type Lists<T> = { prevArray: T[]; newArray: T[]; labelKey: string; labelValue: unknown };
 
-/** New elements first, marked in place; then the known ones with their new order. */
-export function labelizeNewElementFromArray<T extends Ordered>(lists: Lists<T>): T[] {
+/** The new list: what was not in the old one gets the label, the others keep theirs. */
+export function labelizeNewElementFromArray<T extends Labelled>(lists: Lists<T>): T[] {
   const { prevArray, newArray, labelKey, labelValue } = lists;
-  const added = newArray.filter(({ id }) => !prevArray.some((known) => known.id === id));
-  const kept = prevArray.flatMap((known) => {
-    const current = newArray.find(({ id }) => id === known.id);
-    return current ? [{ ...known, order: current.order || known.order }] : [];
+  const timeKey = `${labelKey}UpdatedAt`;
+  const label = { [labelKey]: labelValue, [timeKey]: new Date().toISOString() };
+  const known = new Map(prevArray.map((element) => [element.id, element]));
+  return newArray.map((element) => {
+    const before = known.get(element.id);
+    if (!before) return { ...element, ...label };
+    if (before[labelKey] === undefined) return element;
+    return { ...element, [labelKey]: before[labelKey], [timeKey]: before[timeKey] };
   });
-  const label = { [labelKey]: labelValue, [`${labelKey}UpdatedAt`]: new Date() };
-  return [...added.map((element) => Object.assign(element, label)), ...kept];
 }

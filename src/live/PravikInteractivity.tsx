@@ -19,6 +19,7 @@ export type PravikInteractivityProps = {
 };
 
 const VoteCard = later(async () => (await import('./polls/VoteCard')).VoteCard);
+const QuestionCard = later(async () => (await import('./questions/QuestionCard')).QuestionCard);
 const TimeslotChatCard = later(
   async () => (await import('../chat/cards/TimeslotChatCard')).TimeslotChatCard,
 );
@@ -29,11 +30,16 @@ export function PravikInteractivity({
   itemName,
   itemType,
   interactivity = [],
+  isVirtual = false,
 }: PravikInteractivityProps) {
-  const { hasVoting, hasChat } = getInteractivityForItem({ interactivity, kind: itemType });
+  const { hasVoting, hasQuestions, hasChat } = getInteractivityForItem({
+    interactivity,
+    kind: itemType,
+  });
   return (
     <View style={styles.cards}>
       {hasVoting && <VoteCard itemId={itemId} itemName={itemName} itemType={itemType} />}
+      {hasQuestions && <QuestionCard itemId={itemId} isVirtual={isVirtual} />}
       {hasChat && <TimeslotChatCard itemId={itemId} />}
     </View>
   );

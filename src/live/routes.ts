@@ -1,4 +1,5 @@
 import type { Screens } from '../app/routes';
+import { later } from '../components/later';
 
 /** Of a content object, whose fields may be null. */
 type Session = {
@@ -22,7 +23,7 @@ declare module '../app/routes' {
       showChat?: boolean;
       sessionParams?: object | null;
     };
-    AskQuestion: { itemId: string; questionaireId: number | string };
+    AskQuestion: { itemId: string; questionaireId: number };
     VirtualRoom: {
       title?: string;
       participant?: object;
@@ -33,4 +34,8 @@ declare module '../app/routes' {
   }
 }
 
-export const screens: Screens = {};
+export const screens: Screens = {
+  AskQuestion: later(
+    async () => (await import('./questions/AskQuestionContainer')).AskQuestionContainer,
+  ),
+};

@@ -1,5 +1,11 @@
 import type { Reducer } from '@reduxjs/toolkit';
-import { createMigrate, persistReducer, type MigrationManifest, type Storage } from 'redux-persist';
+import {
+  createMigrate,
+  persistReducer,
+  type MigrationManifest,
+  type PersistConfig,
+  type Storage,
+} from 'redux-persist';
 
 import { keyValueStore } from '../platform/storage/keyValueStore';
 import { migrations, STATE_VERSION } from './migrations';
@@ -20,16 +26,19 @@ const RESTORE_LIMIT = 30000;
 
 const migrate = createMigrate(migrations as unknown as MigrationManifest, { debug: false });
 
+type Options<State> = Pick<PersistConfig<State>, 'transforms'> & { storage?: PersistedStorage };
+
 /** Keeps the fields named in `whitelist`, or every field, on the device under `key`. */
 export function createPersistedReducer<State>(
   key: string,
   whitelist: (keyof State & string)[],
   reducer: Reducer<State>,
-  storage: PersistedStorage = plainStorage,
+  { storage = plainStorage, transforms }: Options<State> = {},
 ): Reducer<State> {
   const config = {
     key,
     storage,
+    transforms,
     version: STATE_VERSION,
     migrate,
     timeout: RESTORE_LIMIT,

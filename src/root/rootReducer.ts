@@ -1,4 +1,5 @@
 import { combineReducers, type Reducer } from '@reduxjs/toolkit';
+import { createTransform } from 'redux-persist';
 
 import { networkReducer } from '../app/requests/networkState';
 import { IS_SINGLE_EVENT } from '../app/build/properties';
@@ -11,6 +12,7 @@ import { installationsReducer } from '../content/installing/installationsState';
 import { carouselVisibilityReducer } from '../details/carouselState';
 import { gamificationReducer } from '../gamification/gamificationState';
 import { pravikVotesReducer } from '../live/polls/votesState';
+import { pravikQuestionsReducer, withoutPendingLikes } from '../live/questions/questionsState';
 import { virtualReducer } from '../live/virtualState';
 import { feedReducer } from '../news/feedState';
 import { notificationReducer } from '../news/notificationState';
@@ -45,6 +47,7 @@ const slices = {
   personal: personalReducer,
   virtual: virtualReducer,
   pravikVotes: pravikVotesReducer,
+  pravikQuestions: pravikQuestionsReducer,
   users: usersReducer,
   socialFeed: socialFeedReducer,
   profile: profileReducer,
@@ -66,6 +69,7 @@ const PER_USER: (keyof RootState)[] = [
   'notification',
   'virtual',
   'pravikVotes',
+  'pravikQuestions',
   'users',
   'contacts',
   'gamification',
@@ -82,6 +86,7 @@ const STORED: (keyof RootState)[] = [
   'ui',
   'notification',
   'pravikVotes',
+  'pravikQuestions',
 ];
 
 const STORED_AUTH = [
@@ -95,6 +100,10 @@ const STORED_AUTH = [
   'installEventWithoutSigning',
 ] as const;
 
+const STORED_QUESTIONS = createTransform(withoutPendingLikes, withoutPendingLikes, {
+  whitelist: ['pravikQuestions'],
+});
+
 const withoutUser = (state: RootState): RootState => ({
   ...state,
   ...Object.fromEntries(PER_USER.map((name) => [name, undefined])),
@@ -104,7 +113,9 @@ const withoutUser = (state: RootState): RootState => ({
 export function createRootReducer(): Reducer<RootState> {
   const combined = combineReducers({
     ...slices,
-    auth: createPersistedReducer('authReducer', [...STORED_AUTH], authReducer, createAuthStorage()),
+    auth: createPersistedReducer('authReducer', [...STORED_AUTH], authReducer, {
+      storage: createAuthStorage(),
+    }),
     talk: createPersistedReducer(
       'talkReducer',
       ['lastMessagesSeen', 'readUntil', 'unreadMessagesCount', 'outgoing'],
@@ -120,5 +131,5 @@ export function createRootReducer(): Reducer<RootState> {
   const rootReducer: Reducer<RootState> = (state, action) =>
     combined(state && loggedOut.match(action) ? withoutUser(state) : state, action);
 
-  return createPersistedReducer('root', STORED, rootReducer);
+  return createPersistedReducer('root', STORED, rootReducer, { transforms: [STORED_QUESTIONS] });
 }

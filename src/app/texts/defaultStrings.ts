@@ -88,6 +88,7 @@ export const defaultStrings = {
   askQuestion: 'Send',
   askQuestionHint: 'Got a question for the speaker? Ask it here!',
   askQuestionNoQuestions: 'There are no active questions',
+  askQuestionNotActive: 'Questions cannot be asked at the moment',
   askQuestionProgress: 'Sending question...',
   askQuestionSuccess:
     'Question was sent. It will appear in this list when the moderator decides to make it visible.',

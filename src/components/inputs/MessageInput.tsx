@@ -21,7 +21,7 @@ export function MessageInput(props: MessageInputProps) {
   const [own, setOwn] = useState('');
   const keepsText = text === false;
   const send = () => {
-    onSend?.(own);
+    onSend?.(keepsText ? own : text);
     setOwn('');
   };
   return (

@@ -1,0 +1,95 @@
+import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { useSelector } from 'react-redux';
+
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useTimeout } from '../../app/hooks/useTimeout';
+import { getIsOnline } from '../../app/requests/networkState';
+import type { AppState } from '../../app/store';
+import { useJoinedObject } from '../useJoinedObject';
+import { ArrivingLikes } from './ArrivingLikes';
+import { loadLatestQuestions, updateQuestionLikes } from './questionActions';
+import { getExternalObjectIdForItemIdSelector, type QuestionLike } from './questionsState';
+
+type LatestQuestions = {
+  itemId: string;
+  /** Loads the list anew whenever it turns true. */
+  forceRefresh: boolean;
+  checkQAStatus: boolean;
+  isVirtual: boolean;
+  /** The live room of a virtual object, once it is known. */
+  room?: { id?: number | null; showQA?: boolean } | null;
+};
+
+type Message = { action?: string; questionLike?: QuestionLike } | null;
+
+const RETRY_DELAY = 10_000;
+
+const LIKES = ['addLike', 'removeLike'];
+const CHANGES = ['updateQuestions', 'updateQuestion'];
+
+/** Keeps an object's questions up to date while its screen is open. */
+export function useLatestQuestions(options: LatestQuestions): void {
+  const { itemId, forceRefresh, checkQAStatus, isVirtual, room } = options;
+  const dispatch = useAppDispatch();
+  const isOnline = useSelector(getIsOnline);
+  const objectId = useSelector((state: AppState) =>
+    getExternalObjectIdForItemIdSelector(state, itemId),
+  );
+  const [hasOpened, setHasOpened] = useState(false);
+  const [failures, setFailures] = useState(0);
+
+  const likes = useMemo(
+    () =>
+      new ArrivingLikes((arrived) =>
+        arrived.forEach((like) => dispatch(updateQuestionLikes(itemId, like))),
+      ),
+    [dispatch, itemId],
+  );
+  const load = useCallback(
+    (isFirstRequest = false) =>
+      likes.during(
+        dispatch(loadLatestQuestions({ itemId, isFirstRequest, checkQAStatus, isVirtual })),
+      ),
+    [dispatch, likes, itemId, checkQAStatus, isVirtual],
+  );
+  const open = useCallback(
+    () =>
+      void load(true).then((isLoaded) => {
+        setHasOpened(true);
+        setFailures((count) => (isLoaded ? 0 : count + 1));
+      }),
+    [load],
+  );
+
+  const isKnown = !isVirtual || !!room?.id;
+  useEffect(() => {
+    if (isKnown) open();
+  }, [open, isKnown, room?.id]);
+  useEffect(() => {
+    if (forceRefresh) open();
+  }, [open, forceRefresh]);
+
+  useTimeout(open, failures ? failures * RETRY_DELAY : null);
+  const tryAgain = useEffectEvent(() => {
+    if (failures && isOnline) open();
+  });
+  useEffect(() => tryAgain(), [isOnline]);
+
+  const followRoom = useEffectEvent(() => {
+    if (hasOpened) void load();
+  });
+  useEffect(() => followRoom(), [room?.showQA]);
+
+  const hear = (message: Message) => {
+    const { action = '', questionLike } = message ?? {};
+    if (LIKES.includes(action) && questionLike) likes.add(questionLike);
+    if (CHANGES.includes(action)) void load();
+  };
+  useJoinedObject({
+    join: 'joinQuestions',
+    // What the list is opened with is no news.
+    objectId: hasOpened ? objectId : null,
+    listeners: { updateQuestions: hear },
+    load: () => void load(),
+  });
+}
