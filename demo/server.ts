@@ -13,6 +13,8 @@ import { openPushService } from './pushes.ts';
 import { answerOrganisation } from './organisationLogin.ts';
 import { answerRequest, type Seen } from './requests.ts';
 import { sendFile } from './sendFile.ts';
+import { sendPageScript } from './sendPageScript.ts';
+import { openVideoChannels, type VideoChannels } from './videoChannels.ts';
 import { createState, type DemoState, type Start } from './state.ts';
 
 export type Demo = {
@@ -30,6 +32,7 @@ export type Demo = {
   requests: Seen[];
   live: LiveChannel;
   chat: DemoChat;
+  video: VideoChannels;
   /** Forgets rules, requests and all that has changed since the start. */
   reset(): Promise<void>;
   close(): Promise<void>;
@@ -65,6 +68,7 @@ export async function startDemo({
     if (pushService.answer(demo.state, request, response)) return;
     if (await answerOrganisation(demo, request, response)) return;
     if (await answerControl(demo, request, response)) return;
+    if (await sendPageScript(request, response)) return;
     if (await sendFile(request, response)) return;
     await answerRequest(demo, rules, request, response);
   };
@@ -82,6 +86,7 @@ export async function startDemo({
   });
   const live = openLiveChannel(server);
   const chat = prosody ? relayChat(server, prosody.service) : openChat(server, () => demo.state);
+  const video = openVideoChannels(server, () => demo.state);
   const port = await listen(server, wanted);
 
   const demo: Demo = {
@@ -98,16 +103,19 @@ export async function startDemo({
     requests: [],
     live,
     chat,
+    video,
     async reset() {
       rules.length = 0;
       demo.requests.length = 0;
       chat.received.length = 0;
       chat.setDown(false);
+      video.cutConnections();
       demo.state = createState(start);
       await prosody?.reset();
     },
     async close() {
       chat.close();
+      video.close();
       const closed = live.close();
       server.closeAllConnections();
       await Promise.all([closed, prosody?.close()]);

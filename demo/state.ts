@@ -8,6 +8,8 @@ import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
 import type { Grant, SignInWay } from './society/organisation.ts';
 import { createNews, type Announcement } from './society/news.ts';
 import type { PollSet } from './society/polls.ts';
+import type { VideoToken } from './society/videoTokens.ts';
+import type { ChannelMember } from './videoChannels.ts';
 import { createWall, type WallPost } from './society/wall.ts';
 import type { QuestionSet } from './society/questions.ts';
 import type { Push } from './pushes.ts';
@@ -79,6 +81,10 @@ export type DemoState = {
   liveMessages: LiveMessage[];
   /** By content id; a session's set appears when asked for. */
   pollSets: Record<string, PollSet>;
+  /** Keys to the video channels that have not been given back. */
+  videoTokens: VideoToken[];
+  /** Who is in each video channel, in the order in which they came; without those where nobody is. */
+  videoChannels: Record<string, ChannelMember[]>;
   chat: ChatState;
   /** By user and event id. */
   achievements: Record<string, Progress>;
@@ -124,6 +130,8 @@ export const createState = ({ seed = 0, daily = false, readElsewhere }: Start): 
   questionSets: {},
   liveMessages: [],
   pollSets: {},
+  videoTokens: [],
+  videoChannels: {},
   chat: createChat({ readElsewhere, isLively: daily }),
   achievements: {},
 });

@@ -6,6 +6,7 @@ export const demoAddresses = (url) => ({
   PRAVIK_URL: `${url}/`,
   ZUVO_STUDIO_URL: url,
   PUSH_URL: `${url}/demo/push`,
+  VIDEO_SIGNALS_URL: `${url}/video`,
   CHAT_URL: `${url.replace(/^http/, 'ws')}/ws`,
 });
 

@@ -146,6 +146,7 @@ function withReplacements(config, env) {
     studio: endingWith('', env.ZUVO_STUDIO_URL),
     chat: env.CHAT_URL,
     push: env.PUSH_URL,
+    video: env.VIDEO_SIGNALS_URL,
   };
   const given = Object.fromEntries(Object.entries(addresses).filter(([, value]) => value));
   const shots = (env.SCREENSHOTS ?? '').split(',');

@@ -1,6 +1,9 @@
 import { json, problem, type Handler } from '../answer.ts';
 import { nameOf } from '../content/people.ts';
 import type { DemoState } from '../state.ts';
+import { findUser } from '../society/attendees.ts';
+import { attendeesOf, createVideoToken } from '../society/videoTokens.ts';
+import { publicProfileOf } from './people.ts';
 import { findVirtualSession } from '../society/virtualSessions.ts';
 
 type Fields = Record<string, any>;
@@ -10,7 +13,7 @@ const CAPTIONS = ['Good morning and welcome.', 'We begin with the tide gauges.']
 
 const none = problem(404, 'There is no such room');
 
-function findUser({ virtualSessions }: DemoState, id: number) {
+function findSeat({ virtualSessions }: DemoState, id: number) {
   for (const session of Object.values(virtualSessions) as Fields[]) {
     const user = session.VirtualEventUsers.find((one: Fields) => one.id === id);
     if (user) return { session, user };
@@ -33,24 +36,48 @@ export const virtualSessionAnswers: Record<string, Handler> = {
   },
   getVirtualEventSessionByAppointmentReference: ({ path }, { virtualSessions }) =>
     path.reference in virtualSessions ? json(virtualSessions[path.reference]) : none,
-  getVirtualChannelInfo: () => json({ channel_exist: false, total: 0 }),
-  getVirtualRoomAttendees: ({ query }) => {
+  getVirtualChannelInfo: ({ path }, { videoChannels }) => {
+    const members = videoChannels[path.contentId] ?? [];
+    const uids = (sends: boolean) =>
+      members.filter((one) => one.sends === sends).map(({ uid }) => uid);
+    return json({
+      channel_exist: members.length > 0,
+      total: members.length,
+      broadcasters: uids(true),
+      audience: uids(false),
+    });
+  },
+  getVirtualRoomAttendees: ({ path, query, server }, state) => {
     const start = (Number(query.page) - 1) * Number(query.limit);
-    const rows = Array.from({ length: ATTENDEES }, attendee);
-    return json({ count: ATTENDEES, rows: rows.slice(start, start + Number(query.limit)) });
+    const present = attendeesOf(state, path.contentId).flatMap((id) => {
+      const member = findUser(state, id, server);
+      return member ? [{ ...publicProfileOf(state, member), userId: id }] : [];
+    });
+    const rows = [...present, ...Array.from({ length: ATTENDEES }, attendee)];
+    return json({ count: rows.length, rows: rows.slice(start, start + Number(query.limit)) });
   },
   getVirtualEventToken: ({ body, user }, state) => {
     const reference = body.sessionId ?? body.appointmentReference;
     const session = findVirtualSession(state, reference);
     if (!session) return none;
-    const token = { accessToken: `${reference}-${user!.id}`, VirtualEventSessionId: session.id };
+    const uid = user!.id;
+    const { id, accessToken } = createVideoToken(state, {
+      channelId: reference,
+      uid,
+      isAttendee: true,
+    });
     return json({
-      // no account at a video service
-      appID: '',
-      virtualEventToken: { id: user!.id, UserId: user!.id, role: body.role, ...token },
+      appID: 'demo-society',
+      virtualEventToken: {
+        ...{ id, accessToken, UserId: uid, role: body.role },
+        VirtualEventSessionId: session.id,
+      },
     });
   },
-  removeVirtualEventToken: () => json({}),
+  removeVirtualEventToken: ({ path }, state) => {
+    state.videoTokens = state.videoTokens.filter(({ id }) => id !== Number(path.id));
+    return json({});
+  },
   registerVirtualEventUser: ({ body, user }, state) => {
     const session = findVirtualSession(state, body.sessionId);
     if (!session) return none;
@@ -68,11 +95,11 @@ export const virtualSessionAnswers: Record<string, Handler> = {
     return json(seat);
   },
   updateVirtualEventUser: ({ path, body }, state) => {
-    const found = findUser(state, Number(path.id));
+    const found = findSeat(state, Number(path.id));
     return found ? json(Object.assign(found.user, body)) : none;
   },
   removeVirtualEventUser: ({ path }, state) => {
-    const found = findUser(state, Number(path.id));
+    const found = findSeat(state, Number(path.id));
     if (!found) return none;
     const { session, user } = found;
     session.VirtualEventUsers = session.VirtualEventUsers.filter((one: Fields) => one !== user);

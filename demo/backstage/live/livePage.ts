@@ -1,16 +1,15 @@
-import { createContext } from '../../content/context.ts';
-import { programmeSources } from '../../content/programme.ts';
-import { PLANS } from '../../content/sizes.ts';
 import type { Demo } from '../../server.ts';
 import type { LiveObject } from '../../society/virtualSessions.ts';
 import { escape } from '../section.ts';
 import type { LiveSection } from './liveSection.ts';
+import { onStage } from './onStage.ts';
 import { polls } from './polls.ts';
 import { questions } from './questions.ts';
 import { roomStatus } from './roomStatus.ts';
+import { titleOf } from './titleOf.ts';
 
 /** One for each thing that a moderator does. */
-export const LIVE_SECTIONS: LiveSection[] = [roomStatus, polls, questions];
+export const LIVE_SECTIONS: LiveSection[] = [roomStatus, onStage, polls, questions];
 
 /** The page stays while buttons are pressed, for a camera may run on it. */
 const SCRIPT = `
@@ -34,14 +33,6 @@ addEventListener('submit', async (event) => {
   await draw(true);
 });
 setInterval(() => void draw(false).catch(() => undefined), 1000);`;
-
-export function titleOf({ event, slot, contentId }: LiveObject): string {
-  const plan = PLANS[event.size];
-  const context = createContext({ seed: event.seed, plan, event, firstDay: 0, release: 1 });
-  const index = Number.parseInt(contentId.slice(12), 16);
-  const slots = programmeSources(context).find(({ thing }) => thing === 'slot');
-  return String(slots?.data(index).name ?? slot.kind);
-}
 
 /** What the moderator of one session sees; `style` is that of the whole backstage. */
 export function livePage(demo: Demo, session: LiveObject, style: string): string {

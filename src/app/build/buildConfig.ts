@@ -76,7 +76,7 @@ export type BuildConfig = {
   /** Grid entry of the one event of a single-event edition, for a start without a network. */
   singleEvent?: { id: string; name: string; [field: string]: unknown };
   /** Addresses that replace the derived ones, to try the app with other servers. */
-  addresses?: { socket?: string; studio?: string; chat?: string; push?: string };
+  addresses?: { socket?: string; studio?: string; chat?: string; push?: string; video?: string };
   screenshotting?: { ios?: boolean; android?: boolean };
   /** Hosts to which a link may hand the user's access token; none listed: any. */
   linkTokenHosts?: string[];

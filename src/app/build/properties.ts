@@ -36,6 +36,8 @@ export const GOOGLE_ANALYTICS_ENABLED = properties.google.firebaseEnabled;
 export const ONE_SIGNAL_APP_ID = properties.oneSignal.appId;
 /** Empty in most builds. */
 export const PUSH_STAND_IN_URL = addresses.push ?? '';
+/** Where browsers that show their cameras to each other meet; empty in builds with a video service. */
+export const VIDEO_SIGNALS_URL = addresses.video ?? '';
 export const SENTRY_DSN = maker.crashReportDsn;
 
 export const BUILD_INFO = properties.build;

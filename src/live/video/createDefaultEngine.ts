@@ -1,3 +1,4 @@
+import { VIDEO_SIGNALS_URL } from '../../app/build/properties';
 import { videoClient } from '../../platform/video/videoClient';
 import type {
   AudioProfile,
@@ -42,7 +43,7 @@ export async function createDefaultEngine({
   audioScenario = 'Education',
   enableLocalVideo = false,
 }: EngineOptions): Promise<VideoEngine> {
-  const engine = await videoClient.createEngine(appID);
+  const engine = await videoClient.createEngine(appID, VIDEO_SIGNALS_URL);
   try {
     await Promise.all([
       engine.enableAudio(),

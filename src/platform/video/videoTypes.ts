@@ -25,6 +25,8 @@ export type VideoEvents = {
   RemoteAudioStateChanged: RemoteStream;
   RemoteVideoStateChanged: RemoteStream;
   FirstRemoteVideoFrame: (uid: number) => void;
+  /** The service has closed the channel to us: it won't come back by itself. */
+  ChannelLost: () => void;
 };
 
 /**
@@ -37,7 +39,9 @@ export type VideoEngine = {
   enableVideo(): Promise<void>;
   setAudioProfile(profile: AudioProfile, scenario: AudioScenario): Promise<void>;
   setVideoEncoderConfiguration(configuration: VideoEncoderConfiguration): Promise<void>;
+  /** Who joins a live broadcast only watches, and opens neither camera nor microphone. */
   setChannelProfile(profile: ChannelProfile): Promise<void>;
+  /** Opens the camera, unless the local video is muted; it is closed before that. */
   enableLocalVideo(isEnabled: boolean): Promise<void>;
   startPreview(): Promise<void>;
   muteLocalAudioStream(isMuted: boolean): Promise<void>;
@@ -51,7 +55,11 @@ export type VideoEngine = {
 };
 
 export type VideoClient = {
-  createEngine(appId: string): Promise<VideoEngine>;
+  /**
+   * `appId` names the account at the video service. With `signalsUrl` browsers do without a service:
+   * they meet at that address and send their pictures straight to each other.
+   */
+  createEngine(appId: string, signalsUrl?: string): Promise<VideoEngine>;
 };
 
 type VideoViewProps = {
