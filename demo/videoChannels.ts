@@ -1,5 +1,5 @@
 import type { Server as HttpServer } from 'node:http';
-import { setTimeout } from 'node:timers';
+import { setTimeout as wait } from 'node:timers/promises';
 import { Server, type Socket } from 'socket.io';
 import type { DemoState } from './state.ts';
 
@@ -108,8 +108,9 @@ export function openVideoChannels(http: HttpServer, getState: () => DemoState) {
       tell(channelId);
     });
     socket.on('leave', () => isIn() && remove(channelId, place));
-    socket.on('disconnect', () => {
-      setTimeout(() => isIn() && remove(channelId, place), PATIENCE).unref();
+    socket.on('disconnect', async () => {
+      await wait(PATIENCE, undefined, { ref: false });
+      if (isIn()) remove(channelId, place);
     });
   });
   return {
