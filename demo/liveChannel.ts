@@ -1,6 +1,7 @@
 import type { Server as HttpServer } from 'node:http';
 import { Server, type Socket } from 'socket.io';
 import { liveChannel, schemaAt } from './contract.ts';
+import type { Seat } from './society/seats.ts';
 
 type Payload = Record<string, unknown> & { objectId?: string | number };
 
@@ -42,9 +43,16 @@ function react(io: Server, socket: Socket, name: string, payload: Payload) {
   if (name === 'pollAnswer') io.emit('updatePollSet', { action: 'addVote' });
   if (name === 'refreshSession') io.emit(`refreshSession_${payload.objectId}`);
   if (name === 'updateData') io.emit(`updateData_${payload.objectId}`, payload);
+  if (name === 'joinRoundTable') socket.data.seat = payload;
   if (name === 'refreshAttendees') io.emit(`refreshAttendees_${payload.sessionId}`);
   if (name === 'messageNotification') io.emit(`refreshNotifications_${payload.chatId}`);
 }
+
+/** Whether a device that has lost its connection is back, if by another one. */
+const holdsSeat = (io: Server, { virtualEventUserId }: Seat) =>
+  [...io.sockets.sockets.values()].some(
+    ({ data }) => data.seat?.virtualEventUserId === virtualEventUserId,
+  );
 
 const ROOMS: Record<string, string> = {
   updatePollSet: 'joinPolls',
@@ -53,11 +61,17 @@ const ROOMS: Record<string, string> = {
   clearTranslations: 'joinTranslations',
 };
 
-export function openLiveChannel(server: HttpServer): LiveChannel {
+type LostSeat = (seat: Seat, isBack: () => boolean) => void;
+
+export function openLiveChannel(server: HttpServer, onSeatLost: LostSeat): LiveChannel {
   // after a short loss the connection keeps its joins: the app doesn't join again
   const io = new Server(server, { cors: { origin: '*' }, connectionStateRecovery: {} });
   const received: LiveChannel['received'] = [];
   io.on('connection', (socket) => {
+    socket.on('disconnect', () => {
+      const { seat } = socket.data as { seat?: Seat };
+      if (seat) onSeatLost(seat, () => holdsSeat(io, seat));
+    });
     socket.onAny((name: string, payload: Payload = {}) => {
       const fault = faultOf(name, payload, false);
       received.push({ name, payload, ...(fault && { fault }) });

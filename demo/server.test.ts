@@ -614,6 +614,37 @@ test('a moderator closes a room, and who looks at it hears of that', async () =>
   socket.close();
 });
 
+test('a seat is for one member, and waits a while for a device that has gone', async () => {
+  const register = (body: object) =>
+    ask('POST', '/api/entities/virtualEventUser', { headers: MEMBER, body });
+  const own = { sessionId: TABLE, role: 'roundTableParticipant', userId: 4711 };
+  assert.equal((await register({ ...own, userId: 4712 })).status, 403);
+  const seat = await read(await register(own));
+  assert.equal((await register(own)).status, 409);
+  const path = `/api/entities/virtualEventUser/${seat.id}`;
+  const body = { id: seat.id, virtualEventSessionId: 1 };
+  assert.equal((await ask('DELETE', path, { headers: MEMBER, body })).status, 404);
+
+  const isTaken = () =>
+    JSON.stringify(demo.state.virtualSessions[TABLE!]).includes(`"id":${seat.id}`);
+  const join = async () => {
+    const socket = io(demo.url, { forceNew: true });
+    const { id: virtualEventUserId, UserId: userId, VirtualEventSessionId } = seat;
+    const room = { sessionId: TABLE, virtualEventSessionId: VirtualEventSessionId };
+    const known = demo.live.received.length;
+    socket.emit('joinRoundTable', { tokenId: 'a', virtualEventUserId, userId, ...room });
+    while (demo.live.received.length === known) await wait(5);
+    return socket;
+  };
+  demo.has({ seatPatience: 100 });
+  (await join()).close();
+  const back = await join();
+  await wait(200);
+  assert.ok(isTaken());
+  back.close();
+  while (isTaken()) await wait(5);
+});
+
 test('the live channel speaks to those who joined, and notes what breaks its contract', async () => {
   const socket = io(demo.url, { forceNew: true });
   const heard: string[] = [];

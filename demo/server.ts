@@ -12,6 +12,7 @@ import type { Rule } from './misbehaviour.ts';
 import { openPushService } from './pushes.ts';
 import { answerOrganisation } from './organisationLogin.ts';
 import { answerRequest, type Seen } from './requests.ts';
+import { freeSeat } from './society/seats.ts';
 import { sendFile } from './sendFile.ts';
 import { sendPageScript } from './sendPageScript.ts';
 import { openVideoChannels, type VideoChannels } from './videoChannels.ts';
@@ -84,7 +85,10 @@ export async function startDemo({
     };
     void handle(request, response).catch(failed).then(tellDevices);
   });
-  const live = openLiveChannel(server);
+  const live = openLiveChannel(server, (seat, isBack) => {
+    const free = () => isBack() || freeSeat(demo, seat);
+    setTimeout(free, demo.state.seatPatience).unref();
+  });
   const chat = prosody ? relayChat(server, prosody.service) : openChat(server, () => demo.state);
   const video = openVideoChannels(server, () => demo.state);
   const port = await listen(server, wanted);
@@ -108,6 +112,7 @@ export async function startDemo({
       rules.length = 0;
       demo.requests.length = 0;
       chat.received.length = 0;
+      live.received.length = 0;
       chat.setDown(false);
       video.cutConnections();
       demo.state = createState(start);

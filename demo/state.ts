@@ -85,6 +85,10 @@ export type DemoState = {
   videoTokens: VideoToken[];
   /** Who is in each video channel, in the order in which they came; without those where nobody is. */
   videoChannels: Record<string, ChannelMember[]>;
+  /** At round tables, by anybody, ever: none gets the number of an earlier one. */
+  seatsTaken: number;
+  /** Milliseconds for which a seat waits for a device whose connection was lost. */
+  seatPatience: number;
   chat: ChatState;
   /** By user and event id. */
   achievements: Record<string, Progress>;
@@ -132,6 +136,8 @@ export const createState = ({ seed = 0, daily = false, readElsewhere }: Start): 
   pollSets: {},
   videoTokens: [],
   videoChannels: {},
+  seatsTaken: 0,
+  seatPatience: 60_000,
   chat: createChat({ readElsewhere, isLively: daily }),
   achievements: {},
 });

@@ -12,6 +12,7 @@ import { pollAnswers } from './polls.ts';
 import { profileAnswers } from './profile.ts';
 import { questionAnswers } from './questions.ts';
 import { releaseAnswers } from './releases.ts';
+import { seatAnswers } from './seats.ts';
 import { signInAnswers } from './signIn.ts';
 import { societyAnswers } from './society.ts';
 import { wallAnswers } from './wall.ts';
@@ -34,6 +35,7 @@ export const handlers: Record<string, Handler | undefined> = {
   ...virtualSessionAnswers,
   ...questionAnswers,
   ...pollAnswers,
+  ...seatAnswers,
   ...chatAnswers,
   ...achievementAnswers,
 };

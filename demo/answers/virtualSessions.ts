@@ -1,25 +1,14 @@
 import { json, problem, type Handler } from '../answer.ts';
 import { nameOf } from '../content/people.ts';
-import type { DemoState } from '../state.ts';
 import { findUser } from '../society/attendees.ts';
 import { attendeesOf, createVideoToken } from '../society/videoTokens.ts';
 import { publicProfileOf } from './people.ts';
 import { findVirtualSession } from '../society/virtualSessions.ts';
 
-type Fields = Record<string, any>;
-
 const ATTENDEES = 31;
 const CAPTIONS = ['Good morning and welcome.', 'We begin with the tide gauges.'];
 
 const none = problem(404, 'There is no such room');
-
-function findSeat({ virtualSessions }: DemoState, id: number) {
-  for (const session of Object.values(virtualSessions) as Fields[]) {
-    const user = session.VirtualEventUsers.find((one: Fields) => one.id === id);
-    if (user) return { session, user };
-  }
-  return undefined;
-}
 
 const attendee = (_: unknown, index: number) => {
   const { first, last } = nameOf(2, index);
@@ -76,33 +65,6 @@ export const virtualSessionAnswers: Record<string, Handler> = {
   },
   removeVirtualEventToken: ({ path }, state) => {
     state.videoTokens = state.videoTokens.filter(({ id }) => id !== Number(path.id));
-    return json({});
-  },
-  registerVirtualEventUser: ({ body, user }, state) => {
-    const session = findVirtualSession(state, body.sessionId);
-    if (!session) return none;
-    const users: Fields[] = session.VirtualEventUsers;
-    const { firstName, lastName } = user!;
-    const seat = {
-      id: Math.max(session.id * 100, ...users.map(({ id }) => id)) + 1,
-      UserId: body.userId,
-      VirtualEventSessionId: session.id,
-      User: { firstName, lastName },
-      role: body.role,
-      ...{ isActive: false, isVideoOn: false, isMicrophoneOn: false },
-    };
-    users.push(seat);
-    return json(seat);
-  },
-  updateVirtualEventUser: ({ path, body }, state) => {
-    const found = findSeat(state, Number(path.id));
-    return found ? json(Object.assign(found.user, body)) : none;
-  },
-  removeVirtualEventUser: ({ path }, state) => {
-    const found = findSeat(state, Number(path.id));
-    if (!found) return none;
-    const { session, user } = found;
-    session.VirtualEventUsers = session.VirtualEventUsers.filter((one: Fields) => one !== user);
     return json({});
   },
   getVirtualEventCaptions: ({ path }) =>

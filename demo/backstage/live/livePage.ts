@@ -6,10 +6,11 @@ import { onStage } from './onStage.ts';
 import { polls } from './polls.ts';
 import { questions } from './questions.ts';
 import { roomStatus } from './roomStatus.ts';
+import { roundTable } from './roundTable.ts';
 import { titleOf } from './titleOf.ts';
 
 /** One for each thing that a moderator does. */
-export const LIVE_SECTIONS: LiveSection[] = [roomStatus, onStage, polls, questions];
+export const LIVE_SECTIONS: LiveSection[] = [roomStatus, onStage, roundTable, polls, questions];
 
 /** The page stays while buttons are pressed, for a camera may run on it. */
 const SCRIPT = `
