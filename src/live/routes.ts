@@ -35,6 +35,9 @@ declare module '../app/routes' {
 }
 
 export const screens: Screens = {
+  ModeratedSession: later(
+    async () => (await import('./broadcast/ModeratedSession')).ModeratedSession,
+  ),
   AskQuestion: later(
     async () => (await import('./questions/AskQuestionContainer')).AskQuestionContainer,
   ),

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { translate } from '../../app/texts/TranslationService';
@@ -74,18 +75,19 @@ type NoRoomProps = { status: string; onSearch: (starts?: boolean) => void };
 
 function NoRoom({ status, onSearch }: NoRoomProps) {
   if (status === 'searching') return <ActivityIndicator />;
-  if (status === 'failed') {
-    const title = translate('warningNoNetworkTitle');
-    return <EmptyView showImage={false} title={title} onRefresh={() => onSearch()} />;
-  }
+  const hasFailed = status === 'failed';
+  const start =
+    translate('talkroomNewConversationConfirm') || translate('groupChatConversationTitle');
   return (
-    <EmptyView
-      showImage={false}
-      title={translate('groupChatNoMessages')}
-      tapToRefreshTitle={
-        translate('talkroomNewConversationConfirm') || translate('groupChatConversationTitle')
-      }
-      onRefresh={() => onSearch(true)}
-    />
+    <View style={styles.empty}>
+      <EmptyView
+        showImage={false}
+        title={translate(hasFailed ? 'warningNoNetworkTitle' : 'groupChatNoMessages')}
+        tapToRefreshTitle={hasFailed ? undefined : start}
+        onRefresh={() => (hasFailed ? onSearch() : onSearch(true))}
+      />
+    </View>
   );
 }
+
+const styles = StyleSheet.create({ empty: { flex: 1, justifyContent: 'center' } });
