@@ -4,7 +4,7 @@ import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 import { openLinkInNativeBrowser } from '../../society/links/openLinkInNativeBrowser';
 
 /** The odd parts are addresses. Stops before the sentence's own signs. */
-const ADDRESS = /(https?:\/\/[^\s<>"]*[^\s<>"'.,;:!?)\]])/i;
+const ADDRESS = /((?:https?:\/\/|\bwww\.)[^\s<>"]*[^\s<>"'.,;:!?)\]])/i;
 
 /** What others write is text; only the addresses of web pages in it can be opened. */
 export const MessageText = memo(function MessageText(props: {
@@ -16,15 +16,18 @@ export const MessageText = memo(function MessageText(props: {
     <Text style={props.style}>
       {parts.length === 1
         ? props.text
-        : parts.map((part, place) => (place % 2 ? <Address key={place} url={part} /> : part))}
+        : parts.map((part, place) => (place % 2 ? <Address key={place} text={part} /> : part))}
     </Text>
   );
 });
 
-const Address = ({ url }: { url: string }) => (
-  <Text role="link" style={styles.link} onPress={() => void openLinkInNativeBrowser({ url })}>
-    {url}
-  </Text>
-);
+function Address({ text }: { text: string }) {
+  const url = /^http/i.test(text) ? text : `https://${text}`;
+  return (
+    <Text role="link" style={styles.link} onPress={() => void openLinkInNativeBrowser({ url })}>
+      {text}
+    </Text>
+  );
+}
 
 const styles = StyleSheet.create({ link: { textDecorationLine: 'underline' } });

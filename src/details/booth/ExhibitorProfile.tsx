@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -38,11 +38,18 @@ function sectionsOf(exhibitor: DetailItem): SectionName[] {
   ];
 }
 
+/** There its representatives are marked. */
+function roomOf({ id, name, kind, params }: DetailItem) {
+  const representatives = params?.representatives?.map(({ userId }) => ({ userId }));
+  return { roomId: id, title: name, externalObject: { id, name, kind, representatives } };
+}
+
 /** An exhibitor with a booth: the booth itself, its people, and its chat. */
 export function ExhibitorProfile({ exhibitor }: { exhibitor: DetailItem }) {
   const isAuthenticated = useSelector(getIsAuthenticated);
   const [chosen, setChosen] = useState<SectionName>('booth');
   const names = sectionsOf(exhibitor);
+  const room = useMemo(() => roomOf(exhibitor), [exhibitor]);
   // Who signs out sees the booth again.
   const shown = isAuthenticated ? chosen : 'booth';
   const choose = (name: SectionName) => {
@@ -75,11 +82,7 @@ export function ExhibitorProfile({ exhibitor }: { exhibitor: DetailItem }) {
       {shown === 'booth' && <ExhibitorBooth exhibitor={exhibitor} />}
       {shown === 'representatives' && <ExhibitorRepresentatives exhibitor={exhibitor} />}
       {shown === 'chat' && (
-        <GroupChatTabs
-          hideHeader
-          conversation={{ roomId: exhibitor.id, title: exhibitor.name }}
-          onCancelStart={() => setChosen('booth')}
-        />
+        <GroupChatTabs hideHeader conversation={room} onCancelStart={() => setChosen('booth')} />
       )}
     </View>
   );
