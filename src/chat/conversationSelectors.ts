@@ -2,11 +2,11 @@ import { createSelector } from '@reduxjs/toolkit';
 
 import { getCurrentEvent, getIsEventLevel } from '../app/selectors';
 import type { AppState } from '../app/store';
-import { getUserDisplayName } from '../app/texts/texts';
 import { translate } from '../app/texts/TranslationService';
 import { getCurrentUser } from '../auth/authState';
 import { getSocietyId, getSocietyTopicalChat } from '../society/societySelectors';
 import { getAppointmentMessageText, readNotice } from './appointmentNotice';
+import { getMemberName } from './getMemberName';
 import { isRemoved } from './messageOrder';
 import {
   getChatRequests,
@@ -100,7 +100,7 @@ function parsePrivateConversation(
   return {
     ...conversation,
     // A conversation that a live message began has none yet.
-    title: conversation.title || getUserDisplayName(participant),
+    title: conversation.title || getMemberName(participant),
     participant,
     lastMessage: lastMessageOf(conversation.lastMessage, sources),
   };

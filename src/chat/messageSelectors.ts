@@ -16,6 +16,7 @@ import {
   type AppointmentChatMessage,
   type AppointmentNoticeData,
 } from './appointmentNotice';
+import { getMemberName } from './getMemberName';
 import { isRemoved } from './messageOrder';
 import { getChatRequests, type ChatId, type ChatMessage, type ChatParticipant } from './talkState';
 
@@ -100,7 +101,7 @@ function senderOf(message: ChatMessage, sources: People): MessageSender | undefi
   const sender = participants[Number(message.nick)];
   if (!sender) return undefined;
   const { id, firstName, lastName, color, imageUrl } = sender;
-  const name = getUserDisplayName(sender);
+  const name = getMemberName(sender);
   return { _id: id, name, firstName, lastName, color, ...(imageUrl && { avatar: imageUrl }) };
 }
 
@@ -210,8 +211,14 @@ export const getPrivateMessagesHistory = createSelector(
     getMessagesSelector,
     ({ talk }: AppState, userId: ChatId) => talk.privateConversations[userId]?.messages ?? NONE,
     getSources,
+    (_: AppState, userId: ChatId) => userId,
   ],
-  (messages, ids, sources) => withLatestStates(parseAll(messages, ids, sources).sort(newestFirst)),
+  (messages, ids, sources, userId) => {
+    // Whose chat it is stands above it: no message waits for the profile.
+    const participants = { [userId]: { id: Number(userId) }, ...sources.participants };
+    const all = parseAll(messages, ids, { ...sources, participants });
+    return withLatestStates(all.sort(newestFirst));
+  },
 );
 
 export const getIsLoadingChatMessages = (

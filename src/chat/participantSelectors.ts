@@ -2,7 +2,7 @@ import { createSelector } from '@reduxjs/toolkit';
 
 import { OBJECT_KIND } from '../app/constants';
 import type { AppState } from '../app/store';
-import { getUserDisplayName } from '../app/texts/texts';
+import { getMemberName } from './getMemberName';
 import { getChatRequests, type ChatId, type ChatParticipant } from './talkState';
 
 const NONE: ChatId[] = [];
@@ -29,7 +29,7 @@ export const getGroupChatParticipants = createSelector(
       return {
         ...participant,
         kind: OBJECT_KIND.PERSON,
-        name: getUserDisplayName(participant),
+        name: getMemberName(participant),
         subNameList: participant.jobTitle,
         subNameList2: participant.companyName,
         showStatus: true,

@@ -1,11 +1,11 @@
 import { createSelector } from '@reduxjs/toolkit';
 
 import type { AppState } from '../../app/store';
-import { getUserDisplayName } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser } from '../../auth/authState';
 import type { Conversation } from '../../components/people/ConversationListItem';
 import { readNotice } from '../appointmentNotice';
+import { getMemberName } from '../getMemberName';
 import { isRemoved } from '../messageOrder';
 import { getMessagesSelector } from '../messageSelectors';
 import { getParticipantsSelector } from '../participantSelectors';
@@ -28,7 +28,7 @@ const getRowOf = createSelector(
       const sender = Number(message.nick);
       const participant = sender === user.id ? user : participants[sender];
       const lastMessage = { ...message, txt: shownText(message), participant: { id: sender } };
-      return { kind: 'chat', title: getUserDisplayName(participant), participant, lastMessage };
+      return { kind: 'chat', title: getMemberName(participant), participant, lastMessage };
     },
 );
 

@@ -2,10 +2,10 @@ import { useSelector } from 'react-redux';
 
 import { NavigationService } from '../../app/NavigationService';
 import type { AppState } from '../../app/store';
-import { getUserDisplayName } from '../../app/texts/texts';
 import { NotificationInApp } from '../../news/NotificationInApp';
 import { readNotice } from '../appointmentNotice';
 import { getPrivateConversationParticipants } from '../conversationSelectors';
+import { getMemberName } from '../getMemberName';
 import type { IncomingChatMessage } from './parseStanza';
 
 function textOf({ message: { txt } }: IncomingChatMessage): string {
@@ -18,7 +18,7 @@ export function ChatBanner({ data, onHide }: { data?: IncomingChatMessage; onHid
   const id = data?.conversation.id ?? 0;
   const participant = useSelector(getPrivateConversationParticipants)[id];
   const isUnread = useSelector(({ talk }: AppState) => !!talk.unreadMessagesCount[id]);
-  const title = getUserDisplayName(participant);
+  const title = getMemberName(participant);
   const open = () => {
     onHide();
     const conversation = { ...data?.conversation, title, participant };

@@ -2,6 +2,7 @@ import type { AppThunk } from '../../app/store';
 import { getUserDisplayName } from '../../app/texts/texts';
 import { getLoggedUserId } from '../../auth/authState';
 import { getUserJid } from '../connection/addresses';
+import { isMemberKnown } from '../getMemberName';
 import { talkApi } from '../talkApi';
 import { updateParticipant, type ChatId } from '../talkState';
 
@@ -15,7 +16,7 @@ export const loadProfiles =
     const { participants } = getState().talk;
     const ownId = String(getLoggedUserId(getState()));
     const isUnknown = (id: string) =>
-      id !== ownId && !getUserDisplayName(participants[id]) && !asked.has(id);
+      id !== ownId && !isMemberKnown(participants[id]) && !asked.has(id);
     const ids = [...new Set(userIds.map(String))].filter(isUnknown);
     if (ids.length === 0) return;
     ids.forEach((id) => asked.add(id));

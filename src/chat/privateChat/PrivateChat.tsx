@@ -6,12 +6,12 @@ import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { SocketContext } from '../../app/requests/SocketProvider';
 import { getIsEventLevel } from '../../app/selectors';
 import type { AppState } from '../../app/store';
-import { getUserDisplayName } from '../../app/texts/texts';
 import { getLoggedUserId } from '../../auth/authState';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
 import { Container } from '../../components/screen/Container';
 import { usersApi } from '../../people/usersApi';
 import { getUserJid } from '../connection/addresses';
+import { getMemberName } from '../getMemberName';
 import { useCatchUp } from '../loading/catchUp';
 import { loadPrivateChatMessages } from '../loading/historyActions';
 import {
@@ -73,7 +73,7 @@ export function PrivateChat() {
   const isEventLevel = useSelector(getIsEventLevel);
   const isAvailable = useIsAvailable(id);
   const history = useHistory(id);
-  const shownTitle = title || conversation?.title || getUserDisplayName(participant);
+  const shownTitle = title || conversation?.title || getMemberName(participant);
   useNavigationScreenOptions({ title: shownTitle, useDefaultHeaderLeft: true }, shownTitle);
 
   const send = (message: string) => {

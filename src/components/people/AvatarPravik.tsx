@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { fixedSize } from '../../platform/screen/textSize';
+import { Icon } from '../icons/Icon';
 import { Image } from '../images/Image';
 import { MediumText } from '../text/texts';
 import { getBlackOrWhiteCalculated } from '../theme/colors';
@@ -25,20 +26,25 @@ export function AvatarDisc(props: DiscProps) {
     return <Image source={{ uri: imageUrl }} alt={label} style={{ ...disc, ...styles.photo }} />;
   }
   const background = color || emptyColor;
+  const textColor = getBlackOrWhiteCalculated(background);
   return (
     <View style={[styles.disc, disc, { backgroundColor: background }]}>
-      <MediumText
-        text={initials}
-        numberOfLines={1}
-        // The disc does not grow with the system's text size.
-        allowFontScaling={false}
-        aria-hidden
-        style={{
-          fontSize: fixedSize(initialsFontSize),
-          lineHeight: fixedSize(initialsFontSize + 9),
-          color: getBlackOrWhiteCalculated(background),
-        }}
-      />
+      {initials ? (
+        <MediumText
+          text={initials}
+          numberOfLines={1}
+          // The disc does not grow with the system's text size.
+          allowFontScaling={false}
+          aria-hidden
+          style={{
+            fontSize: fixedSize(initialsFontSize),
+            lineHeight: fixedSize(initialsFontSize + 9),
+            color: textColor,
+          }}
+        />
+      ) : (
+        <Icon name="person" size={size * 0.6} color={textColor} />
+      )}
     </View>
   );
 }

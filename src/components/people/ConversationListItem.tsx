@@ -44,6 +44,8 @@ type ConversationListItemProps = {
   /** "right", or anything else for directly after the title. */
   dateAlignment?: string;
   dayMonthDateFormat?: string;
+  /** false inside something that is pressed as a whole. */
+  isPressable?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
@@ -52,6 +54,7 @@ const isPrivate = ({ kind }: Conversation) => kind === 'chat';
 /** A chat with its last message. */
 export function ConversationListItem(props: ConversationListItemProps) {
   const { conversation, dateAlignment = 'right', dayMonthDateFormat = 'MMMM DD' } = props;
+  const { isPressable = true } = props;
   const { title, lastMessage } = conversation;
   const date = messageDate(lastMessage?.timestamp, dayMonthDateFormat);
   const open = () =>
@@ -59,8 +62,8 @@ export function ConversationListItem(props: ConversationListItemProps) {
       screenName: isPrivate(conversation) ? 'PrivateChat' : 'GroupChat',
       params: { conversation, inModalStack: true },
     });
-  return (
-    <Touchable onPress={open} style={[styles.row, props.style]}>
+  const content = (
+    <>
       <Avatar key={conversation.externalObject?.id} {...props} />
       <View style={styles.texts}>
         <View style={styles.titleLine}>
@@ -73,6 +76,13 @@ export function ConversationListItem(props: ConversationListItemProps) {
         </View>
         <MessageLine {...conversation} />
       </View>
+    </>
+  );
+  const style = [styles.row, props.style];
+  if (!isPressable) return <View style={style}>{content}</View>;
+  return (
+    <Touchable onPress={open} style={style}>
+      {content}
     </Touchable>
   );
 }

@@ -7,7 +7,9 @@ export type AvatarUser = Partial<
 
 export type SignedInUser = Pick<UserData, 'email'> & AvatarUser;
 
-const firstLetter = (name?: string | null) => (name ?? '').trim().slice(0, 1).toUpperCase();
+/** An emoji is more than one place in the text. */
+const firstLetter = (name?: string | null) =>
+  (Array.from((name ?? '').trim())[0] ?? '').toUpperCase();
 
 /** Both first letters, or the one there is. */
 export const initialsOf = ({ firstName, lastName }: AvatarUser) =>
