@@ -34,6 +34,7 @@ const COMMANDS: Record<string, (demo: Demo, body: Body) => unknown> = {
     notify(state, Number(user), entry as { type: string; title: string }),
   'GET /demo/chat': ({ chat }) => chat.received,
   'POST /demo/chat': changeChat,
+  'POST /demo/video': ({ video }) => video.cutConnections(),
   'POST /demo/expire': ({ state }) => void (state.tokens = {}),
   'POST /demo/reset': (demo) => demo.reset(),
 };

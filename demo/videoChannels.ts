@@ -115,10 +115,10 @@ export function openVideoChannels(http: HttpServer, getState: () => DemoState) {
   });
   return {
     /** Whoever is in a channel loses the connection, and may come back. */
-    cutConnections: () => void io.disconnectSockets(true),
-    close: () => {
-      io.disconnectSockets(true);
-      io.engine.close();
+    cutConnections() {
+      // Told to go, they would not come back.
+      for (const socket of io.sockets.sockets.values()) socket.conn.close(true);
     },
+    close: () => void io.engine.close(),
   };
 }

@@ -59,6 +59,8 @@ export async function startDemo() {
     changeSession: (id: string, changes: { status: string }) => tell('session', { id, ...changes }),
     /** While the chat's server is down it breaks every connection. */
     setChatDown: (isDown: boolean) => tell('chat', { isDown }),
+    /** Breaks the connections over which cameras find each other. */
+    cutVideo: () => tell('video', {}),
     close: () => void child.kill(),
   };
 }
