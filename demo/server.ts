@@ -1,5 +1,6 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { setTimeout as wait } from 'node:timers/promises';
 import { pathToFileURL } from 'node:url';
 import { parseArgs } from 'node:util';
 import { answerBackstage } from './backstage/backstage.ts';
@@ -87,7 +88,7 @@ export async function startDemo({
   });
   const live = openLiveChannel(server, (seat, isBack) => {
     const free = () => isBack() || freeSeat(demo, seat);
-    setTimeout(free, demo.state.seatPatience).unref();
+    void wait(demo.state.seatPatience, undefined, { ref: false }).then(free);
   });
   const chat = prosody ? relayChat(server, prosody.service) : openChat(server, () => demo.state);
   const video = openVideoChannels(server, () => demo.state);
