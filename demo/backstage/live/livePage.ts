@@ -1,6 +1,7 @@
 import type { Demo } from '../../server.ts';
 import type { LiveObject } from '../../society/virtualSessions.ts';
 import { escape } from '../section.ts';
+import { broadcast } from './broadcast.ts';
 import type { LiveSection } from './liveSection.ts';
 import { onStage } from './onStage.ts';
 import { polls } from './polls.ts';
@@ -10,7 +11,14 @@ import { roundTable } from './roundTable.ts';
 import { titleOf } from './titleOf.ts';
 
 /** One for each thing that a moderator does. */
-export const LIVE_SECTIONS: LiveSection[] = [roomStatus, onStage, roundTable, polls, questions];
+export const LIVE_SECTIONS: LiveSection[] = [
+  roomStatus,
+  onStage,
+  broadcast,
+  roundTable,
+  polls,
+  questions,
+];
 
 /** The page stays while buttons are pressed, for a camera may run on it. */
 const SCRIPT = `

@@ -83,11 +83,13 @@ test('a session without a chat room gets one when a member wants it, or at once'
   await userEvent.press(screen.getByRole('button'));
   await userEvent.press(await screen.findByRole('button', { name: 'Chat' }));
   expect(await screen.findByLabelText('Send')).toBeVisible();
+  expect(await screen.findByText('No messages yet')).toBeVisible();
   expect(await started('live')).toBe(true);
   await unmount();
 
   const conversation = { roomId: 'recorded', title: 'Ferns' };
   await show(<Chat itemId="recorded" fallbackConversation={conversation} />);
   expect(await screen.findByLabelText('Send')).toBeVisible();
+  expect(await screen.findByText('No messages yet')).toBeVisible();
   expect(await started('recorded')).toBe(true);
 });
