@@ -1,7 +1,7 @@
 import type { QuestionLike } from './questionsState';
 
-/** In milliseconds: shorter than anyone notices, long enough for the likes of a full hall. */
-const PAUSE = 100;
+/** In milliseconds: nobody waits for it, and a full hall needs no more than five drawings a second. */
+const PAUSE = 200;
 
 /**
  * Takes likes from the live channel and hands them on together, so that the list is drawn once for

@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
     marginHorizontal: spacing.l,
     marginVertical: spacing.xs,
     paddingVertical: spacing.xs,
-    paddingRight: spacing.m,
+    paddingHorizontal: spacing.m,
     borderRadius: radii.m,
     backgroundColor: Palette.LIGHTGRAY1,
   },

@@ -4,16 +4,41 @@ import { View } from 'react-native';
 
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
+import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { Card } from '../../components/cards/Card';
+import type { Question } from './questionsState';
 import { useQA } from './useQA';
 import { likesWidthOf, VisibleQuestion } from './VisibleQuestion';
+
+/** The cards below stay within reach, and nothing is drawn that nobody looks at. */
+const ROWS = 30;
+
+type RowsProps = { itemId: string; questions: Question[] };
+
+function Rows({ itemId, questions }: RowsProps) {
+  const likesWidth = useMemo(() => likesWidthOf(questions), [questions]);
+  const [shown, setShown] = useState(ROWS);
+  return (
+    <View>
+      {questions.slice(0, shown).map((question) => (
+        <VisibleQuestion key={question.id} {...{ question, itemId, likesWidth }} />
+      ))}
+      {questions.length > shown && (
+        <DefaultButton
+          noBorder
+          title={translate('announcementsReadMore')}
+          onPress={() => setShown(shown + ROWS)}
+        />
+      )}
+    </View>
+  );
+}
 
 type QuestionCardProps = { itemId: string; isVirtual: boolean };
 
 /** The questions to a session's speakers, and the way to the form for a new one. */
 export function QuestionCard({ itemId, isVirtual }: QuestionCardProps) {
   const { questions, checkIsValidQuestionaire, questionaireId } = useQA({ itemId, isVirtual });
-  const likesWidth = useMemo(() => likesWidthOf(questions), [questions]);
   const navigation = useNavigation();
   const [isChecking, setIsChecking] = useState(false);
   const ask = async () => {
@@ -41,13 +66,7 @@ export function QuestionCard({ itemId, isVirtual }: QuestionCardProps) {
       onPress={() => void ask()}
       onCardPress={() => void ask()}
     >
-      {questions.length > 0 && (
-        <View>
-          {questions.map((question) => (
-            <VisibleQuestion key={question.id} {...{ question, itemId, likesWidth }} />
-          ))}
-        </View>
-      )}
+      {questions.length > 0 && <Rows itemId={itemId} questions={questions} />}
     </Card>
   );
 }

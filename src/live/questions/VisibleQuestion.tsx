@@ -89,7 +89,9 @@ export const VisibleQuestion = memo(function VisibleQuestion(props: VisibleQuest
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, minHeight: TOUCH_TARGET },
+  // Its icon stands at the edge of the texts above.
   heart: {
+    marginLeft: -spacing.m,
     alignItems: 'center',
     justifyContent: 'center',
     minWidth: TOUCH_TARGET,

@@ -16,7 +16,7 @@ import {
   getOwnLike,
   LOAD_LATEST_QUESTIONS,
   QUESTION_LIKE,
-  questionLikeArrived,
+  questionLikesArrived,
   TOGGLE_QUESTION_LIKE,
   type AskedQuestion,
   type OwnLike,
@@ -191,10 +191,10 @@ export const toggleQuestionLike =
       : dispatch(runRequest(QUESTION_LIKE, like, { start: about })));
   };
 
-/** Somebody's like, which may be the user's own from another device. */
+/** Likes of all members; some may be the user's own from another device. */
 export const updateQuestionLikes =
-  (itemId: string, questionLike: QuestionLike): AppThunk =>
+  (itemId: string, questionLikes: QuestionLike[]): AppThunk =>
   (dispatch, getState) => {
     const currentUserId = getLoggedUserId(getState());
-    dispatch(questionLikeArrived({ itemId, questionLike, currentUserId }));
+    dispatch(questionLikesArrived({ itemId, questionLikes, currentUserId }));
   };

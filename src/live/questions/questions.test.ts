@@ -110,10 +110,10 @@ test('likes of others only count; those of the own other device fill the heart',
   await has(question(1), question(2));
   await load();
   const [, untouched] = shown();
-  store.dispatch(updateQuestionLikes(itemId, like(5)));
+  store.dispatch(updateQuestionLikes(itemId, [like(5)]));
   expect(isLiked()).toBe(false);
   for (const active of [true, false]) {
-    store.dispatch(updateQuestionLikes(itemId, like(6, { UserId: INES, active })));
+    store.dispatch(updateQuestionLikes(itemId, [like(6, { UserId: INES, active })]));
     expect(isLiked()).toBe(active);
   }
   expect(shown()[0].QuestionLikes.map(({ active }) => active)).toEqual([true, false]);

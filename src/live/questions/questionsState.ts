@@ -68,8 +68,9 @@ export const TOGGLE_QUESTION_LIKE = createRequestActions<
   ForQuestion & { questionLikeId: number; toggleQuestionLike: QuestionLike },
   ForQuestion
 >('TOGGLE_QUESTION_LIKE');
-export const questionLikeArrived = createAction<
-  ForItem & { questionLike: QuestionLike; currentUserId?: number | null }
+/** All that came within a moment: each change of the store costs the whole app some time. */
+export const questionLikesArrived = createAction<
+  ForItem & { questionLikes: QuestionLike[]; currentUserId?: number | null }
 >('UPDATE_QUESTION_LIKES');
 
 const NO_QUESTIONS: Question[] = [];
@@ -92,19 +93,21 @@ function takeList(known: ItemQuestions, { questions, isFirstRequest }: Loaded) {
   });
 }
 
-function putLike(likes: QuestionLike[], like: QuestionLike) {
-  const place = likes.findIndex(({ id }) => id === like.id);
-  return place < 0 ? [...likes, like] : likes.with(place, like);
+function withLikes(known: ItemQuestions, likes: QuestionLike[]): ItemQuestions {
+  if (!known.questions) return known;
+  const byQuestion = new Map<number, QuestionLike[]>();
+  for (const like of likes) {
+    const before = byQuestion.get(like.QuestionId) ?? [];
+    byQuestion.set(like.QuestionId, [...before, like]);
+  }
+  const questions = known.questions.map((question) => {
+    const changed = byQuestion.get(question.id);
+    if (!changed) return question;
+    const all = [...question.QuestionLikes, ...changed].map((like) => [like.id, like] as const);
+    return { ...question, QuestionLikes: [...new Map(all).values()] };
+  });
+  return { ...known, questions };
 }
-
-const withLike = (known: ItemQuestions, like: QuestionLike): ItemQuestions => ({
-  ...known,
-  questions: known.questions?.map((question) =>
-    question.id === like.QuestionId
-      ? { ...question, QuestionLikes: putLike(question.QuestionLikes, like) }
-      : question,
-  ),
-});
 
 const withOwnLike = (
   { liked = [], ...known }: ItemQuestions,
@@ -155,22 +158,25 @@ export const pravikQuestionsReducer = createReducer<PravikQuestionsState>({}, (b
     .addCase(
       QUESTION_LIKE.SUCCESS,
       change((known, { questionId, questionLike }) =>
-        withOwnLike(withLike(settled(known, questionId), questionLike), questionLike),
+        withOwnLike(withLikes(settled(known, questionId), [questionLike]), questionLike),
       ),
     )
     .addCase(
       TOGGLE_QUESTION_LIKE.SUCCESS,
       change((known, { questionId, toggleQuestionLike }) =>
-        withOwnLike(withLike(settled(known, questionId), toggleQuestionLike), toggleQuestionLike),
+        withOwnLike(
+          withLikes(settled(known, questionId), [toggleQuestionLike]),
+          toggleQuestionLike,
+        ),
       ),
     )
     .addCase(
-      questionLikeArrived,
-      change((known, { questionLike, currentUserId }) => {
-        const changed = withLike(known, questionLike);
-        const isOwn = !!currentUserId && questionLike.UserId === currentUserId;
-        return isOwn ? withOwnLike(changed, questionLike) : changed;
-      }),
+      questionLikesArrived,
+      change((known, { questionLikes, currentUserId }) =>
+        questionLikes
+          .filter(({ UserId }) => !!currentUserId && UserId === currentUserId)
+          .reduce(withOwnLike, withLikes(known, questionLikes)),
+      ),
     );
 });
 

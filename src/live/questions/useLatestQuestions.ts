@@ -39,10 +39,7 @@ export function useLatestQuestions(options: LatestQuestions): void {
   const [failures, setFailures] = useState(0);
 
   const likes = useMemo(
-    () =>
-      new ArrivingLikes((arrived) =>
-        arrived.forEach((like) => dispatch(updateQuestionLikes(itemId, like))),
-      ),
+    () => new ArrivingLikes((arrived) => dispatch(updateQuestionLikes(itemId, arrived))),
     [dispatch, itemId],
   );
   const load = useCallback(

@@ -1,0 +1,69 @@
+import { expect, test, type Page } from './app';
+import { join, openDevice } from './members';
+
+test.use({ actionTimeout: 30_000 });
+
+const INES = 'ines.moreau@orvane.example.org';
+/** It must stay a text, here and on the moderator's page. */
+const QUESTION = 'Is <img src="x" onerror="document.title = 1"> a wetland? 🐚';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
+
+async function openCards(page: Page) {
+  await page.getByText('Sessions by day', { exact: true }).last().tap();
+  await page.getByRole('searchbox').fill('Salt marshes');
+  await page.getByText('Salt marshes', { exact: true }).last().tap();
+  await page.getByRole('tab', { name: 'Interactive', exact: true }).tap();
+}
+
+/** The newest question stands last. */
+const lastHeart = (page: Page, count: number, isOwn: boolean) =>
+  page.getByRole('button', { name: `Like, ${count} so far`, pressed: isOwn }).last();
+
+test('a member asks, the moderator shows it, and hearts count on every device', async ({
+  page: tomas,
+  browser,
+  demo,
+}) => {
+  test.slow();
+  const { stage } = await demo.rooms();
+  const [phone, tablet, moderator] = await Promise.all([
+    openDevice(browser, demo),
+    openDevice(browser, demo, { viewport: { width: 1024, height: 768 }, hasTouch: true }),
+    openDevice(browser, demo),
+  ]);
+  const enter = async (page: Page, email: string) => {
+    await join(page, email);
+    await openCards(page);
+  };
+  await Promise.all([
+    enter(tomas, 'tomas.keane@orvane.example.org'),
+    enter(phone, INES),
+    enter(tablet, INES),
+    moderator.goto(`${demo.url}/backstage/live/${stage}/`),
+  ]);
+
+  await button(tomas, 'Send').tap();
+  await tomas.getByRole('textbox').filter({ visible: true }).last().fill(QUESTION);
+  await button(tomas, 'Send').tap();
+  await expect(tomas.getByText(/^Question was sent/)).toBeVisible();
+
+  const asked = moderator.locator('article').filter({ hasText: QUESTION });
+  await asked.getByRole('button', { name: 'Show' }).click();
+  for (const page of [tomas, phone, tablet]) {
+    await expect(page.getByText(QUESTION, { exact: true })).toBeVisible();
+    await expect(page.getByText('NEW', { exact: true })).toBeVisible();
+  }
+
+  await lastHeart(phone, 0, false).tap();
+  await expect(lastHeart(phone, 1, true)).toBeVisible();
+  await expect(lastHeart(tablet, 1, true)).toBeVisible();
+  await expect(lastHeart(tomas, 1, false)).toBeVisible();
+  for (const page of [tomas, moderator]) expect(await page.title()).not.toBe('1');
+
+  await moderator.getByRole('button', { name: 'Closed' }).last().click();
+  await expect(tomas.getByText(QUESTION, { exact: true })).toBeHidden();
+  await button(tomas, 'Send').tap();
+  await expect(tomas.getByRole('dialog', { name: /^Questions are closed/ })).toBeVisible();
+});
