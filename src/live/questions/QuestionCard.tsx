@@ -62,6 +62,8 @@ export function QuestionCard({ itemId, isVirtual }: QuestionCardProps) {
       )}
       submit
       submitLabel={translate('askQuestion')}
+      // Questions that the moderator takes away leave no gap.
+      disableMinHeight
       submitDisabled={isChecking}
       onPress={() => void ask()}
       onCardPress={() => void ask()}
