@@ -37,7 +37,6 @@ const QUESTIONS: [title: string, ...options: string[]][] = [
     'What do the birds say?',
   ],
 ];
-const POLLS = 3;
 
 const VOTING_KINDS = ['session', 'posters', 'keynote'];
 
@@ -49,7 +48,7 @@ function createPoll(object: number, index: number): Poll {
 }
 
 function createPollSet(object: number): PollSet {
-  const Polls = Array.from({ length: POLLS }, (_, index) => createPoll(object, index));
+  const Polls = QUESTIONS.map((_, index) => createPoll(object, index));
   const options = Polls.flatMap(({ PollOptions }) => PollOptions);
   const votes = Object.fromEntries(options.map(({ id }) => [id, 0]));
   return { id: object, ExternalObjectId: object, state: 'open', Polls, votes };

@@ -12,11 +12,10 @@ function pollHtml({ id, title, active, PollOptions }: Poll, votes: PollSet['vote
   const total = Math.max(1, ...counts);
   const rows = PollOptions.map(
     ({ text }, index) =>
-      `<li>${escape(text ?? '')} <meter max="${total}" value="${counts[index]}"></meter> ${counts[index]}</li>`,
+      `<tr><td>${escape(text ?? '')}<td><meter max="${total}" value="${counts[index]}"></meter><td>${counts[index]}`,
   );
-  return `<article><form method="post" action="poll" class="row"><h3>${escape(title)}</h3>
-<button name="poll" value="${id}" aria-pressed="${active}">${active ? 'Active' : 'Activate'}</button></form>
-<ul>${rows.join('')}</ul></article>`;
+  return `<article><h3>${escape(title)}</h3><table>${rows.join('')}</table>
+<form method="post" action="poll" class="row"><button name="poll" value="${id}" aria-pressed="${active}">${active ? 'Active' : 'Activate'}</button></form></article>`;
 }
 
 /** Opens and closes the voting, chooses the question that members see, and counts. */
