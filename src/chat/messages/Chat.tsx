@@ -3,16 +3,18 @@ import { StyleSheet, View } from 'react-native';
 
 import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { NewestList } from '../../components/lists/NewestList';
+import type { NewestListHandle, NewestListProps } from '../../components/lists/newestListTypes';
 import { EmptyView } from '../../components/screen/EmptyView';
 import { MediumText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { KeyboardAvoider } from '../../platform/screen/keyboard';
 import { Composer } from './Composer';
-import { MessageList } from './MessageList';
-import type { MessageListHandle, MessageListProps } from './messageListTypes';
 import { MessageRow, type MessageRowProps } from './MessageRow';
-import type { ShownMessage } from './shownMessage';
+import { keyOf, type ShownMessage } from './shownMessage';
+
+const typeOf = ({ quickReplies }: ShownMessage) => (quickReplies ? 'card' : 'text');
 
 export type ChatProps = Pick<
   MessageRowProps,
@@ -39,7 +41,7 @@ export function Chat(props: ChatProps) {
   const { isLoading, hasMore, onLoadMore, onSendMessage, closedText } = props;
   // In a lively room typing and scrolling go first.
   const messages = useDeferredValue(props.messages);
-  const list = useRef<MessageListHandle>(null);
+  const list = useRef<NewestListHandle>(null);
   const renderMessage = useRenderMessage(props);
   const loadMore = () => {
     if (hasMore && !isLoading) onLoadMore();
@@ -51,10 +53,12 @@ export function Chat(props: ChatProps) {
   return (
     <KeyboardAvoider style={styles.chat}>
       {messages.length > 0 ? (
-        <MessageList
+        <NewestList
           ref={list}
-          messages={messages}
-          renderMessage={renderMessage}
+          entries={messages}
+          keyOf={keyOf}
+          typeOf={typeOf}
+          renderEntry={renderMessage}
           isLoadingOlder={isLoading && hasMore}
           onNearOldest={loadMore}
         />
@@ -75,7 +79,7 @@ export function Chat(props: ChatProps) {
 }
 
 /** Drawn rows stay as they are while others come. */
-function useRenderMessage(props: ChatProps): MessageListProps['renderMessage'] {
+function useRenderMessage(props: ChatProps): NewestListProps<ShownMessage>['renderEntry'] {
   const { ownId, timeFormat, withNames, captionOf, onLongPress, onRetry } = props;
   return useCallback(
     (message, before, after) => (

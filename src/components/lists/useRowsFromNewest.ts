@@ -10,9 +10,9 @@ import {
 } from 'react';
 import type { ScrollView, View } from 'react-native';
 
-import { RowHeights } from '../../components/lists/rowHeights';
-import { covers, DrawnSpan } from '../../components/lists/rowSpan';
-import { FAR_AWAY } from './listParts';
+import { FAR_AWAY } from './newestListParts';
+import { RowHeights } from './rowHeights';
+import { covers, DrawnSpan } from './rowSpan';
 
 const FIRST_GUESS = 60;
 const FIRST_ROWS = 25;
@@ -22,6 +22,8 @@ const DRAWN = 1500;
 const NEEDED = 800;
 /** In visible heights of the list. */
 const NEAR = 1;
+/** Who is no farther from the newest entry goes on to the next one. */
+const FOLLOWS = 100;
 
 const elementOf = (view: unknown) => view as HTMLElement;
 /** Newest first, as everywhere; on the page they stand the other way round. */
@@ -29,8 +31,8 @@ const rowsIn = (list: HTMLElement) => [...list.children].slice(1, -1).reverse();
 
 type Held = { key: string; bottom: number };
 
-/** Which messages are drawn, and how much room the others take. Distances count from below. */
-export function useRowsFromNewest(keys: readonly string[], onNearOldest: () => void) {
+/** Which entries are drawn, and how much room the others take. Distances count from below. */
+export function useRowsFromNewest(keys: readonly string[], onNearOldest?: () => void) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const rows = useRef<ComponentRef<typeof View>>(null);
   const [heights] = useState(() => new RowHeights(FIRST_GUESS));
@@ -40,7 +42,7 @@ export function useRowsFromNewest(keys: readonly string[], onNearOldest: () => v
   const shown = useSyncExternalStore(span.subscribe, span.get, span.get);
   const last = Math.min(shown.last, keys.length);
   const first = Math.min(shown.first, last);
-  /** The lowest visible row keeps its place, but for a user who is at the newest message. */
+  /** The lowest visible row keeps its place, but for a user who is near the newest entry. */
   const held = useRef<Held | null>(null);
   const toldOf = useRef<readonly string[]>(null);
 
@@ -55,7 +57,7 @@ export function useRowsFromNewest(keys: readonly string[], onNearOldest: () => v
     const edge = box.getBoundingClientRect().bottom;
     const lowest = places.findIndex(({ top }) => top < edge);
     held.current =
-      distance > 1 && lowest >= 0
+      distance > FOLLOWS && lowest >= 0
         ? { key: keys[first + lowest], bottom: places[lowest].bottom }
         : null;
     setIsAway(distance > FAR_AWAY);
@@ -63,7 +65,7 @@ export function useRowsFromNewest(keys: readonly string[], onNearOldest: () => v
     const isNear = box.scrollHeight - box.clientHeight - distance <= NEAR * box.clientHeight;
     if (isNear && keys.length > 0 && toldOf.current !== keys) {
       toldOf.current = keys;
-      onNearOldest();
+      onNearOldest?.();
     }
     const around = (reach: number) =>
       heights.within(distance - reach, distance + box.clientHeight + reach);
@@ -77,6 +79,11 @@ export function useRowsFromNewest(keys: readonly string[], onNearOldest: () => v
     if (!row || bottom === undefined) return;
     elementOf(scroller.current).scrollTop += row.getBoundingClientRect().bottom - bottom;
   }, [keys, first, last]);
+
+  const newest = keys[0];
+  useLayoutEffect(() => {
+    if (!held.current) elementOf(scroller.current).scrollTop = 0;
+  }, [newest]);
 
   const updateLatest = useEffectEvent(update);
   useEffect(() => {

@@ -2,17 +2,16 @@ import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
-import { readableColumn } from '../../components/theme/layout';
-import { FAR_AWAY, LoadingOlder, NewestButton } from './listParts';
-import type { MessageListProps } from './messageListTypes';
-import { keyOf, type ShownMessage } from './shownMessage';
+import { readableColumn } from '../theme/layout';
+import { FAR_AWAY, LoadingOlder, NewestButton } from './newestListParts';
+import type { NewestListProps } from './newestListTypes';
 
-/** Opens at the newest message, and stays where the user reads while others come. */
-export function MessageList(props: MessageListProps) {
-  const { ref, messages, renderMessage, isLoadingOlder, onNearOldest } = props;
-  const list = useRef<FlashListRef<ShownMessage>>(null);
+/** Opens at the newest entry, and stays where the user reads while others come. */
+export function NewestList<Entry>(props: NewestListProps<Entry>) {
+  const { ref, entries, keyOf, typeOf, renderEntry, isLoadingOlder, onNearOldest } = props;
+  const list = useRef<FlashListRef<Entry>>(null);
   const [isAway, setIsAway] = useState(false);
-  const oldestFirst = useMemo(() => [...messages].reverse(), [messages]);
+  const oldestFirst = useMemo(() => [...entries].reverse(), [entries]);
   const toNewest = () => void list.current?.scrollToEnd({ animated: true });
   useImperativeHandle(ref, () => ({ toNewest }));
 
@@ -26,9 +25,9 @@ export function MessageList(props: MessageListProps) {
         ref={list}
         data={oldestFirst}
         keyExtractor={keyOf}
-        getItemType={({ quickReplies }) => (quickReplies ? 'card' : 'text')}
+        getItemType={typeOf}
         renderItem={({ item, index }) =>
-          renderMessage(item, oldestFirst[index - 1], oldestFirst[index + 1])
+          renderEntry(item, oldestFirst[index - 1], oldestFirst[index + 1])
         }
         maintainVisibleContentPosition={{
           startRenderingFromBottom: true,

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
-import { Touchable } from '../../components/buttons/Touchable';
-import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
-import { Icon } from '../../components/icons/Icon';
-import { elevation, spacing, TOUCH_TARGET } from '../../components/theme/layout';
-import { Palette } from '../../components/theme/palette';
+import { Touchable } from '../buttons/Touchable';
+import { ActivityIndicator } from '../icons/ActivityIndicator';
+import { Icon } from '../icons/Icon';
+import { elevation, spacing, TOUCH_TARGET } from '../theme/layout';
+import { Palette } from '../theme/palette';
 
-/** From here on the way back to the newest message gets a button. */
+/** From here on the way back to the newest entry gets a button. */
 export const FAR_AWAY = 400;
 
 export const LoadingOlder = () => (

@@ -1,29 +1,26 @@
 import { useImperativeHandle, useMemo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
-import { readableColumn } from '../../components/theme/layout';
-import { LoadingOlder, NewestButton } from './listParts';
-import type { MessageListProps } from './messageListTypes';
-import { keyOf } from './shownMessage';
+import { readableColumn } from '../theme/layout';
+import { LoadingOlder, NewestButton } from './newestListParts';
+import type { NewestListProps } from './newestListTypes';
 import { useRowsFromNewest } from './useRowsFromNewest';
 
 /**
- * The browser counts the place in this list from its lower end. So it opens at the newest message
+ * The browser counts the place in this list from its lower end. So it opens at the newest entry
  * without measuring anything, and older ones that come above move nothing.
  */
-export function MessageList(props: MessageListProps) {
-  const { ref, messages, renderMessage, isLoadingOlder, onNearOldest } = props;
-  const keys = useMemo(() => messages.map(keyOf), [messages]);
+export function NewestList<Entry>(props: NewestListProps<Entry>) {
+  const { ref, entries, keyOf, renderEntry, isLoadingOlder, onNearOldest } = props;
+  const keys = useMemo(() => entries.map(keyOf), [entries, keyOf]);
   const list = useRowsFromNewest(keys, onNearOldest);
   const { first, last, toNewest } = list;
   useImperativeHandle(ref, () => ({ toNewest }));
 
-  const drawn = messages.slice(first, last).map((message, row) => {
+  const drawn = entries.slice(first, last).map((entry, row) => {
     const index = first + row;
     return (
-      <View key={keys[index]}>
-        {renderMessage(message, messages[index + 1], messages[index - 1])}
-      </View>
+      <View key={keys[index]}>{renderEntry(entry, entries[index + 1], entries[index - 1])}</View>
     );
   });
   return (
