@@ -15,7 +15,7 @@ const page = (title: string, text: string) => ({
   },
 });
 
-const EVALUATION = `<form onsubmit="const id=new URLSearchParams(location.hash.slice(2)).get('objectId');document.cookie=encodeURIComponent(id)+'=sent; path=/';this.innerHTML='Thank you!';return false">
+const EVALUATION = `<form onsubmit="const id=new URLSearchParams(location.hash.slice(2)).get('objectId');document.cookie=encodeURIComponent(id)+'=sent; path=/';parent.postMessage({message:id},'*');this.innerHTML='Thank you!';return false">
 <h2>How was it?</h2><p><label>Your words<br><textarea rows="5" cols="30"></textarea></label></p><button>Send</button></form>`;
 
 export const societyAnswers: Record<string, Handler> = {

@@ -29,7 +29,8 @@ export const rememberEvaluated = (objectId: string) => storeData(keyOf(objectId)
 
 /**
  * To run in the form's page, which marks a sent form with a cookie named after the object: posts the
- * object's id once that is there.
+ * object's id once that is there. In a browser, which runs nothing in such a page, the page posts it
+ * by itself; one that does not stays on offer.
  */
 export const watchForSentForm = (objectId: string): string => `
   (function () {

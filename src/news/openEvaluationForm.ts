@@ -11,12 +11,11 @@ type EvaluationForm = {
   objectId: string;
   objectName: string;
   title: string;
-  /** Called when the member leaves the page, whether the form was sent or not. */
-  onClose?: () => void;
+  onSent?: () => void;
 };
 
-/** The form's page, which tells when it has been sent. In a browser nobody can tell. */
-export async function getEvaluationPage({ typeId, objectId, objectName }: EvaluationForm) {
+/** The form's page, which tells when it has been sent. */
+export async function getEvaluationPage({ typeId, objectId, objectName, onSent }: EvaluationForm) {
   const userId = getLoggedUserId(store.getState());
   return {
     url: await constructEvaluationUrl(typeId, objectId, objectName, userId),
@@ -25,6 +24,7 @@ export async function getEvaluationPage({ typeId, objectId, objectName }: Evalua
       if (sentFor !== objectId) return;
       void rememberEvaluated(objectId);
       store.dispatch(cancelReminder({ id: objectId }, REMINDERS.EVALUATION));
+      onSent?.();
     },
   };
 }
@@ -34,6 +34,6 @@ export async function openEvaluationForm(form: EvaluationForm): Promise<void> {
   NavigationService.navigate({
     stackName: 'WebViewStack',
     screenName: 'WebView',
-    params: { ...page, linkTitle: form.title, onWebViewClose: form.onClose },
+    params: { ...page, linkTitle: form.title },
   });
 }

@@ -10,7 +10,7 @@ import {
 } from 'react';
 import { View } from 'react-native';
 import { pageBox } from './pageBox';
-import { frameDocument, frameRights, isWebAddress } from './webFrame';
+import { frameDocument, frameRights, isWebAddress, originOf } from './webFrame';
 import type { WebPageProps, WebPageRef } from './webPageTypes';
 
 export type { PageRequest, WebPageProps, WebPageRef } from './webPageTypes';
@@ -22,16 +22,16 @@ type FrameMessage = { message?: unknown; link?: unknown };
 /** Calls back with what this frame's own window posts; other windows are not heard. */
 function useFrameMessages(
   frame: React.RefObject<HTMLIFrameElement | null>,
-  listener: (data: FrameMessage) => void,
+  listener: (data: FrameMessage, origin: string) => void,
 ) {
   const latest = useRef(listener);
   useEffect(() => {
     latest.current = listener;
   });
   useEffect(() => {
-    const hear = ({ source, data }: MessageEvent) => {
+    const hear = ({ source, data, origin }: MessageEvent) => {
       const own = source !== null && source === frame.current?.contentWindow;
-      if (own && data && typeof data === 'object') latest.current(data);
+      if (own && data && typeof data === 'object') latest.current(data, origin);
     };
     window.addEventListener('message', hear);
     return () => window.removeEventListener('message', hear);
@@ -56,10 +56,11 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
     },
     [shouldLoad],
   );
-  useFrameMessages(frame, ({ message, link }) => {
-    if (!ownDocument) return;
+  useFrameMessages(frame, ({ message, link }, origin) => {
+    // An outside page may have led the frame elsewhere.
+    if (!ownDocument && origin !== originOf(uri)) return;
     if (typeof message === 'string') onMessage?.(message);
-    if (typeof link === 'string') followLink(link);
+    if (ownDocument && typeof link === 'string') followLink(link);
   });
   useImperativeHandle(ref, () => ({
     run: (script) => {

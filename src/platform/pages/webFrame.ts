@@ -11,7 +11,7 @@ export function frameRights(uri: string | undefined, appAddress: string) {
   return outside ? `${ownRights} allow-same-origin allow-presentation allow-downloads` : ownRights;
 }
 
-function originOf(url: string, base?: string) {
+export function originOf(url: string, base?: string) {
   try {
     return new URL(url, base).origin;
   } catch {

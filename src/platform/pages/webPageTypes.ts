@@ -4,7 +4,10 @@ import type { StyleProp, ViewStyle } from 'react-native';
 export type PageRequest = { url: string; navigationType: 'click' | 'other' };
 
 export type WebPageProps = {
-  /** An outside address. It keeps its own origin and gets no bridge in the browser. */
+  /**
+   * An outside address. It keeps its own origin. In the browser it gets no bridge, but may tell the
+   * app something with `window.parent.postMessage({ message: 'text' }, '*')`.
+   */
   uri?: string;
   /** Names the app to video sites that refuse to play for nobody; a browser names itself. */
   referrer?: string;
