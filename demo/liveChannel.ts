@@ -2,6 +2,8 @@ import type { Server as HttpServer } from 'node:http';
 import { Server, type Socket } from 'socket.io';
 import { liveChannel, schemaAt } from './contract.ts';
 import type { Seat } from './society/seats.ts';
+import { findVirtualSession } from './society/virtualSessions.ts';
+import type { DemoState } from './state.ts';
 
 type Payload = Record<string, unknown> & { objectId?: string | number };
 
@@ -29,6 +31,12 @@ function faultOf(name: string, payload: unknown, toApp: boolean): string | undef
 }
 
 const JOINS = ['joinPolls', 'joinQuestions', 'joinTranslations'];
+
+/** Into which the captions of a session are translated. */
+function keepLanguages(state: DemoState, { objectId, virtualEventSession }: Payload) {
+  const session = findVirtualSession(state, String(objectId));
+  if (session && virtualEventSession) Object.assign(session, virtualEventSession);
+}
 
 /** What the platform does when the app sends an event. */
 function react(io: Server, socket: Socket, name: string, payload: Payload) {
@@ -61,9 +69,13 @@ const ROOMS: Record<string, string> = {
   clearTranslations: 'joinTranslations',
 };
 
-type LostSeat = (seat: Seat, isBack: () => boolean) => void;
+export type LostSeat = (seat: Seat, isBack: () => boolean) => void;
 
-export function openLiveChannel(server: HttpServer, onSeatLost: LostSeat): LiveChannel {
+export function openLiveChannel(
+  server: HttpServer,
+  getState: () => DemoState,
+  onSeatLost: LostSeat,
+): LiveChannel {
   // after a short loss the connection keeps its joins: the app doesn't join again
   const io = new Server(server, { cors: { origin: '*' }, connectionStateRecovery: {} });
   const received: LiveChannel['received'] = [];
@@ -75,7 +87,9 @@ export function openLiveChannel(server: HttpServer, onSeatLost: LostSeat): LiveC
     socket.onAny((name: string, payload: Payload = {}) => {
       const fault = faultOf(name, payload, false);
       received.push({ name, payload, ...(fault && { fault }) });
-      if (!fault) react(io, socket, name, payload);
+      if (fault) return;
+      if (name === 'updateData') keepLanguages(getState(), payload);
+      react(io, socket, name, payload);
     });
   });
   return {

@@ -8,7 +8,7 @@ import { openChat, type DemoChat } from './chat/openChat.ts';
 import { relayChat } from './chat/prosody/relayChat.ts';
 import { startProsody, type Prosody } from './chat/prosody/startProsody.ts';
 import { answerControl } from './control.ts';
-import { openLiveChannel, type LiveChannel } from './liveChannel.ts';
+import { openLiveChannel, type LiveChannel, type LostSeat } from './liveChannel.ts';
 import type { Rule } from './misbehaviour.ts';
 import { openPushService } from './pushes.ts';
 import { answerOrganisation } from './organisationLogin.ts';
@@ -86,10 +86,11 @@ export async function startDemo({
     };
     void handle(request, response).catch(failed).then(tellDevices);
   });
-  const live = openLiveChannel(server, (seat, isBack) => {
+  const freeLater: LostSeat = (seat, isBack) => {
     const free = () => isBack() || freeSeat(demo, seat);
     void wait(demo.state.seatPatience, undefined, { ref: false }).then(free);
-  });
+  };
+  const live = openLiveChannel(server, () => demo.state, freeLater);
   const chat = prosody ? relayChat(server, prosody.service) : openChat(server, () => demo.state);
   const video = openVideoChannels(server, () => demo.state);
   const port = await listen(server, wanted);

@@ -4,6 +4,7 @@ import type { ReadArchive } from './chat/archive.ts';
 import { createChat, type ChatState } from './chat/chatState.ts';
 import { createAccounts, createTokens, type Account } from './society/accounts.ts';
 import type { Progress } from './society/achievements.ts';
+import type { Caption } from './society/captions.ts';
 import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
 import type { Grant, SignInWay } from './society/organisation.ts';
 import { createNews, type Announcement } from './society/news.ts';
@@ -75,6 +76,8 @@ export type DemoState = {
   pushes: Push[];
   /** Live rooms by content id or meeting's reference; a session's one appears when asked for. */
   virtualSessions: Record<string, Fields>;
+  /** What was said in the live rooms, by the room's own number. */
+  captions: Record<number, Caption[]>;
   /** What members ask the speakers, by content id; a session's one appears when asked for. */
   questionSets: Record<string, QuestionSet>;
   /** What the live channel must still tell the devices. */
@@ -131,6 +134,7 @@ export const createState = ({ seed = 0, daily = false, readElsewhere }: Start): 
   bells: [],
   pushes: [],
   virtualSessions: {},
+  captions: {},
   questionSets: {},
   liveMessages: [],
   pollSets: {},

@@ -1,12 +1,12 @@
 import { json, problem, type Handler } from '../answer.ts';
 import { nameOf } from '../content/people.ts';
 import { findUser } from '../society/attendees.ts';
+import { captionsOf } from '../society/captions.ts';
 import { attendeesOf, createVideoToken } from '../society/videoTokens.ts';
 import { publicProfileOf } from './people.ts';
 import { findVirtualSession } from '../society/virtualSessions.ts';
 
 const ATTENDEES = 31;
-const CAPTIONS = ['Good morning and welcome.', 'We begin with the tide gauges.'];
 
 const none = problem(404, 'There is no such room');
 
@@ -67,12 +67,5 @@ export const virtualSessionAnswers: Record<string, Handler> = {
     state.videoTokens = state.videoTokens.filter(({ id }) => id !== Number(path.id));
     return json({});
   },
-  getVirtualEventCaptions: ({ path }) =>
-    json(
-      CAPTIONS.map((text, index) => ({
-        id: Number(path.sessionId) * 100 + index,
-        text,
-        UserId: 6002,
-      })),
-    ),
+  getVirtualEventCaptions: ({ path }, state) => json(captionsOf(state, Number(path.sessionId))),
 };

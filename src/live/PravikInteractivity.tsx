@@ -3,7 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { later } from '../components/later';
 import { spacing } from '../components/theme/layout';
 import type { InteractivityEntry } from '../content/queries/detailSections';
+import { CaptionsCard } from './captions/CaptionsCard';
 import { getInteractivityForItem } from './getInteractivityForItem';
+import { EvaluationCard } from './rating/EvaluationCard';
+import { TimeslotRating } from './rating/TimeslotRating';
 
 export type PravikInteractivityProps = {
   itemId: string;
@@ -30,9 +33,10 @@ export function PravikInteractivity({
   itemName,
   itemType,
   interactivity = [],
+  timeslotName = '',
   isVirtual = false,
 }: PravikInteractivityProps) {
-  const { hasVoting, hasQuestions, hasChat } = getInteractivityForItem({
+  const { hasVoting, hasQuestions, hasRating, hasEvaluation, hasChat } = getInteractivityForItem({
     interactivity,
     kind: itemType,
   });
@@ -40,6 +44,11 @@ export function PravikInteractivity({
     <View style={styles.cards}>
       {hasVoting && <VoteCard itemId={itemId} itemName={itemName} itemType={itemType} />}
       {hasQuestions && <QuestionCard itemId={itemId} isVirtual={isVirtual} />}
+      <CaptionsCard {...{ itemId, itemName }} />
+      {hasRating && <TimeslotRating itemId={itemId} />}
+      {hasEvaluation && (
+        <EvaluationCard {...{ itemId, itemName, itemType, timeslotName }} data={hasEvaluation} />
+      )}
       {hasChat && <TimeslotChatCard itemId={itemId} />}
     </View>
   );

@@ -41,4 +41,5 @@ export const screens: Screens = {
   AskQuestion: later(
     async () => (await import('./questions/AskQuestionContainer')).AskQuestionContainer,
   ),
+  Captions: later(async () => (await import('./captions/CaptionsScreen')).CaptionsScreen),
 };

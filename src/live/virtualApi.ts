@@ -1,5 +1,6 @@
 import { callApi } from '../app/requests/callApi';
 import { usersApi } from '../people/usersApi';
+import type { VirtualEventCaption } from './captions/captionList';
 import type {
   VirtualAttendees,
   VirtualChannelInfo,
@@ -57,7 +58,10 @@ export const virtualApi = {
   },
   /** `sessionId` is the session's own number. */
   getVirtualEventCaptions: (sessionId: number) =>
-    forEverybody<Body[]>(`api/entities/VirtualEventCaption/VirtualEventSession/${sessionId}`),
+    forEverybody<VirtualEventCaption[]>(
+      `api/entities/VirtualEventCaption/VirtualEventSession/${sessionId}`,
+      true,
+    ),
   getVirtualChannelInfo: (contentId: string) =>
     signedIn<VirtualChannelInfo>('GET', `${SESSIONS}/session/${contentId}/querySessionInfo`),
   getVirtualEventToken: (data: Body, hideAlert?: boolean) =>

@@ -2,6 +2,7 @@ import type { Demo } from '../../server.ts';
 import type { LiveObject } from '../../society/virtualSessions.ts';
 import { escape } from '../section.ts';
 import { broadcast } from './broadcast.ts';
+import { captions } from './captions.ts';
 import type { LiveSection } from './liveSection.ts';
 import { onStage } from './onStage.ts';
 import { polls } from './polls.ts';
@@ -18,6 +19,7 @@ export const LIVE_SECTIONS: LiveSection[] = [
   roundTable,
   polls,
   questions,
+  captions,
 ];
 
 /** The page stays while buttons are pressed, for a camera may run on it. */

@@ -24,10 +24,12 @@ type PickerProps = {
   placeholder: string;
   chosen: DropdownOption;
   onPick: (option: DropdownOption) => void;
+  /** Framed, rather than with a line below. */
+  isBoxed?: boolean;
 };
 
 /** A field that opens its options in a sheet. */
-function SheetPicker({ data, placeholder, chosen, onPick }: PickerProps) {
+export function SheetPicker({ data, placeholder, chosen, onPick, isBoxed }: PickerProps) {
   const [open, setOpen] = useState(false);
   const { colors, dimensions } = useTheme();
   const text = chosen.value ? shorten(labelOf(chosen)) : placeholder;
@@ -37,7 +39,11 @@ function SheetPicker({ data, placeholder, chosen, onPick }: PickerProps) {
   };
   return (
     <>
-      <Touchable onPress={() => setOpen(!open)} aria-expanded={open} style={styles.field}>
+      <Touchable
+        onPress={() => setOpen(!open)}
+        aria-expanded={open}
+        style={[styles.field, isBoxed && styles.box]}
+      >
         <MediumText
           text={text}
           style={[styles.text, { color: chosen.value ? Palette.BLACK_87 : Palette.BLACK_54 }]}
@@ -105,6 +111,12 @@ const styles = StyleSheet.create({
     minHeight: TOUCH_TARGET,
     borderBottomWidth: 1,
     borderBottomColor: Palette.BLACK_38,
+  },
+  box: {
+    paddingHorizontal: spacing.m,
+    borderWidth: 1,
+    borderColor: Palette.BLACK_38,
+    borderRadius: radii.s,
   },
   text: { flex: 1 },
   sheet: {
