@@ -87,5 +87,6 @@ const styles = StyleSheet.create({
     minWidth: TOUCH_TARGET,
   },
   mark: { borderWidth: 1, alignItems: 'center', justifyContent: 'center' },
-  title: { flexShrink: 1 },
+  // Breaks a word that is longer than the line.
+  title: { flexShrink: 1, minWidth: 0 },
 });

@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { translate } from '../../app/texts/TranslationService';
 import { RadioButton } from '../../components/buttons/choiceButtons';
 import { Card } from '../../components/cards/Card';
 import { LargeText } from '../../components/text/texts';
+import { spacing } from '../../components/theme/layout';
 import { sortBy } from '../../content/queries/ordering';
 import { showAlert } from '../../platform/dialogs/dialog';
 import type { Poll, PollOption } from './voteApi';
@@ -63,6 +64,7 @@ export function PollView(props: PollViewProps) {
                 selected={id === chosenId}
                 disabled={isDisabled}
                 onPress={() => setChoice(id)}
+                style={styles.option}
               />
             ),
         )}
@@ -70,3 +72,5 @@ export function PollView(props: PollViewProps) {
     </Card>
   );
 }
+
+const styles = StyleSheet.create({ option: { paddingVertical: spacing.s } });
