@@ -101,7 +101,7 @@ export function PresenterContainer(props: PresenterContainerProps) {
       )}
       {hasVideo && (
         <Animated.View
-          style={[styles.strip, { opacity, pointerEvents: areShown ? 'box-none' : 'none' }]}
+          style={[styles.strip, { opacity, pointerEvents: areShown ? 'auto' : 'none' }]}
         >
           <LinearGradient colors={SHADE} style={styles.shade} />
           <Icon
