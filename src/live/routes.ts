@@ -38,6 +38,7 @@ export const screens: Screens = {
   ModeratedSession: later(
     async () => (await import('./broadcast/ModeratedSession')).ModeratedSession,
   ),
+  RoundTable: later(async () => (await import('./roundTable/RoundTable')).RoundTable),
   AskQuestion: later(
     async () => (await import('./questions/AskQuestionContainer')).AskQuestionContainer,
   ),

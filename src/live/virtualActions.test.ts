@@ -5,7 +5,6 @@ import { signIn } from '../root/testing/signIn';
 import {
   getVirtualEventSession,
   getVirtualRoomAttendees,
-  registerVirtualEventUser,
   updateCurrentVirtualSession,
 } from './virtualActions';
 import { getCurrentVirtualSession } from './virtualState';
@@ -20,16 +19,18 @@ beforeEach(async () => {
   await signIn();
 });
 
-test('a new seat at a round table is seen, not heard, and listed once the session loads', async () => {
-  const { table: sessionId = '' } = await demo.rooms();
-  const seat = { sessionId, role: 'roundTableParticipant', userId: 4711 };
-  await store.dispatch(registerVirtualEventUser(seat));
-  while (virtual().virtualCurrentUser.loading) await new Promise((wait) => setTimeout(wait, 10));
-  const own = { UserId: 4711, isVideoOn: true, isMicrophoneOn: false };
-  expect(virtual().virtualCurrentUser).toMatchObject(own);
-  await store.dispatch(getVirtualEventSession(sessionId));
-  const { VirtualEventUsers } = getCurrentVirtualSession(store.getState());
-  expect(VirtualEventUsers).toContainEqual(expect.objectContaining(own));
+test('an answer that a later one has overtaken changes nothing', async () => {
+  const { table = '' } = await demo.rooms();
+  const load = () => store.dispatch(getVirtualEventSession(table));
+  const status = () => getCurrentVirtualSession(store.getState()).status;
+  await demo.misbehave({ path: table, late: 200, times: 1 });
+  const early = load();
+  await new Promise((wait) => setTimeout(wait, 100));
+  await demo.changeSession(table, { status: 'paused' });
+  await load();
+  expect(status()).toBe('paused');
+  await early;
+  expect(status()).toBe('paused');
 });
 
 test('attendees of a page that is loaded again stay where they are', async () => {

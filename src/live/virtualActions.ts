@@ -22,14 +22,21 @@ type LoadOptions = {
   hideAlert?: boolean;
 };
 
+let loads = 0;
+
 const loadSession = (
   id: string,
   { clearState, hideAlert }: LoadOptions,
   ask: (id: string, hideAlert?: boolean) => Promise<VirtualEventSession>,
 ) =>
-  runRequest(GET_VIRTUAL_EVENT_SESSION, async () => ({ id, session: await ask(id, hideAlert) }), {
-    start: { id, clearState },
-  });
+  runRequest(
+    GET_VIRTUAL_EVENT_SESSION,
+    async () => {
+      const order = ++loads;
+      return { id, order, session: await ask(id, hideAlert) };
+    },
+    { start: { id, clearState } },
+  );
 
 /** Loads the session of a timeslot or programme element, which becomes the current one. */
 export const getVirtualEventSession = (contentId: string, options: LoadOptions = {}): Done =>
@@ -68,17 +75,11 @@ export const getVirtualRoomAttendees = ({
 export const updateVirtualEventUser = (changes: { id: number } & Partial<VirtualEventUser>): Done =>
   runRequest(UPDATE_VIRTUAL_EVENT_USER, () => virtualApi.updateVirtualEventUser(changes));
 
-/** Takes a seat at a round table: seen, and not heard yet. */
-export const registerVirtualEventUser =
-  (body: Body): Done =>
-  async (dispatch) => {
-    const user = await dispatch(
-      runRequest(REGISTER_VIRTUAL_EVENT_USER, () => virtualApi.registerVirtualEventUser(body)),
-    );
-    if (!user) return;
-    void dispatch(updateVirtualEventUser({ id: user.id, isMicrophoneOn: false, isVideoOn: true }));
-    return user;
-  };
+/** Takes a seat at a round table. */
+export const registerVirtualEventUser = (
+  body: Body,
+): AppThunk<Promise<VirtualEventUser | undefined>> =>
+  runRequest(REGISTER_VIRTUAL_EVENT_USER, () => virtualApi.registerVirtualEventUser(body));
 
 /** What the live channel says about a session, in one of two forms. */
 export type SessionMessage = {

@@ -74,9 +74,9 @@ export const virtualApi = {
       true,
     ),
   registerVirtualEventUser: (data: Body) =>
-    signedIn<VirtualEventUser>('POST', 'api/entities/virtualEventUser', data),
+    signedIn<VirtualEventUser>('POST', 'api/entities/virtualEventUser', data, true),
   updateVirtualEventUser: ({ id, ...changes }: { id: number } & Partial<VirtualEventUser>) =>
-    signedIn<VirtualEventUser>('PUT', `api/entities/virtualEventUser/${id}`, changes),
+    signedIn<VirtualEventUser>('PUT', `api/entities/virtualEventUser/${id}`, changes, true),
   removeVirtualEventUser: (user: { id: number; virtualEventSessionId: number }) =>
     remove(`api/entities/virtualEventUser/${user.id}`, user),
   removeVirtualEventToken: (id: Id) => remove(`api/entities/virtualEventToken/${id}`),

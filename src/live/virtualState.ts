@@ -11,11 +11,16 @@ import type {
 
 type Loaded<T> = T & { loading: boolean; error: string | null };
 
+type LoadedSession = Loaded<VirtualEventSession> & {
+  /** Which of all loads has brought it: answers may overtake each other. */
+  order?: number;
+};
+
 export type VirtualState = {
   /** Content id, or a meeting's reference: whose session the screens and rooms follow. */
   currentId: string | null;
   /** Every session asked for since the sign-in, by the same ids. */
-  virtualSessions: Record<string, Loaded<VirtualEventSession>>;
+  virtualSessions: Record<string, LoadedSession>;
   virtualToken: Loaded<VirtualEventToken>;
   /** The signed-in user's seat at a round table. */
   virtualCurrentUser: Loaded<Partial<VirtualEventUser>>;
@@ -29,7 +34,7 @@ type Asked = { id: string; clearState?: boolean };
 type AskedPage = { timeslotId: string; page: number; limit: number; clearState?: boolean };
 
 export const GET_VIRTUAL_EVENT_SESSION = createRequestActions<
-  { id: string; session: VirtualEventSession },
+  { id: string; order: number; session: VirtualEventSession },
   Asked
 >('GET_VIRTUAL_EVENT_SESSION');
 export const GET_VIRTUAL_EVENT_TOKEN =
@@ -56,7 +61,7 @@ export const resetVirtual = createAction('RESET_VIRTUAL_REDUCER');
 const idle = { loading: false, error: null };
 const waiting = { loading: true, error: null };
 
-const NO_SESSION: Loaded<VirtualEventSession> = {
+const NO_SESSION: LoadedSession = {
   ...idle,
   id: null,
   status: '',
@@ -129,7 +134,10 @@ export const virtualReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(GET_VIRTUAL_EVENT_SESSION.REQUEST, startLoading)
     .addCase(GET_VIRTUAL_EVENT_SESSION.SUCCESS, ({ virtualSessions }, { payload }) => {
-      virtualSessions[payload.id] = { ...NO_SESSION, ...payload.session };
+      const { id, order, session } = payload;
+      if (order > (virtualSessions[id]?.order ?? 0)) {
+        virtualSessions[id] = { ...NO_SESSION, ...session, order };
+      }
     })
     .addCase(GET_VIRTUAL_EVENT_SESSION.FAILURE, ({ virtualSessions }, { payload }) => {
       const { id, error } = payload;

@@ -1,10 +1,8 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
-import { NavigationService } from '../../app/NavigationService';
 import type { ParamsOf } from '../../app/routes';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -12,34 +10,22 @@ import { getLoggedUserId } from '../../auth/authState';
 import { Container } from '../../components/screen/Container';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
-import { showAlert } from '../../platform/dialogs/dialog';
+import { ChannelNotice } from '../video/ChannelNotice';
 import { PresenterContainer } from '../video/PresenterContainer';
 import { RoomLayout } from '../video/RoomLayout';
 import { useRoomHeader } from '../video/useRoomHeader';
 import { useRoomVisit } from '../video/useRoomVisit';
 import { useVirtualForceSharingMedia } from '../video/useVirtualForceSharingMedia';
+import { useWayOut } from '../video/useWayOut';
 import { VirtualBanner } from '../video/VirtualBanner';
 import { getVirtualSessionById } from '../virtualState';
 import type { VirtualEventSession } from '../virtualTypes';
 import { BroadcastLayers } from './BroadcastLayers';
 import { BroadcastTabs } from './BroadcastTabs';
 import { areSlidesMissing, getPanelUsers, getPresenter } from './broadcastRules';
-import { ChannelNotice } from './ChannelNotice';
 import { useBroadcast } from './useBroadcast';
 
 const NOT_LOADED: VirtualEventSession = {};
-
-/** Leads the member out, once nothing lies over the room any more. */
-function useWayOut(
-  reason: 'virtualRoomIsClosed' | 'virtualModeratedDuplicatedAccount' | undefined,
-) {
-  const isFocused = useIsFocused();
-  useEffect(() => {
-    if (!reason || !isFocused) return;
-    NavigationService.goBack();
-    showAlert(translate(`${reason}AlertTitle`), translate(`${reason}AlertDescription`));
-  }, [reason, isFocused]);
-}
 
 function useJoinAchievement(itemId: string) {
   const dispatch = useAppDispatch();

@@ -1,0 +1,100 @@
+import { use, useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
+
+import { SocketContext } from '../../app/requests/SocketProvider';
+import { getLoggedUserId } from '../../auth/authState';
+import { useRoomToken } from '../video/useRoomToken';
+import { useRoomVideo } from '../video/useRoomVideo';
+import type { VirtualEventSession, VirtualEventUser } from '../virtualTypes';
+import { useSeat } from './useSeat';
+import { useToldSwitches } from './useToldSwitches';
+
+type Place = { itemId: string; seat?: VirtualEventUser; accessToken?: string };
+
+/** The platform frees the seat when the connection that has told it is lost for good. */
+function useSeatOnChannel({ itemId, seat, accessToken }: Place): void {
+  const { socket } = use(SocketContext);
+  useEffect(() => {
+    if (!socket || !seat || !accessToken) return;
+    const tell = () =>
+      socket.emit('joinRoundTable', {
+        tokenId: accessToken,
+        virtualEventUserId: seat.id,
+        userId: seat.UserId,
+        sessionId: itemId,
+        virtualEventSessionId: seat.VirtualEventSessionId,
+      });
+    let wasLost = false;
+    const onLost = () => void (wasLost = true);
+    const onBack = () => wasLost && tell();
+    tell();
+    socket.on('disconnect', onLost);
+    socket.on('connect', onBack);
+    return () => {
+      socket.off('disconnect', onLost);
+      socket.off('connect', onBack);
+    };
+  }, [socket, itemId, seat, accessToken]);
+}
+
+/** The member's seat, camera and microphone at a round table. */
+export function useRoundTable(itemId: string, session: VirtualEventSession) {
+  const { VirtualEventUsers: users = [], status } = session;
+  const uid = useSelector(getLoggedUserId);
+  const [isAudioMuted, setIsAudioMuted] = useState(true);
+  const [isVideoMuted, setIsVideoMuted] = useState(false);
+
+  const { seat, isRemoved, tellOthers, ...seating } = useSeat(itemId, users);
+  const { token, renew, ...key } = useRoomToken({ sessionId: itemId });
+  const accessToken = token?.virtualEventToken?.accessToken;
+  useSeatOnChannel({ itemId, seat, accessToken });
+
+  const isOver = isRemoved || status === 'closed';
+  const isReady = !isOver && !!seat && !!accessToken && uid !== undefined;
+  const {
+    engine,
+    status: place,
+    ...video
+  } = useRoomVideo({
+    credentials: isReady ? { appID: token.appID, accessToken, channelId: itemId, uid } : undefined,
+    channelProfile: 'Communication',
+    audioScenario: 'ChatRoomEntertainment',
+    audioMuted: isAudioMuted,
+    videoMuted: isVideoMuted,
+    enableLocalVideo: true,
+  });
+  const isJoined = place === 'joined';
+
+  const isBelievedHeard = useToldSwitches({
+    itemId,
+    seatId: seat?.id,
+    isMicrophoneOn: isJoined && !isAudioMuted,
+    isVideoOn: isJoined && !isVideoMuted,
+    tellOthers,
+  });
+  const record = users.find(({ id }) => id === seat?.id);
+  const isForcedMute = isBelievedHeard === true && record?.isMicrophoneOn === false;
+  if (isForcedMute && !isAudioMuted) setIsAudioMuted(true);
+  useEffect(() => {
+    if (isAudioMuted) void engine?.muteLocalAudioStream(true).catch(() => undefined);
+  }, [engine, isAudioMuted]);
+
+  const hasFailed = seating.hasFailed || key.hasFailed || place === 'failed';
+  return {
+    ...video,
+    engine,
+    isRemoved,
+    isJoined,
+    isAudioMuted,
+    isVideoMuted,
+    setIsAudioMuted,
+    setIsVideoMuted,
+    hasFailed,
+    isJoining: !hasFailed && !isJoined && !isOver,
+    tryAgain() {
+      if (seating.hasFailed) seating.tryAgain();
+      // The last one may have run out.
+      renew();
+    },
+  };
+}
