@@ -82,6 +82,8 @@ async function openSession(page: Page, name: string) {
   await expect(page.getByRole('heading', { name })).toBeVisible();
 }
 
+const fourStars = (page: Page) => page.getByRole('radio', { name: '4 / 5' });
+
 const goBack = (page: Page) => shown(page, 'Back').tap();
 
 /** Numbers of saved sessions, notes and check-ins, once the device has heard of the other's changes. */
@@ -115,6 +117,8 @@ test('two devices of a member end with the same, and the next member sees nothin
   const text = page.frameLocator('iframe[title="Text editor"]').locator('[contenteditable=true]');
   await text.last().fill('Ask about the nets');
   await shown(page, 'Save').tap();
+  await page.getByRole('tab', { name: 'Interactive' }).tap();
+  await fourStars(page).tap();
   await goBack(page);
   await closeSavedHint(page);
   await expectCounts(page, [1, 1, 1]);
@@ -122,6 +126,8 @@ test('two devices of a member end with the same, and the next member sees nothin
 
   await openSession(other, 'Fisheries and people: who decides?');
   await expect(other.getByText('Ask about the nets')).toBeVisible();
+  await other.getByRole('tab', { name: 'Interactive' }).tap();
+  await expect(fourStars(other)).toBeChecked();
   await other.context().setOffline(true);
   await shown(other, 'Saved').tap();
   await goBack(other);

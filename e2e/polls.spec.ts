@@ -13,7 +13,7 @@ async function openPoll(page: Page) {
   await page.getByRole('searchbox').fill('Salt marshes');
   await text(page, 'Salt marshes').tap();
   await page.getByRole('tab', { name: 'Interactive' }).tap();
-  await expect(page.getByRole('radiogroup')).toBeVisible();
+  await expect(page.getByRole('radiogroup', { name: /\?$/ })).toBeVisible();
 }
 
 async function openEvent(page: Page) {
