@@ -27,6 +27,7 @@ const PICTURES = {
   'menu-lock': ['general', true],
   'menu-link': ['general', true],
   'menu-star': ['general', true],
+  'strip-stand': ['banners', false],
 } satisfies Record<string, [string, boolean]>;
 
 export type PictureName = keyof typeof PICTURES;

@@ -40,6 +40,14 @@ export function roomOf({ kind, number }: Slot): Room | undefined {
   return kind === 'keynote' ? 'greatHall' : undefined;
 }
 
+/** Below the video of what many watch; it leads to a sponsor. */
+const bannerOf = (context: Context) => ({
+  virtualBannerType: 'image',
+  virtualBannerImage: pictureId(context, 'strip-stand'),
+  virtualBannerLinkPageType: 'object',
+  virtualBannerLinkPageName: context.id('institution', 1),
+});
+
 function addressesOf(room: Room, context: Context): Record<string, unknown> {
   const files = `${context.server}/files`;
   const recording = {
@@ -47,7 +55,8 @@ function addressesOf(room: Room, context: Context): Record<string, unknown> {
     onDemandLinkScreen: `${files}/slides.mp4`,
   };
   const link = `${files}/channel.html?name=TOKEN_BRADU_USERNAME&mail=TOKEN_BRADU_EMAIL`;
-  if (room === 'recording') return recording;
+  if (room === 'recording') return { ...recording, ...bannerOf(context) };
+  if (room === 'stage') return bannerOf(context);
   if (room === 'channel') return { onDemandExternalLink: `${files}/channel.html` };
   if (room === 'greatHall') {
     const backgroundImage = pictureId(context, 'banner-keynote');

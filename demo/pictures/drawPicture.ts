@@ -84,6 +84,7 @@ const TITLES: Record<string, string> = {
   'banner-keynote': 'Keynotes',
   'banner-watch': 'Happening now',
   'banner-stand': 'Visit a stand',
+  'strip-stand': 'See it at our stand',
 };
 
 /** Width and height of an event's own pictures, by the first word of their name. */
@@ -91,6 +92,7 @@ const SIZES: Record<string, [number, number]> = {
   intro: [720, 1280],
   slide: [720, 1280],
   banner: [1200, 300],
+  strip: [1200, 150],
   cover: [900, 900],
   sponsor: [1200, 600],
   photo: [1000, 600],

@@ -20,7 +20,6 @@ declare module '../app/routes' {
       item?: object;
       onDemandLink?: string | null;
       onDemandLinkScreen?: string | null;
-      showChat?: boolean;
       sessionParams?: object | null;
     };
     AskQuestion: { itemId: string; questionaireId: number };
@@ -43,4 +42,7 @@ export const screens: Screens = {
     async () => (await import('./questions/AskQuestionContainer')).AskQuestionContainer,
   ),
   Captions: later(async () => (await import('./captions/CaptionsScreen')).CaptionsScreen),
+  ViewRecording: later(
+    async () => (await import('./recording/ViewRecordingScreen')).ViewRecordingScreen,
+  ),
 };

@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useEffectEvent, useRef, useState, type ReactNode } from 'react';
-import { Animated, Keyboard, Pressable, StyleSheet, useWindowDimensions } from 'react-native';
+import { Animated, Keyboard, Pressable, StyleSheet } from 'react-native';
 
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { Icon } from '../../components/icons/Icon';
@@ -9,8 +9,7 @@ import { Palette } from '../../components/theme/palette';
 import { followTurning, type ScreenTurning } from '../../platform/device/screenTurning';
 import { onBackKeyInside } from '../../platform/screen/backKey';
 import { motion } from '../../platform/screen/reducedMotion';
-import { useIsSideBySide } from './RoomLayout';
-import { useKeyboardVisibility } from './useKeyboardVisibility';
+import { film, useIsSideBySide, useVideoHeight } from './RoomLayout';
 
 type PresenterContainerProps = {
   /** Layers, one in front of the other. */
@@ -54,19 +53,14 @@ function useControls() {
   return { areShown, opacity, show };
 }
 
-/** Makes room for what is written below. */
-function useAreaHeight() {
-  const { width, height } = useWindowDimensions();
-  const isTyping = useKeyboardVisibility();
-  // Phones have little height; elsewhere a film's shape fits.
-  const tall = Math.max(height / 3.5, Math.min((width * 9) / 16, height / 2.4));
-  const wanted = isTyping ? height / 5 : tall;
-  const [area] = useState(() => new Animated.Value(wanted));
+function useGlidingHeight() {
+  const wanted = useVideoHeight();
+  const [height] = useState(() => new Animated.Value(wanted));
   useEffect(() => {
     const duration = motion(250);
-    Animated.timing(area, { toValue: wanted, duration, useNativeDriver: false }).start();
-  }, [area, wanted]);
-  return area;
+    Animated.timing(height, { toValue: wanted, duration, useNativeDriver: false }).start();
+  }, [height, wanted]);
+  return height;
 }
 
 /** The video area of a room, with its controls. */
@@ -75,9 +69,9 @@ export function PresenterContainer(props: PresenterContainerProps) {
   const hasVideo = props.isBroadcasting && !!props.streamerExists;
   const turn = useTurning(hasVideo, isPortrait, props.onSetOrientationIsPortrait);
   const { areShown, opacity, show } = useControls();
-  const height = useAreaHeight();
+  const height = useGlidingHeight();
   const isSideBySide = useIsSideBySide();
-  const column = isSideBySide ? styles.fill : { height };
+  const column = isSideBySide ? film : { height };
   return (
     <Animated.View style={[styles.area, isPortrait ? column : styles.wholeScreen]}>
       {props.children}
@@ -125,7 +119,6 @@ const SHADE = [Palette.TRANSPARENT, 'rgba(0, 0, 0, 0.5)'] as const;
 
 const styles = StyleSheet.create({
   area: { width: '100%', overflow: 'hidden', backgroundColor: Palette.BLACK },
-  fill: { flex: 1 },
   wholeScreen: { ...StyleSheet.absoluteFill, zIndex: 1 },
   touched: { ...StyleSheet.absoluteFill, zIndex: 2 },
   switch: { position: 'absolute', zIndex: 3, top: spacing.xxl, left: spacing.xxl },

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { Palette } from '../../components/theme/palette';
 import { StickTitle } from './StickTitle';
+import { useKeyboardVisibility } from './useKeyboardVisibility';
 
 const WIDE = 900;
 
@@ -12,12 +13,23 @@ export function useIsSideBySide(): boolean {
   return width >= WIDE && width > height;
 }
 
+/** Of the video above its panel; what is written there takes some of it. */
+export function useVideoHeight(): number {
+  const { width, height } = useWindowDimensions();
+  const isTyping = useKeyboardVisibility();
+  if (isTyping) return height / 5;
+  // A phone has little height; elsewhere the shape of a film fits.
+  return Math.max(height / 3.5, Math.min((width * 9) / 16, height / 2.4));
+}
+
+/** The video area beside its panel; in a low window it gives way to the banner. */
+export const film = { aspectRatio: 16 / 9, flexShrink: 1 } as const satisfies ViewStyle;
+
 type RoomLayoutProps = {
   title: string;
   isClosed?: boolean;
   /** Else the video has the whole screen. */
-  isPortrait: boolean;
-  /** A `PresenterContainer`. */
+  isPortrait?: boolean;
   video: ReactNode;
   banner?: ReactNode;
   /** What there is to do beside the video. */
@@ -26,7 +38,7 @@ type RoomLayoutProps = {
 
 /** How a room shares out the screen. */
 export function RoomLayout(props: RoomLayoutProps) {
-  const { title, isClosed, isPortrait, video, banner, children } = props;
+  const { title, isClosed, isPortrait = true, video, banner, children } = props;
   const isSideBySide = useIsSideBySide();
   return (
     <View style={styles.fill}>

@@ -1,5 +1,4 @@
 import { useState, type ReactNode } from 'react';
-import { useWindowDimensions } from 'react-native';
 
 import { useRunAfterInteractions } from '../../app/hooks/useRunAfterInteractions';
 import { useTimeout } from '../../app/hooks/useTimeout';
@@ -10,7 +9,6 @@ import { Palette } from '../../components/theme/palette';
 
 /** Says once what the icons that switch between slides and speaker are for. */
 export function TooltipSwitchContent({ children }: { children?: ReactNode }) {
-  const { width } = useWindowDimensions();
   const [isAtRest, setIsAtRest] = useState(false);
   const [mayShow, setMayShow] = useState(false);
   useRunAfterInteractions(() => setIsAtRest(true));
@@ -23,7 +21,7 @@ export function TooltipSwitchContent({ children }: { children?: ReactNode }) {
       placement="bottom"
       childContentSpacing={20}
       highlightBackgroundColor={Palette.WHITE}
-      highlightSize={Math.min(0.16 * width, 100)}
+      highlightSize={84}
     >
       {children}
     </TooltipButton>

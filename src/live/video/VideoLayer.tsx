@@ -13,6 +13,8 @@ export function VideoLayer({ visible = true, isPicture, children, ...props }: Vi
   return (
     <View
       {...props}
+      // The keyboard does not get there either.
+      {...(Platform.OS === 'web' && { inert: !visible })}
       aria-hidden={!visible}
       importantForAccessibility={visible ? 'auto' : 'no-hide-descendants'}
       style={[StyleSheet.absoluteFill, props.style, { zIndex: visible ? 1 : 0 }]}

@@ -60,4 +60,4 @@ export function VirtualBanner({ params, sessionTitle }: VirtualBannerProps) {
   );
 }
 
-const styles = StyleSheet.create({ picture: { width: '100%', aspectRatio: 8 } });
+const styles = StyleSheet.create({ picture: { width: '100%', aspectRatio: 8, maxHeight: 96 } });

@@ -5,6 +5,7 @@ import { useNetInfo } from '../../app/hooks/useNetInfo';
 import { translate } from '../../app/texts/TranslationService';
 import { keepAwake } from '../../platform/device/keepAwake';
 import { useExpertAchievementTimeTracking } from './useExpertAchievementTimeTracking';
+import { useMinuteSamples } from './useMinuteSamples';
 
 type Visit = {
   itemId: string;
@@ -15,24 +16,15 @@ type Visit = {
   leaveValue?: string;
 };
 
-const MINUTE = 60_000;
-
 /** What goes on as long as a session's room is open, beside its video. */
 export function useRoomVisit({ itemId, itemStart, itemEnd, isBroadcasting, leaveValue }: Visit) {
   useNetInfo({ isConnectionExpensiveMessage: translate('virtualConnectionIsSlow') });
   useExpertAchievementTimeTracking({ id: itemId, start: itemStart, end: itemEnd });
+  useMinuteSamples('viewVirtualRoom', itemId, isBroadcasting);
   useEffect(keepAwake, []);
 
   useEffect(() => {
     const args = leaveValue ? { value: leaveValue } : undefined;
     return () => void AnalyticsService.addSample('leaveVirtualRoom', itemId, args);
   }, [itemId, leaveValue]);
-
-  useEffect(() => {
-    if (!isBroadcasting) return;
-    const sample = () => void AnalyticsService.addSample('viewVirtualRoom', itemId);
-    sample();
-    const timer = setInterval(sample, MINUTE);
-    return () => clearInterval(timer);
-  }, [itemId, isBroadcasting]);
 }

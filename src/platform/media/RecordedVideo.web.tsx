@@ -14,6 +14,10 @@ async function follow(video: HTMLVideoElement, { shouldPlay, positionMillis }: P
   return video.play().catch(() => undefined);
 }
 
+/** As on phones, a video that looks for its place or waits for the network stands still. */
+const isMoving = ({ paused, ended, seeking, readyState }: HTMLVideoElement) =>
+  !paused && !ended && !seeking && readyState > HTMLMediaElement.HAVE_CURRENT_DATA;
+
 /** The browser's own player. */
 export function RecordedVideo(props: RecordedVideoProps) {
   const { uri, muted, hasControls, onStatus, onLoad, onError, onFullScreenChange, ref } = props;
@@ -25,8 +29,9 @@ export function RecordedVideo(props: RecordedVideoProps) {
   }));
 
   const report = (didJustFinish: boolean) => {
-    const { paused, ended, currentTime } = element.current!;
-    onStatus({ isPlaying: !paused && !ended, positionMillis: currentTime * 1000, didJustFinish });
+    const { currentTime } = element.current!;
+    const positionMillis = currentTime * 1000;
+    onStatus({ isPlaying: isMoving(element.current!), positionMillis, didJustFinish });
   };
   const tick = useEffectEvent(() => report(false));
   useEffect(() => {
@@ -43,8 +48,10 @@ export function RecordedVideo(props: RecordedVideoProps) {
     playsInline: true,
     preload: 'metadata',
     style: FILL,
-    onPlay: tell,
+    onPlaying: tell,
     onPause: tell,
+    onSeeking: tell,
+    onWaiting: tell,
     onEnded: tell,
     onLoadedData: onLoad,
     onError: () => onError?.(element.current?.error?.message),

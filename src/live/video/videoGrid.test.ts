@@ -1,0 +1,22 @@
+import { formatData, getNoOfColumns, getNoOfRows } from './videoGrid';
+
+test.each([
+  [0, 2, 1],
+  [1, 1, 1],
+  [2, 2, 1],
+  [3, 2, 2],
+  [5, 3, 2],
+  [9, 3, 3],
+  [10, 4, 3],
+  [17, 5, 4],
+  [26, 5, 5],
+])('%d speakers stand in %d columns and %d rows', (totalItems, columns, rows) => {
+  const noOfColumns = getNoOfColumns({ totalItems });
+  expect([noOfColumns, getNoOfRows({ totalItems, noOfColumns })]).toEqual([columns, rows]);
+});
+
+test('blank cells fill the last row', () => {
+  expect(formatData([1, 2, 3, 4], 2)).toEqual([1, 2, 3, 4]);
+  const blanks = ['blank-1', 'blank-2'].map((key) => ({ key, empty: true }));
+  expect(formatData([1, 2, 3, 4, 5, 6, 7], 3).slice(7)).toEqual(blanks);
+});
