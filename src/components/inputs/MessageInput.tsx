@@ -15,7 +15,7 @@ type MessageInputProps = {
   sendButtonDisabled?: boolean;
 };
 
-/** Two lines for a question, and its send button. */
+/** A field for a question, which grows with it, and its send button. */
 export function MessageInput(props: MessageInputProps) {
   const { text = false, onChangeText, onSend, sendButtonTitle = 'Send' } = props;
   const [own, setOwn] = useState('');
@@ -51,11 +51,11 @@ const styles = StyleSheet.create({
     flex: 1,
     minWidth: 0,
     minHeight: 44,
+    maxHeight: 132,
     lineHeight: 22,
-    paddingVertical: 0,
+    paddingVertical: 11,
     paddingHorizontal: spacing.s,
     borderRadius: radii.m,
-    textAlignVertical: 'top',
     backgroundColor: Palette.WHITE,
   },
 });

@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useBusy } from '../../app/hooks/useBusy';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { translate } from '../../app/texts/TranslationService';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
@@ -15,31 +15,28 @@ import { submitQuestion } from './questionActions';
 /** Closes once the question is sent; one that fails keeps its text. */
 export function AskQuestionContainer() {
   const { itemId = '', questionaireId = 0 } = useRouteParams<'AskQuestion'>();
-  const [isSending, setIsSending] = useState(false);
+  const { isBusy, whileBusy } = useBusy();
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
   useNavigationModalOptions({ title: translate('askQuestionTitle') });
 
   const send = async (question: string, anonymously: boolean) => {
-    if (isSending) return;
-    setIsSending(true);
     try {
       await dispatch(submitQuestion({ questionaireId, anonymously, question, itemId }));
-      // Who has closed it meanwhile stays where they are.
-      if (navigation.isFocused()) navigation.goBack();
-      void dispatch(trackAchievementUser(GAMIFICATION.types.QUESTION));
     } catch {
       // The member has been told.
-    } finally {
-      setIsSending(false);
+      return;
     }
+    // Who has closed the form meanwhile stays where they are.
+    if (navigation.isFocused()) navigation.goBack();
+    void dispatch(trackAchievementUser(GAMIFICATION.types.QUESTION));
   };
   return (
     <Container navBarColor={Palette.WHITE} backgroundColor={Palette.WHITE}>
       <AskQuestion
-        onAskPress={(question, anonymously) => void send(question, anonymously)}
-        submitButtonTitle={translate(isSending ? 'askQuestionProgress' : 'askQuestion')}
-        submitButtonDisabled={isSending}
+        onAskPress={(question, anonymously) => void whileBusy(() => send(question, anonymously))}
+        submitButtonTitle={translate(isBusy ? 'askQuestionProgress' : 'askQuestion')}
+        submitButtonDisabled={isBusy}
       />
     </Container>
   );

@@ -1,6 +1,7 @@
 import { useCallback, useMemo, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
+import { useBusy } from '../../app/hooks/useBusy';
 import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { MessageInput } from '../../components/inputs/MessageInput';
@@ -24,14 +25,10 @@ const typeOf = () => 'question';
 
 function AskBar({ onAsk }: { onAsk: (question: string) => Promise<boolean> }) {
   const [text, setText] = useState('');
-  const [isSending, setIsSending] = useState(false);
+  const { isBusy, whileBusy } = useBusy();
   const send = async () => {
-    if (isSending) return;
     Keyboard.dismiss();
-    setIsSending(true);
-    const isSent = await onAsk(text);
-    setIsSending(false);
-    if (isSent) setText((now) => (now === text ? '' : now));
+    if (await onAsk(text)) setText((now) => (now === text ? '' : now));
   };
   return (
     <View style={styles.bar}>
@@ -39,8 +36,8 @@ function AskBar({ onAsk }: { onAsk: (question: string) => Promise<boolean> }) {
         <MessageInput
           text={text}
           onChangeText={setText}
-          onSend={() => void send()}
-          sendButtonDisabled={isSending || !text.trim()}
+          onSend={() => void whileBusy(send)}
+          sendButtonDisabled={isBusy || !text.trim()}
         />
       </View>
     </View>

@@ -1,11 +1,13 @@
 import { useNavigation } from '@react-navigation/native';
 import { useMemo, useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
+import { useBusy } from '../../app/hooks/useBusy';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { Card } from '../../components/cards/Card';
+import { spacing } from '../../components/theme/layout';
 import type { Question } from './questionsState';
 import { useQA } from './useQA';
 import { likesWidthOf, VisibleQuestion } from './VisibleQuestion';
@@ -26,6 +28,7 @@ function Rows({ itemId, questions }: RowsProps) {
       {questions.length > shown && (
         <DefaultButton
           noBorder
+          containerStyle={styles.more}
           title={translate('announcementsReadMore')}
           onPress={() => setShown(shown + ROWS)}
         />
@@ -40,12 +43,9 @@ type QuestionCardProps = { itemId: string; isVirtual: boolean };
 export function QuestionCard({ itemId, isVirtual }: QuestionCardProps) {
   const { questions, checkIsValidQuestionaire, questionaireId } = useQA({ itemId, isVirtual });
   const navigation = useNavigation();
-  const [isChecking, setIsChecking] = useState(false);
+  const { isBusy, whileBusy } = useBusy();
   const ask = async () => {
-    if (isChecking) return;
-    setIsChecking(true);
     const isValid = await checkIsValidQuestionaire();
-    setIsChecking(false);
     // The member may have gone elsewhere meanwhile.
     if (!isValid || questionaireId === null || !navigation.isFocused()) return;
     NavigationService.navigate({
@@ -64,11 +64,14 @@ export function QuestionCard({ itemId, isVirtual }: QuestionCardProps) {
       submitLabel={translate('askQuestion')}
       // Questions that the moderator takes away leave no gap.
       disableMinHeight
-      submitDisabled={isChecking}
-      onPress={() => void ask()}
-      onCardPress={() => void ask()}
+      submitDisabled={isBusy}
+      onPress={() => void whileBusy(ask)}
+      onCardPress={() => void whileBusy(ask)}
     >
       {questions.length > 0 && <Rows itemId={itemId} questions={questions} />}
     </Card>
   );
 }
+
+// Its title stands below the questions.
+const styles = StyleSheet.create({ more: { marginLeft: spacing.xl } });

@@ -88,7 +88,7 @@ export const VisibleQuestion = memo(function VisibleQuestion(props: VisibleQuest
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, minHeight: TOUCH_TARGET },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, paddingVertical: spacing.xs },
   // Its icon stands at the edge of the texts above.
   heart: {
     marginLeft: -spacing.m,

@@ -66,6 +66,7 @@ export function useQA(options: QAOptions) {
 
   /** Says so when no question can be asked. */
   const checkIsValidQuestionaire = async (): Promise<boolean> => {
+    if (questionaireId === null) return refuse();
     if (isVirtual) return isOpen || refuse();
     try {
       return (await dispatch(isValidQuestionaire({ questionaireId, itemId }))) || refuse();
@@ -77,8 +78,7 @@ export function useQA(options: QAOptions) {
 
   /** Answers whether the question was sent. */
   const askQuestion = async (question: string): Promise<boolean> => {
-    if (questionaireId === null) return refuse();
-    if (!(await checkIsValidQuestionaire())) return false;
+    if (!(await checkIsValidQuestionaire()) || questionaireId === null) return false;
     const isFirst = !questions.length;
     try {
       await dispatch(submitQuestion({ itemId, questionaireId, question }));
