@@ -10,11 +10,14 @@ const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: t
 const text = (page: Page, name: string) =>
   page.getByText(name, { exact: true }).filter({ visible: true }).last();
 
-async function enterRoom(page: Page, email: string) {
+async function openSession(page: Page, email: string) {
   await join(page, email);
   await text(page, 'Sessions by day').tap();
   await page.getByRole('searchbox').fill('Salt marshes');
   await text(page, 'Salt marshes').tap();
+}
+
+async function enterRoom(page: Page) {
   await button(page, 'Enter virtual room').tap();
   await page.getByText(/^You can switch between/).tap();
 }
@@ -31,10 +34,11 @@ test('two members watch a broadcast, talk about it, and leave when its room clos
   const moderator = await openModerator(browser, demo, stage);
   const both = [ines, tomas];
   await Promise.all([
-    enterRoom(ines, 'ines.moreau@orvane.example.org'),
-    enterRoom(tomas, 'tomas.keane@orvane.example.org'),
+    openSession(ines, 'ines.moreau@orvane.example.org'),
+    openSession(tomas, 'tomas.keane@orvane.example.org'),
     goOnStage(moderator),
   ]);
+  for (const page of both) await enterRoom(page);
   for (const page of both) await button(page, 'Switch to video').tap();
   for (const page of both) await expectMovingPicture(speaker(page));
 

@@ -17,7 +17,11 @@ export function ChannelNotice({ hasFailed, isJoining, onRetry }: ChannelNoticePr
       {hasFailed ? (
         <>
           <MediumText text={translate('virtualConnectionIsSlow')} style={styles.text} />
-          <DefaultButton title={translate('retry')} onPress={onRetry} />
+          <DefaultButton
+            title={translate('retry')}
+            onPress={onRetry}
+            containerStyle={styles.button}
+          />
         </>
       ) : (
         <ActivityIndicator />
@@ -36,5 +40,6 @@ const styles = StyleSheet.create({
     padding: spacing.l,
     backgroundColor: Palette.BLACK_60,
   },
+  button: { alignSelf: 'center' },
   text: { maxWidth: 420, textAlign: 'center', color: Palette.WHITE },
 });
