@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
+import { useNetInfo } from '../../app/hooks/useNetInfo';
 import type { VideoEngine } from '../../platform/video/videoTypes';
 import { registerRoomVideo } from '../leaveVirtualRoom';
 import { createDefaultEngine, endEngine, type EngineOptions } from './createDefaultEngine';
@@ -62,6 +63,7 @@ export function useRoomVideo({ credentials, prepare, onJoined, ...options }: Roo
       made = created;
       made.on('UserJoined', add);
       made.on('UserOffline', remove);
+      made.on('ChannelLost', fail);
       listen(made);
       await made.joinChannel(accessToken, channelId, uid);
       if (isOver) return;
@@ -76,11 +78,12 @@ export function useRoomVideo({ credentials, prepare, onJoined, ...options }: Roo
       clear();
       if (made) await endEngine(made);
     };
-    join().catch(async () => {
+    const fail = () => {
       if (isOver) return;
-      await stop();
+      void stop();
       setOutcome('failed');
-    });
+    };
+    join().catch(fail);
     const forget = registerRoomVideo(async () => {
       await stop();
       setIsAway(true);
@@ -91,6 +94,13 @@ export function useRoomVideo({ credentials, prepare, onJoined, ...options }: Roo
     };
   }, [appID, accessToken, channelId, uid, isAway, tries, add, remove, clear]);
 
+  const tryAgain = useCallback(() => setTries((number) => number + 1), []);
+  const { isConnected } = useNetInfo();
+  const returnToChannel = useEffectEvent(() => outcome === 'failed' && tryAgain());
+  useEffect(() => {
+    if (isConnected) returnToChannel();
+  }, [isConnected]);
+
   const status: Status = isWanted ? (outcome ?? 'joining') : 'out';
   return {
     engine,
@@ -98,6 +108,6 @@ export function useRoomVideo({ credentials, prepare, onJoined, ...options }: Roo
     onlineParticipantsIds: ids,
     addOnlineParticipant: add,
     removeOnlineParticipant: remove,
-    tryAgain: useCallback(() => setTries((number) => number + 1), []),
+    tryAgain,
   };
 }
