@@ -13,7 +13,7 @@ module.exports = {
     installUIRuntimeBindings$: '<rootDir>/scripts/jest/empty.js',
     // As in the bundles.
     '^@xmpp/(tcp|tls|starttls|sasl-scram-sha-1)$': '<rootDir>/scripts/jest/empty.js',
-    '^(@react-native-firebase/.+|react-native-(onesignal|pdf-renderer|webview)|@sentry/react-native)$':
+    '^(@react-native-firebase/.+|react-native-(agora|onesignal|pdf-renderer|webview)|@sentry/react-native)$':
       '<rootDir>/scripts/jest/empty.js',
   },
   resolver: '<rootDir>/scripts/jest/resolver.js',

@@ -6,6 +6,7 @@ const config = getSentryExpoConfig(__dirname, { includeWebReplay: false });
 // Left out of a build unless it enables them. The chat's client brings ways to connect for Node.js.
 const empty = [/^node:/, /^@xmpp\/(tcp|tls|starttls|sasl-scram-sha-1)$/];
 if (!process.env.ANALYTICS) empty.push(/^@react-native-firebase\//);
+if (!process.env.VIDEO) empty.push(/^(react-native-agora|agora-rtc-sdk-ng)$/);
 
 // Zone data of ten years instead of all: 60 kB, not 730.
 const aliases = {

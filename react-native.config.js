@@ -6,6 +6,7 @@ const optional = [
   ...(process.env.ANALYTICS
     ? []
     : ['@react-native-firebase/app', '@react-native-firebase/analytics']),
+  ...(process.env.VIDEO ? [] : ['react-native-agora']),
   ...(branchKey ? [] : ['react-native-branch']),
 ];
 

@@ -1,4 +1,4 @@
-import type { Devices } from '../../src/platform/video/webRtc/devices';
+import type { Devices } from '../../src/platform/video/browser/devices';
 
 const COLORS = ['#12474d', '#a34a28', '#2b5d8a', '#4d6b4f'];
 

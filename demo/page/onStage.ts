@@ -1,14 +1,16 @@
 // Runs on the moderator's page, with the app's own video client.
-import { shownStreams } from '../../src/platform/video/shownStreams';
-import { ownDevices, type Devices } from '../../src/platform/video/webRtc/devices';
-import { WebRtcEngine } from '../../src/platform/video/webRtc/WebRtcEngine';
+import { BrowserEngine } from '../../src/platform/video/browser/BrowserEngine';
+import type { OpenChannel } from '../../src/platform/video/browser/browserChannel';
+import { ownDevices, type Devices } from '../../src/platform/video/browser/devices';
+import { PeerChannel } from '../../src/platform/video/browser/PeerChannel';
+import { shownStreams } from '../../src/platform/video/browser/shownStreams';
 import { drawnDevices, openSlides } from './drawnStage';
 
 /** As the page brings them along. */
 type Person = { userId: number; name: string; tokens: { camera: string; slides: string } };
 
 const SLIDES = 10_000_000;
-const VIDEO = `${location.origin}/video`;
+const openChannel: OpenChannel = (options) => new PeerChannel(`${location.origin}/video`, options);
 
 const part = document.getElementById('onStage')!;
 const { channel, people, title } = JSON.parse(part.dataset.stage!) as {
@@ -29,8 +31,8 @@ const message = find('message');
 const others = find('others');
 const online = new Set<number>();
 
-let camera: WebRtcEngine | undefined;
-let slides: WebRtcEngine | undefined;
+let camera: BrowserEngine | undefined;
+let slides: BrowserEngine | undefined;
 
 const personNow = () => people[find<HTMLSelectElement>('person').selectedIndex]!;
 const isOn = (button: HTMLButtonElement) => button.getAttribute('aria-pressed') === 'true';
@@ -62,8 +64,7 @@ const watched = ({ openCamera, openMicrophone }: Devices): Devices => ({
 async function join() {
   const { userId, name, tokens } = personNow();
   const isDrawn = find<HTMLSelectElement>('source').value === 'drawn';
-  const engine = new WebRtcEngine(
-    VIDEO,
+  const engine = new BrowserEngine(openChannel,
     watched(isDrawn ? drawnDevices(name, userId) : ownDevices),
   );
   camera = engine;
@@ -82,7 +83,10 @@ async function join() {
 
 async function shareSlides() {
   const { userId, tokens } = personNow();
-  const engine = new WebRtcEngine(VIDEO, { ...ownDevices, openCamera: () => openSlides(title) });
+  const engine = new BrowserEngine(openChannel, {
+    ...ownDevices,
+    openCamera: () => openSlides(title),
+  });
   slides = engine;
   await engine.muteLocalAudioStream(true);
   // Their own sound comes with the camera.

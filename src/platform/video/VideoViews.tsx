@@ -1,6 +1,13 @@
+import { lazy, Suspense } from 'react';
 import { View } from 'react-native';
 
 import type { LocalVideoProps, RemoteVideoProps } from './videoTypes';
 
-export const LocalVideo = ({ style }: LocalVideoProps) => <View style={style} />;
-export const RemoteVideo = ({ style }: RemoteVideoProps) => <View style={style} />;
+const VendorVideo = lazy(() => import('./VendorVideo'));
+
+export const LocalVideo = (props: LocalVideoProps) => (
+  <Suspense fallback={<View style={props.style} />}>
+    <VendorVideo {...props} />
+  </Suspense>
+);
+export const RemoteVideo: (props: RemoteVideoProps) => React.ReactNode = LocalVideo;

@@ -1,7 +1,7 @@
 import { createElement, useEffect, useRef, useSyncExternalStore } from 'react';
 import { View } from 'react-native';
 
-import { shownStreams } from './shownStreams';
+import { shownStreams } from './browser/shownStreams';
 import type { LocalVideoProps, RemoteVideoProps } from './videoTypes';
 
 type Props = LocalVideoProps & { whose: number | 'own'; isMirrored: boolean };

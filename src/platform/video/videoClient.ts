@@ -1,5 +1,8 @@
 import type { VideoClient } from './videoTypes';
 
 export const videoClient: VideoClient = {
-  createEngine: () => Promise.reject(new Error('This build has no video service.')),
+  async createEngine(appId) {
+    const { createVendorEngine } = await import('./vendorEngine');
+    return createVendorEngine(appId);
+  },
 };

@@ -1,35 +1,32 @@
 import { createEngineEvents } from '../engineEvents';
-import { shownStreams } from '../shownStreams';
+import { inTime } from '../inTime';
+import { shownStreams } from './shownStreams';
 import type { ChannelProfile, VideoEngine, VideoEvents } from '../videoTypes';
-import { ChannelConnection, type Member } from './ChannelConnection';
+import type { Channel, Kind, Muted, OpenChannel, Sender, Tracks } from './browserChannel';
 import { ownDevices, type Devices, type Picture } from './devices';
 import { LocalDevice } from './LocalDevice';
-import type { Kind, Tracks } from './PeerLink';
 import { RemoteMember } from './RemoteMember';
 
-/**
- * A channel without a video service: each browser sends its picture and sound to every other one.
- * `address` names the server at which they meet.
- */
-export class WebRtcEngine implements VideoEngine {
-  private readonly address: string;
+/** Camera, microphone and what comes from the others, whichever way it takes. */
+export class BrowserEngine implements VideoEngine {
+  private readonly openChannel: OpenChannel;
   private readonly events = createEngineEvents();
   private readonly camera: LocalDevice;
   private readonly microphone: LocalDevice;
   private readonly tracks: Tracks = { audio: null, video: null };
   private readonly muted = { isAudioMuted: true, isVideoMuted: true };
-  private readonly others = new Map<number, { member: Member; media: RemoteMember }>();
+  private readonly others = new Map<number, { sender: Sender; media: RemoteMember }>();
   /** Members who are not heard, or all but those who are. */
   private silence = { isForAll: false, exceptions: new Set<number>() };
   private wants = { camera: false, video: true, audio: true };
   private picture: Picture = { width: 1280, height: 720, frameRate: 30 };
   private profile: ChannelProfile = 'Communication';
-  private channel?: ChannelConnection;
+  private channel?: Channel;
   private isDestroyed = false;
   private hideOwn?: () => void;
 
-  constructor(address: string, devices: Devices = ownDevices) {
-    this.address = address;
+  constructor(openChannel: OpenChannel, devices: Devices = ownDevices) {
+    this.openChannel = openChannel;
     this.camera = new LocalDevice(
       () => devices.openCamera(this.picture),
       (track) => {
@@ -91,17 +88,19 @@ export class WebRtcEngine implements VideoEngine {
 
   async joinChannel(token: string, channelId: string, uid: number): Promise<void> {
     if (this.isDestroyed) return;
-    await this.leaveChannel();
+    this.end();
     const ifPresent =
       <Details extends unknown[]>(act: (...details: Details) => void) =>
       (...details: Details) => {
         if (this.channel === channel) act(...details);
       };
-    const channel: ChannelConnection = new ChannelConnection({
-      ...{ address: this.address, token, channelId, uid },
-      ...{ sends: this.profile === 'Communication', muted: this.muted, tracks: this.tracks },
-      onMembers: ifPresent((members) => this.meet(members)),
-      onStreams: ifPresent((member, streams) => this.others.get(member.uid)?.media.show(streams)),
+    const channel: Channel = this.openChannel({
+      ...{ token, channelId, uid, muted: this.muted, tracks: this.tracks },
+      sends: this.profile === 'Communication',
+      onSenders: ifPresent((senders) => this.meet(senders)),
+      onStream: ifPresent((sender, kind, stream) =>
+        this.others.get(sender)?.media.receive(kind, stream),
+      ),
       onLost: ifPresent(() => {
         this.tell('ChannelLost');
         this.end();
@@ -109,7 +108,7 @@ export class WebRtcEngine implements VideoEngine {
     });
     this.channel = channel;
     try {
-      await Promise.all([channel.enter(), this.useDevices()]);
+      await Promise.all([inTime(channel.enter()), this.useDevices()]);
     } catch (error) {
       if (this.channel === channel) this.end();
       throw error;
@@ -164,7 +163,7 @@ export class WebRtcEngine implements VideoEngine {
 
   private send(kind: Kind, track: MediaStreamTrack | null): void {
     this.tracks[kind] = track;
-    this.channel?.replaceTrack(kind, track);
+    this.channel?.changeTrack(kind);
     this.tellMuted();
   }
 
@@ -173,42 +172,41 @@ export class WebRtcEngine implements VideoEngine {
     const [isAudioMuted, isVideoMuted] = [!microphone.isOn, !camera.isOn];
     if (muted.isAudioMuted === isAudioMuted && muted.isVideoMuted === isVideoMuted) return;
     Object.assign(muted, { isAudioMuted, isVideoMuted });
-    this.channel?.tellMuted();
+    this.channel?.changeMuted();
   }
 
-  private meet(members: Member[]): void {
-    const uids = new Set(members.map(({ uid }) => uid));
+  private meet(senders: Sender[]): void {
+    const uids = new Set(senders.map(({ uid }) => uid));
     for (const [uid, { media }] of this.others) {
       if (uids.has(uid)) continue;
       media.stop();
       this.others.delete(uid);
       this.tell('UserOffline', uid);
     }
-    for (const member of members) {
-      const known = this.others.get(member.uid);
-      if (!known) this.greet(member);
-      else this.others.set(member.uid, { ...known, member });
-      this.tellChanges(known?.member, member);
+    for (const sender of senders) {
+      // Somebody who has just heard of another one may have left.
+      if (!this.channel) return;
+      const known = this.others.get(sender.uid);
+      if (known) this.others.set(sender.uid, { ...known, sender: { ...sender } });
+      else this.greet(sender);
+      this.tellChanges(known?.sender, sender);
     }
   }
 
-  private greet(member: Member): void {
-    const { uid } = member;
+  private greet(sender: Sender): void {
+    const { uid } = sender;
     const { isForAll, exceptions } = this.silence;
     const media = new RemoteMember(uid, exceptions.has(uid) !== isForAll, () =>
       this.tell('FirstRemoteVideoFrame', uid),
     );
-    this.others.set(uid, { member, media });
+    this.others.set(uid, { sender, media });
     this.tell('UserJoined', uid);
   }
 
   /** Who has been muted from the start is told as well. */
   private tellChanges(
-    former: Pick<Member, 'isAudioMuted' | 'isVideoMuted'> = {
-      isAudioMuted: false,
-      isVideoMuted: false,
-    },
-    { uid, isAudioMuted, isVideoMuted }: Member,
+    former: Muted = { isAudioMuted: false, isVideoMuted: false },
+    { uid, isAudioMuted, isVideoMuted }: Sender,
   ): void {
     const tell = (
       event: 'RemoteAudioStateChanged' | 'RemoteVideoStateChanged',

@@ -1,13 +1,14 @@
+import type { Kind, Tracks } from './browserChannel';
+
 export type Signal = { attempt: number; description: RTCSessionDescriptionInit };
-export type Kind = 'audio' | 'video';
-export type Tracks = Record<Kind, MediaStreamTrack | null>;
 
 type Options = {
   /** One of the two begins. */
   isCaller: boolean;
+  /** What is sent, now and later. */
   tracks: Tracks;
   send(signal: Signal): void;
-  onStreams(streams: Record<Kind, MediaStream>): void;
+  onStream(kind: Kind, stream: MediaStream): void;
 };
 
 const KINDS = ['audio', 'video'] as const;
@@ -87,11 +88,8 @@ export class PeerLink {
   }
 
   private showStreams(): void {
-    const streams = this.connection!.getReceivers().map(({ track }) => [
-      track.kind,
-      new MediaStream([track]),
-    ]);
-    this.options.onStreams(Object.fromEntries(streams) as Record<Kind, MediaStream>);
+    for (const { track } of this.connection!.getReceivers())
+      this.options.onStream(track.kind as Kind, new MediaStream([track]));
   }
 
   async receive(signal: Signal): Promise<void> {
@@ -103,13 +101,12 @@ export class PeerLink {
     if (connection === this.connection) this.showStreams();
   }
 
-  /** Sends this from now on; nothing without a track. */
-  replaceTrack(kind: Kind, track: MediaStreamTrack | null): void {
+  changeTrack(kind: Kind): void {
     const transceiver = this.connection
       ?.getTransceivers()
       .find(({ receiver }) => receiver.track.kind === kind);
     // A connection that closes meanwhile needs none.
-    transceiver?.sender.replaceTrack(track).catch(() => undefined);
+    transceiver?.sender.replaceTrack(this.options.tracks[kind]).catch(() => undefined);
   }
 
   close(): void {

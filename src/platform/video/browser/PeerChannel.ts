@@ -1,51 +1,31 @@
 import type { Socket } from 'socket.io-client';
 
-import { PeerLink, type Kind, type Signal, type Tracks } from './PeerLink';
+import type { Channel, ChannelOptions, Kind, Sender } from './browserChannel';
+import { PeerLink, type Signal } from './PeerLink';
 
-export type Muted = { isAudioMuted: boolean; isVideoMuted: boolean };
-export type Member = Muted & { id: number; uid: number; sends: boolean };
-
-type Options = {
-  /** Where browsers meet. */
-  address: string;
-  token: string;
-  channelId: string;
-  uid: number;
-  /** Without it we only watch. */
-  sends: boolean;
-  muted: Muted;
-  /** What we send, now and after each change. */
-  tracks: Tracks;
-  /** Everybody who sends, again after each change. */
-  onMembers(members: Member[]): void;
-  onStreams(member: Member, streams: Record<Kind, MediaStream>): void;
-  /** The channel is closed to us for good. */
-  onLost(): void;
-};
-
+type Member = Sender & { id: number; sends: boolean };
 type Answer = { place: number } | { refusal: string };
 
-/** Milliseconds for the way into the channel. */
-const PATIENCE = 15_000;
-
-/** Our place in one channel, from entering to leaving. */
-export class ChannelConnection {
-  private readonly options: Options;
+/** A channel without a service: browsers meet at `address`, and send straight to each other. */
+export class PeerChannel implements Channel {
+  private readonly address: string;
+  private readonly options: ChannelOptions;
   private socket?: Socket;
   private place?: number;
   private readonly links = new Map<number, PeerLink>();
   private isOver = false;
   private refuse: (reason: Error) => void = () => undefined;
 
-  constructor(options: Options) {
+  constructor(address: string, options: ChannelOptions) {
+    this.address = address;
     this.options = options;
   }
 
-  /** Ends when we are in the channel. A connection that is lost later comes back by itself. */
+  /** A connection that is lost later comes back by itself. */
   async enter(): Promise<void> {
     const { io } = await import('socket.io-client');
     if (this.isOver) throw new Error('The channel was left.');
-    const { origin, pathname } = new URL(this.options.address);
+    const { origin, pathname } = new URL(this.address);
     const socket = io(origin, { path: pathname, forceNew: true, reconnectionDelayMax: 2000 });
     this.socket = socket;
     socket.on('members', (members: Member[]) => this.meet(members));
@@ -58,11 +38,7 @@ export class ChannelConnection {
     });
     socket.on('replaced', () => this.lose());
     await new Promise<void>((resolve, reject) => {
-      const timer = setTimeout(() => reject(new Error('Nobody answers.')), PATIENCE);
-      this.refuse = (reason) => {
-        clearTimeout(timer);
-        reject(reason);
-      };
+      this.refuse = reject;
       socket.on('connect', () => {
         const { token, channelId, uid, sends, muted } = this.options;
         const entry = { token, channelId, uid, sends, ...muted, place: this.place };
@@ -72,14 +48,10 @@ export class ChannelConnection {
             if (this.place !== undefined) this.lose();
             return;
           }
-          clearTimeout(timer);
           this.take(answer.place);
           resolve();
         });
       });
-    }).catch((error: unknown) => {
-      this.leave();
-      throw error;
     });
   }
 
@@ -96,7 +68,7 @@ export class ChannelConnection {
   }
 
   private meet(members: Member[]): void {
-    const { sends, tracks, onStreams, onMembers } = this.options;
+    const { sends, tracks, onStream, onSenders } = this.options;
     const others = members.filter(({ id }) => id !== this.place);
     const ids = new Set(others.map(({ id }) => id));
     for (const [id, link] of this.links) {
@@ -104,7 +76,9 @@ export class ChannelConnection {
       link.close();
       this.links.delete(id);
     }
-    onMembers(others.filter((one) => one.sends));
+    onSenders(others.filter((one) => one.sends));
+    // Somebody who has heard of that may have left.
+    if (this.isOver) return;
     for (const member of others) {
       const { id } = member;
       if (this.links.has(id) || !(sends || member.sends)) continue;
@@ -113,18 +87,18 @@ export class ChannelConnection {
         isCaller: this.place! > id,
         tracks,
         send: (signal) => this.socket?.emit('signal', id, signal),
-        onStreams: (streams) => member.sends && onStreams(member, streams),
+        onStream: (kind, stream) => member.sends && onStream(member.uid, kind, stream),
       });
       this.links.set(id, link);
     }
   }
 
-  tellMuted(): void {
+  changeMuted(): void {
     this.socket?.emit('mute', this.options.muted);
   }
 
-  replaceTrack(kind: Kind, track: MediaStreamTrack | null): void {
-    for (const link of this.links.values()) link.replaceTrack(kind, track);
+  changeTrack(kind: Kind): void {
+    for (const link of this.links.values()) link.changeTrack(kind);
   }
 
   leave(): void {

@@ -1,6 +1,6 @@
-import { playSound, type Sound } from '../playSound';
-import { shownStreams } from '../shownStreams';
-import type { Kind } from './PeerLink';
+import type { Kind } from './browserChannel';
+import { playSound, type Sound } from './playSound';
+import { shownStreams } from './shownStreams';
 
 /** Call the answer when nobody waits for it any more. */
 function awaitFirstFrame(stream: MediaStream, onFrame: () => void): () => void {
@@ -25,7 +25,7 @@ export class RemoteMember {
   private readonly onFirstFrame: () => void;
   private isSilent: boolean;
   private sound?: Sound;
-  private ends: (() => void)[] = [];
+  private hide?: () => void;
 
   constructor(uid: number, isSilent: boolean, onFirstFrame: () => void) {
     this.uid = uid;
@@ -33,16 +33,17 @@ export class RemoteMember {
     this.onFirstFrame = onFirstFrame;
   }
 
-  show({ audio, video }: Record<Kind, MediaStream>): void {
-    this.stop();
-    const sound = playSound(audio);
-    sound.mute(this.isSilent);
-    this.sound = sound;
-    this.ends = [
-      sound.stop,
-      shownStreams.show(this.uid, video),
-      awaitFirstFrame(video, this.onFirstFrame),
-    ];
+  /** A stream takes the place of the last one of its kind. */
+  receive(kind: Kind, stream: MediaStream): void {
+    if (kind === 'audio') {
+      this.sound?.stop();
+      this.sound = playSound(stream);
+      this.sound.mute(this.isSilent);
+      return;
+    }
+    this.hide?.();
+    const ends = [shownStreams.show(this.uid, stream), awaitFirstFrame(stream, this.onFirstFrame)];
+    this.hide = () => ends.forEach((end) => end());
   }
 
   mute(isSilent: boolean): void {
@@ -51,7 +52,7 @@ export class RemoteMember {
   }
 
   stop(): void {
-    this.ends.forEach((end) => end());
-    this.ends = [];
+    this.hide?.();
+    this.sound?.stop();
   }
 }
