@@ -71,7 +71,7 @@ async function openRoom() {
     const channel = { appID: 'a', accessToken: 't', channelId: 'c', uid: 7 };
     const credentials = isOnAir ? channel : undefined;
     const { status, tryAgain } = useRoomVideo({ credentials, channelProfile: 'Communication' });
-    useEffect(() => void Object.assign(room, { status, tryAgain, setOnAir }));
+    useEffect(() => void Object.assign(room, { status, tryAgain, setOnAir }), [status, tryAgain]);
     return null;
   }
   await render(

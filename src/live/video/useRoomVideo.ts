@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
-import { useNetInfo } from '../../app/hooks/useNetInfo';
+import { networkState } from '../../platform/services/networkState';
 import type { VideoEngine } from '../../platform/video/videoTypes';
 import { registerRoomVideo } from '../leaveVirtualRoom';
 import { createDefaultEngine, endEngine, type EngineOptions } from './createDefaultEngine';
@@ -95,11 +95,14 @@ export function useRoomVideo({ credentials, prepare, onJoined, ...options }: Roo
   }, [appID, accessToken, channelId, uid, isAway, tries, add, remove, clear]);
 
   const tryAgain = useCallback(() => setTries((number) => number + 1), []);
-  const { isConnected } = useNetInfo();
-  const returnToChannel = useEffectEvent(() => outcome === 'failed' && tryAgain());
   useEffect(() => {
-    if (isConnected) returnToChannel();
-  }, [isConnected]);
+    if (outcome !== 'failed') return;
+    let wasLost = false;
+    return networkState.listen(({ isConnected }) => {
+      if (isConnected && wasLost) tryAgain();
+      wasLost = !isConnected;
+    });
+  }, [outcome, tryAgain]);
 
   const status: Status = isWanted ? (outcome ?? 'joining') : 'out';
   return {

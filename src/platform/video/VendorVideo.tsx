@@ -6,7 +6,7 @@ import type { RemoteVideoProps } from './videoTypes';
 type Props = Omit<RemoteVideoProps, 'uid'> & { uid?: number };
 
 /** One's own camera has no number. */
-export default function VendorVideo({ uid = 0, renderMode, isMirrored, style, ...props }: Props) {
+export function VendorVideo({ uid = 0, renderMode, isMirrored, style, ...props }: Props) {
   // Left out of builds without an account.
   if (!RtcSurfaceView) return <View style={style} />;
   const { VideoMirrorModeEnabled, VideoMirrorModeDisabled, VideoMirrorModeAuto } =

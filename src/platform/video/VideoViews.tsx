@@ -1,13 +1,18 @@
-import { lazy, Suspense } from 'react';
+import { useEffect, useState, type ComponentType } from 'react';
 import { View } from 'react-native';
 
 import type { LocalVideoProps, RemoteVideoProps } from './videoTypes';
 
-const VendorVideo = lazy(() => import('./VendorVideo'));
+type Props = LocalVideoProps & Partial<RemoteVideoProps>;
 
-export const LocalVideo = (props: LocalVideoProps) => (
-  <Suspense fallback={<View style={props.style} />}>
-    <VendorVideo {...props} />
-  </Suspense>
-);
-export const RemoteVideo: (props: RemoteVideoProps) => React.ReactNode = LocalVideo;
+/** The service's own view comes with its client, when a room is open. */
+function VideoView(props: Props) {
+  const [Loaded, setLoaded] = useState<ComponentType<Props>>();
+  useEffect(() => {
+    void import('./VendorVideo').then(({ VendorVideo }) => setLoaded(() => VendorVideo));
+  }, []);
+  return Loaded ? <Loaded {...props} /> : <View style={props.style} />;
+}
+
+export const LocalVideo = (props: LocalVideoProps) => <VideoView {...props} />;
+export const RemoteVideo = (props: RemoteVideoProps) => <VideoView {...props} />;
