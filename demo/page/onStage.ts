@@ -64,7 +64,8 @@ const watched = ({ openCamera, openMicrophone }: Devices): Devices => ({
 async function join() {
   const { userId, name, tokens } = personNow();
   const isDrawn = find<HTMLSelectElement>('source').value === 'drawn';
-  const engine = new BrowserEngine(openChannel,
+  const engine = new BrowserEngine(
+    openChannel,
     watched(isDrawn ? drawnDevices(name, userId) : ownDevices),
   );
   camera = engine;
