@@ -23,7 +23,10 @@ export function MyScore({ onPress }: { onPress: () => void }) {
         {loading ? (
           <ActivityIndicator size="small" accessibilityLabel="Loading" style={styles.loading} />
         ) : (
-          <TagRounded text={data.totalPoints ?? 0} customBackgroundColor={contrast} />
+          // Not a false 0 while they are unknown.
+          data.totalPoints !== null && (
+            <TagRounded text={data.totalPoints} customBackgroundColor={contrast} />
+          )
         )}
       </Touchable>
     </View>

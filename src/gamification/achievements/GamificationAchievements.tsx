@@ -1,58 +1,92 @@
 import { useEffect, useMemo, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { useTimeout } from '../../app/hooks/useTimeout';
+import { translate } from '../../app/texts/TranslationService';
 import { Icon } from '../../components/icons/Icon';
+import { ImageAssets } from '../../components/images/ImageAssets';
+import { LongList } from '../../components/lists/LongList';
+import { EmptyView } from '../../components/screen/EmptyView';
 import { MediumText } from '../../components/text/texts';
-import { readableColumn, spacing } from '../../components/theme/layout';
+import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { claimReward, getUserAchievements as loadAchievements } from '../gamificationActions';
 import { getUserAchievements, type AchievementUser } from '../gamificationState';
+import { NotLoadedYet, RETRY } from '../NotLoadedYet';
 import { Achievement } from './Achievement';
 import { AchievementModal } from './AchievementModal';
 import { getAchievementSections } from './achievementSections';
 
+type Entry = { title: string; icon: string } | { item: AchievementUser };
+
+const keyOf = (entry: Entry) => ('item' in entry ? String(entry.item.AchievementId) : entry.title);
+const typeOf = (entry: Entry) => ('item' in entry ? 'achievement' : 'category');
+
+function useAchievements() {
+  const { loading, error, data } = useSelector(getUserAchievements);
+  const dispatch = useAppDispatch();
+  const load = () => void dispatch(loadAchievements());
+  useEffect(() => void dispatch(loadAchievements()), [dispatch]);
+  const isKnown = data.totalPoints !== null;
+  useTimeout(load, !isKnown && error && !loading ? RETRY : null);
+  return { achievements: data.achievements, isKnown };
+}
+
 /** The member's achievements by category. */
 export function GamificationAchievements() {
-  const { loading, data } = useSelector(getUserAchievements);
+  const { achievements, isKnown } = useAchievements();
   const dispatch = useAppDispatch();
   const [openId, setOpenId] = useState<number>();
-  const sections = useMemo(() => getAchievementSections(data.achievements), [data.achievements]);
-  useEffect(() => void dispatch(loadAchievements()), [dispatch]);
+  const entries = useMemo(
+    () =>
+      getAchievementSections(achievements).flatMap(({ data, ...category }): Entry[] => [
+        category,
+        ...data.map((item) => ({ item })),
+      ]),
+    [achievements],
+  );
 
   const open = (item: AchievementUser) => setOpenId(item.AchievementId);
   const claim = (item: AchievementUser) => void dispatch(claimReward(item.Achievement.id));
-  if (loading && !data.achievements.length) return <ActivityIndicator />;
+  const claimAndOpen = (item: AchievementUser) => {
+    claim(item);
+    open(item);
+  };
+  const renderEntry = (entry: Entry) => {
+    if (!('item' in entry)) return <AchievementCategoryTitle {...entry} />;
+    const { item } = entry;
+    return (
+      <Achievement item={item} onPress={() => open(item)} onClaimPress={() => claimAndOpen(item)} />
+    );
+  };
+  if (!isKnown) return <NotLoadedYet />;
   return (
     <>
-      <ScrollView contentContainerStyle={styles.page}>
-        {sections.map(({ title, icon, data: entries }) => (
-          <View key={title}>
-            <AchievementCategoryTitle title={title} icon={icon} />
-            {entries.map((item) => (
-              <Achievement
-                key={item.AchievementId}
-                item={item}
-                onPress={() => open(item)}
-                onClaimPress={() => {
-                  claim(item);
-                  open(item);
-                }}
-              />
-            ))}
-          </View>
-        ))}
-      </ScrollView>
+      <LongList
+        entries={entries}
+        keyOf={keyOf}
+        typeOf={typeOf}
+        renderEntry={renderEntry}
+        footer={entries.length ? <View style={styles.end} /> : <NoResults />}
+      />
       <AchievementModal
-        item={data.achievements.find(({ AchievementId }) => AchievementId === openId)}
+        item={achievements.find(({ AchievementId }) => AchievementId === openId)}
         onModalHide={() => setOpenId(undefined)}
         onClaimRewardPress={claim}
       />
     </>
   );
 }
+
+const NoResults = () => (
+  <EmptyView
+    title={translate('searchNoResults')}
+    imageSource={ImageAssets.searchNoResults}
+    showTapToRefresh={false}
+  />
+);
 
 function AchievementCategoryTitle({ icon, title }: { icon: string; title: string }) {
   return (
@@ -64,7 +98,7 @@ function AchievementCategoryTitle({ icon, title }: { icon: string; title: string
 }
 
 const styles = StyleSheet.create({
-  page: { ...readableColumn, paddingBottom: spacing.xl },
+  end: { height: spacing.xl },
   category: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -10,11 +10,11 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { getCurrentUser } from '../../auth/authState';
-import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { LongList } from '../../components/lists/LongList';
 import { CONTENT_WIDTH, elevation } from '../../components/theme/layout';
 import { getLeaderboard as loadPage } from '../gamificationActions';
 import { getLeaderboard, type LeaderboardEntry } from '../gamificationState';
+import { NotLoadedYet, RETRY } from '../NotLoadedYet';
 import { LeaderboardItem } from './LeaderboardItem';
 
 /** Rows beyond the screen for which the next page is asked. */
@@ -48,7 +48,7 @@ function useSight(count: number, own: number, rowHeight: number) {
 
 /** The event's members by points; the member's own row stays in sight once it is known. */
 export function Leaderboard({ listItemHeight = 72 }: { listItemHeight?: number }) {
-  const { loading, data } = useSelector(getLeaderboard);
+  const { data, isComplete } = useSelector(getLeaderboard);
   const { items } = data;
   const { id: ownId } = useSelector(getCurrentUser);
   const own = items.findIndex(({ user }) => user.id === ownId);
@@ -57,7 +57,7 @@ export function Leaderboard({ listItemHeight = 72 }: { listItemHeight?: number }
   const entries = useMemo(() => items.map((entry, index) => ({ entry, index })), [items]);
   return (
     <View style={styles.page} onLayout={sight.onLayout}>
-      {loading && !items.length && <ActivityIndicator />}
+      {!items.length && !isComplete && <NotLoadedYet />}
       <LongList
         entries={entries}
         keyOf={keyOf}
@@ -83,8 +83,6 @@ export function Leaderboard({ listItemHeight = 72 }: { listItemHeight?: number }
 }
 
 const keyOf = ({ entry }: { entry: LeaderboardEntry }) => String(entry.user.id);
-
-const RETRY = 5000;
 
 /** One page after the other; one that failed is asked for again a while later. */
 function useNextPages(isNearEnd: boolean) {
