@@ -15,8 +15,11 @@ const page = (title: string, text: string) => ({
   },
 });
 
-const EVALUATION = `<form onsubmit="const id=new URLSearchParams(location.hash.slice(2)).get('objectId');document.cookie=encodeURIComponent(id)+'=sent; path=/';parent.postMessage({message:id},'*');this.innerHTML='Thank you!';return false">
-<h2>How was it?</h2><p><label>Your words<br><textarea rows="5" cols="30"></textarea></label></p><button>Send</button></form>`;
+const EVALUATION = `<style>body{font:16px/1.5 system-ui,sans-serif;color:#1f2a2c;max-width:40rem;margin:1.5rem auto;padding:0 1rem}
+h2{font-size:1.25rem}textarea{font:inherit;box-sizing:border-box;width:100%;padding:.5rem;border:1px solid #b9c0c6;border-radius:6px}
+button{font:inherit;padding:.6rem 1.5rem;border:0;border-radius:6px;background:#12474d;color:#fff}</style>
+<form onsubmit="const id=new URLSearchParams(location.hash.slice(2)).get('objectId');document.cookie=encodeURIComponent(id)+'=sent; path=/';parent.postMessage({message:id},'*');this.innerHTML='Thank you!';return false">
+<h2>How was it?</h2><p><label>Your words<br><textarea rows="5"></textarea></label></p><button>Send</button></form>`;
 
 export const societyAnswers: Record<string, Handler> = {
   loadSocietyData: ({ server }, { events, today }) => json(societyGrid(events, server, today)),

@@ -8,6 +8,7 @@ import type { AppState } from '../../app/store';
 import { getUserDisplayName } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { SheetPicker } from '../../components/inputs/Dropdown';
 import { NewestList } from '../../components/lists/NewestList';
 import { Container } from '../../components/screen/Container';
@@ -71,7 +72,7 @@ type CaptionListProps = {
 const keyOf = ({ id }: Caption) => id;
 
 function CaptionList({ itemId, session, languages }: CaptionListProps) {
-  const { messages } = useReceiveTranslations({ virtualEventSession: session, itemId });
+  const { messages, isLoading } = useReceiveTranslations({ virtualEventSession: session, itemId });
   const newestFirst = useMemo(() => [...messages.values()].reverse(), [messages]);
   const speakers = session?.VirtualEventUsers;
   const renderEntry = useCallback(
@@ -91,7 +92,11 @@ function CaptionList({ itemId, session, languages }: CaptionListProps) {
   if (newestFirst.length === 0) {
     return (
       <View style={styles.empty}>
-        <EmptyView iconName="closed-caption" title="No captions yet" showTapToRefresh={false} />
+        {isLoading ? (
+          <ActivityIndicator />
+        ) : (
+          <EmptyView iconName="closed-caption" title="No captions yet" showTapToRefresh={false} />
+        )}
       </View>
     );
   }

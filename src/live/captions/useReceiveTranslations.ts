@@ -18,6 +18,7 @@ export function useReceiveTranslations({ virtualEventSession, itemId }: Followed
   const isOnAir = status === 'broadcasting';
   const [messages, setMessages] = useState(NO_CAPTIONS);
   const [joins, setJoins] = useState(0);
+  const [isLoading, setIsLoading] = useState(true);
   /** The last question for the backlog; none once its answer would be out of date. */
   const asked = useRef<object>(null);
 
@@ -46,8 +47,9 @@ export function useReceiveTranslations({ virtualEventSession, itemId }: Followed
   });
   useEffect(() => {
     // A failed one is asked for again with the next join.
-    if (joins && isOnAir && sessionId) loadBacklog(sessionId).catch(() => undefined);
+    const done = () => setIsLoading(false);
+    if (joins && isOnAir && sessionId) loadBacklog(sessionId).then(done, done);
   }, [joins, isOnAir, sessionId]);
 
-  return { messages };
+  return { messages, isLoading: isLoading && isOnAir };
 }
