@@ -30,7 +30,9 @@ export function EvaluationCard(props: EvaluationCardProps) {
 
   const textOf = (key: string) => translate(key).replaceAll('__timeslotName__', timeslotName);
   const title = textOf('evaluationTitle');
-  if (isSent) return <Card title={title} description={translate('evaluationSubmittedSubtitle')} />;
+  if (isSent) {
+    return <Card title={title} description={translate('evaluationSubmittedSubtitle')} autoHeight />;
+  }
   const open = () => {
     const names = { objectName: itemName, objectType: itemType };
     void AnalyticsService.addSample('evaluation', itemId, {}, names);
