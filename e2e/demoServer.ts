@@ -57,6 +57,8 @@ export async function startDemo() {
       tell('notify', entry),
     /** Changes a live room, and tells everybody who looks at it. */
     changeSession: (id: string, changes: { status: string }) => tell('session', { id, ...changes }),
+    /** Says something over the live channel. */
+    emit: (name: string, payload: object) => tell('emit', { name, payload }),
     /** While the chat's server is down it breaks every connection. */
     setChatDown: (isDown: boolean) => tell('chat', { isDown }),
     /** Breaks the connections over which cameras find each other. */

@@ -1,9 +1,8 @@
-import { expect, test, type Page } from './app';
+import { expect, test, type Demo, type Page } from './app';
 import { join, openDevice } from './members';
 
 test.use({ actionTimeout: 30_000 });
 
-const INES = 'ines.moreau@orvane.example.org';
 /** It must stay a text, here and on the moderator's page. */
 const QUESTION = 'Is <img src="x" onerror="document.title = 1"> a wetland? 🐚';
 
@@ -21,6 +20,14 @@ async function openCards(page: Page) {
 const lastHeart = (page: Page, count: number, isOwn: boolean) =>
   page.getByRole('button', { name: `Like, ${count} so far`, pressed: isOwn }).last();
 
+/** Takes the newest like back, as another device of its member would. */
+async function unlikeElsewhere(demo: Demo, contentId: string) {
+  const { questionSets } = await demo.state();
+  const like = questionSets[contentId].Questions.at(-1)!.QuestionLikes.at(-1)!;
+  const questionLike = { ...like, active: false };
+  await demo.emit('updateQuestions', { action: 'removeLike', questionLike });
+}
+
 test('a member asks, the moderator shows it, and hearts count on every device', async ({
   page: tomas,
   browser,
@@ -28,9 +35,8 @@ test('a member asks, the moderator shows it, and hearts count on every device', 
 }) => {
   test.slow();
   const { stage } = await demo.rooms();
-  const [phone, tablet, moderator] = await Promise.all([
+  const [ines, moderator] = await Promise.all([
     openDevice(browser, demo),
-    openDevice(browser, demo, { viewport: { width: 1024, height: 768 }, hasTouch: true }),
     openDevice(browser, demo),
   ]);
   const enter = async (page: Page, email: string) => {
@@ -39,8 +45,7 @@ test('a member asks, the moderator shows it, and hearts count on every device', 
   };
   await Promise.all([
     enter(tomas, 'tomas.keane@orvane.example.org'),
-    enter(phone, INES),
-    enter(tablet, INES),
+    enter(ines, 'ines.moreau@orvane.example.org'),
     moderator.goto(`${demo.url}/backstage/live/${stage}/`),
   ]);
 
@@ -51,16 +56,18 @@ test('a member asks, the moderator shows it, and hearts count on every device', 
 
   const asked = moderator.locator('article').filter({ hasText: QUESTION });
   await asked.getByRole('button', { name: 'Show' }).click();
-  for (const page of [tomas, phone, tablet]) {
+  for (const page of [tomas, ines]) {
     await expect(page.getByText(QUESTION, { exact: true })).toBeVisible();
     await expect(page.getByText('NEW', { exact: true })).toBeVisible();
+    expect(await page.title()).not.toBe('1');
   }
+  expect(await moderator.title()).not.toBe('1');
 
-  await lastHeart(phone, 0, false).tap();
-  await expect(lastHeart(phone, 1, true)).toBeVisible();
-  await expect(lastHeart(tablet, 1, true)).toBeVisible();
+  await lastHeart(ines, 0, false).tap();
+  await expect(lastHeart(ines, 1, true)).toBeVisible();
   await expect(lastHeart(tomas, 1, false)).toBeVisible();
-  for (const page of [tomas, moderator]) expect(await page.title()).not.toBe('1');
+  await unlikeElsewhere(demo, stage);
+  await expect(lastHeart(ines, 0, false)).toBeVisible();
 
   await moderator.getByRole('button', { name: 'Closed' }).last().click();
   await expect(tomas.getByText(QUESTION, { exact: true })).toBeHidden();

@@ -12,6 +12,7 @@ import { getVirtualSessionById } from '../virtualState';
 import { askApi, type QuestionSet } from './askApi';
 import {
   ASK_QUESTION,
+  getActiveQuestionsSelector,
   getIsTogglingQuestionLikeSelector,
   getOwnLike,
   LOAD_LATEST_QUESTIONS,
@@ -169,9 +170,13 @@ export const toggleQuestionLike =
   async (dispatch, getState) => {
     const state = getState();
     if (getIsTogglingQuestionLikeSelector(state, itemId, questionId)) return;
-    const own = getOwnLike(state, itemId, questionId);
     const about = { itemId, questionId };
     const UserId = getLoggedUserId(state);
+    const question = getActiveQuestionsSelector(state, itemId)?.find(({ id }) => id === questionId);
+    const own =
+      getOwnLike(state, itemId, questionId) ??
+      // Who has just signed in may have liked it long ago.
+      (question && findOwnLike(question, UserId)[0]);
     const user = UserId === undefined ? {} : { UserId };
     const stillTheirs = (stored: QuestionLike) => {
       if (getLoggedUserId(getState()) !== UserId) throw new Error('The member has signed out.');

@@ -1,5 +1,6 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
+import { loggedOut } from '../../auth/authState';
 import { setEventInfo } from '../../content/eventConfigurationState';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
@@ -91,6 +92,15 @@ test('a like is given, taken back and given again; a double tap counts once', as
       [INES, active],
     ]);
   }
+});
+
+test('who signs in takes back what they liked long ago, not to count twice', async () => {
+  await has(question(1, { QuestionLikes: [like(5, { UserId: INES })] }));
+  store.dispatch(loggedOut());
+  await load();
+  await signIn();
+  await toggle();
+  expect(await likesAtServer()).toEqual([[INES, false]]);
 });
 
 test.each([

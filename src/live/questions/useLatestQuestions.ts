@@ -5,6 +5,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useTimeout } from '../../app/hooks/useTimeout';
 import { getIsOnline } from '../../app/requests/networkState';
 import type { AppState } from '../../app/store';
+import { getLoggedUserId } from '../../auth/authState';
 import { useJoinedObject } from '../useJoinedObject';
 import { ArrivingLikes } from './ArrivingLikes';
 import { loadLatestQuestions, updateQuestionLikes } from './questionActions';
@@ -59,9 +60,11 @@ export function useLatestQuestions(options: LatestQuestions): void {
   );
 
   const isKnown = !isVirtual || !!room?.id;
+  // Each member has hearts of their own, and signing out empties the list.
+  const userId = useSelector(getLoggedUserId);
   useEffect(() => {
     if (isKnown) open();
-  }, [open, isKnown, room?.id]);
+  }, [open, isKnown, room?.id, userId]);
   useEffect(() => {
     if (forceRefresh) open();
   }, [open, forceRefresh]);
