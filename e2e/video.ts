@@ -92,3 +92,30 @@ export const expectVoices = (page: Page, count: number): Promise<void> =>
 /** Numbers of those who are in a session's video channel: cameras, slides and listeners. */
 export const whoIsInChannel = async (demo: Demo, id: string): Promise<number[]> =>
   ((await demo.state()).videoChannels[id] ?? []).map(({ uid }) => uid);
+
+/** Notes what a page opens; to be called before it loads. */
+export const watchDevices = (page: Page): Promise<unknown> =>
+  page.addInitScript(() => {
+    const { mediaDevices } = navigator;
+    const open = mediaDevices.getUserMedia.bind(mediaDevices);
+    const tracks: MediaStreamTrack[] = [];
+    Object.assign(window, { openedTracks: tracks });
+    mediaDevices.getUserMedia = async (wanted) => {
+      const stream = await open(wanted);
+      tracks.push(...stream.getTracks());
+      return stream;
+    };
+  });
+
+/** Waits until camera and microphone are closed. */
+export const expectClosedDevices = (page: Page): Promise<void> =>
+  expect
+    .poll(() =>
+      page.evaluate(() => {
+        const { openedTracks } = window as unknown as { openedTracks: MediaStreamTrack[] };
+        return (
+          openedTracks.length > 0 && openedTracks.every(({ readyState }) => readyState === 'ended')
+        );
+      }),
+    )
+    .toBe(true);

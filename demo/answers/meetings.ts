@@ -135,8 +135,10 @@ export const meetingAnswers: Record<string, Handler> = {
     const room = roomOf(state, body.appointmentId);
     if (!room) return none;
     const { id: UserId, firstName, lastName } = body.user;
-    const others = room.VirtualEventUsers.filter((one: Fields) => one.UserId !== UserId);
-    const seat = { id: room.id * 10 + others.length, UserId, VirtualEventSessionId: room.id };
+    const known: Fields[] = room.VirtualEventUsers;
+    const others = known.filter((one) => one.UserId !== UserId);
+    const id = Math.max(room.id * 10, ...known.map((one) => one.id)) + 1;
+    const seat = { id, UserId, VirtualEventSessionId: room.id };
     const person = { role: body.role, User: { firstName, lastName } };
     const switches = { isVideoOn: false, isMicrophoneOn: false };
     room.VirtualEventUsers = [...others, { ...seat, ...person, ...switches }];

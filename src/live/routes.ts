@@ -34,6 +34,7 @@ declare module '../app/routes' {
 }
 
 export const screens: Screens = {
+  VirtualRoom: later(async () => (await import('./meeting/VirtualRoom')).VirtualRoom),
   ModeratedSession: later(
     async () => (await import('./broadcast/ModeratedSession')).ModeratedSession,
   ),

@@ -5,9 +5,9 @@ import { SocketContext } from '../../app/requests/SocketProvider';
 import { getLoggedUserId } from '../../auth/authState';
 import { useRoomToken } from '../video/useRoomToken';
 import { useRoomVideo } from '../video/useRoomVideo';
+import { useToldSwitches } from '../video/useToldSwitches';
 import type { VirtualEventSession, VirtualEventUser } from '../virtualTypes';
 import { useSeat } from './useSeat';
-import { useToldSwitches } from './useToldSwitches';
 
 type Place = { itemId: string; seat?: VirtualEventUser; accessToken?: string };
 

@@ -2,10 +2,16 @@ import { useEffect, useRef, useState } from 'react';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import type { AppThunk } from '../../app/store';
-import { getVirtualEventSession, updateVirtualEventUser } from '../virtualActions';
+import {
+  getVirtualEventSession,
+  getVirtualEventSessionByAppointmentReference,
+  updateVirtualEventUser,
+} from '../virtualActions';
 
 type Seat = {
   itemId: string;
+  /** `itemId` is a meeting's reference. */
+  isMeeting?: boolean;
   seatId: number | undefined;
   isMicrophoneOn: boolean;
   isVideoOn: boolean;
@@ -16,18 +22,19 @@ const RETRY_DELAY = 5_000;
 
 /** Unless another session's screen has taken over. */
 const loadIfCurrent =
-  (id: string): AppThunk<Promise<unknown>> =>
+  (id: string, isMeeting: boolean): AppThunk<Promise<unknown>> =>
   async (dispatch, getState) => {
-    if (getState().virtual.currentId === id)
-      await dispatch(getVirtualEventSession(id, { hideAlert: true }));
+    if (getState().virtual.currentId !== id) return;
+    const load = isMeeting ? getVirtualEventSessionByAppointmentReference : getVirtualEventSession;
+    await dispatch(load(id, { hideAlert: true }));
   };
 
 /**
- * Tells the table whether the member's camera and microphone are on, one change after the other.
- * Answers whether it believes that the microphone is on; nothing while a change is on its way.
+ * Tells the others whether the member's camera and microphone are on, one change after the other.
+ * Answers whether they believe that the microphone is on; nothing while a change is on its way.
  */
 export function useToldSwitches(seat: Seat): boolean | undefined {
-  const { itemId, seatId, isMicrophoneOn, isVideoOn, tellOthers } = seat;
+  const { itemId, isMeeting = false, seatId, isMicrophoneOn, isVideoOn, tellOthers } = seat;
   const dispatch = useAppDispatch();
   const queue = useRef(Promise.resolve());
   const toldSeat = useRef<number>(undefined);
@@ -52,7 +59,7 @@ export function useToldSwitches(seat: Seat): boolean | undefined {
       }
       tellOthers();
       // What was asked for earlier may not know of the change yet.
-      await dispatch(loadIfCurrent(itemId));
+      await dispatch(loadIfCurrent(itemId, isMeeting));
       if (isNewest) setTold(isMicrophoneOn);
     };
     queue.current = queue.current.then(tell);
@@ -61,7 +68,7 @@ export function useToldSwitches(seat: Seat): boolean | undefined {
       clearTimeout(timer);
       setTold(undefined);
     };
-  }, [dispatch, itemId, seatId, isMicrophoneOn, isVideoOn, tellOthers, tries]);
+  }, [dispatch, itemId, isMeeting, seatId, isMicrophoneOn, isVideoOn, tellOthers, tries]);
 
   return told;
 }
