@@ -26,10 +26,10 @@ export function useJoinedObject({ join, objectId, listeners, load }: Followed): 
   useEffect(() => {
     if (!socket || objectId === undefined || objectId === null) return;
     const follow = () => {
-      socket.emit(join, { objectId });
+      if (socket.connected) socket.emit(join, { objectId });
       loadNews();
     };
-    let wasLost = false;
+    let wasLost = !socket.connected;
     const own = [
       ...events.split(',').map((event) => [event, (payload: never) => hear(event, payload)]),
       ['disconnect', () => void (wasLost = true)],

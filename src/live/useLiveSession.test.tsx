@@ -45,9 +45,6 @@ async function open(first: string) {
   return { store, current };
 }
 
-const loads = async () =>
-  (await demo.requests()).filter(({ path }) => path.includes('/virtualEventSession/')).length;
-
 test('the topmost session is the current one, also after going back, and hears of changes', async () => {
   const { stage = '', table = '' } = await demo.rooms();
   const { store, current } = await open(stage);
@@ -76,11 +73,10 @@ test('an answer that comes late changes nothing for the screen on top', async ()
   await demo.misbehave({ path: stage, delay: 300 });
   const { current } = await open(stage);
   await act(async () => navigationRef.navigate('second', { id: table }));
-  await waitFor(() => expect(current()).toMatchObject({ loading: false, id: expect.any(Number) }));
-  const before = current();
+  const onTop = { loading: false, id: expect.any(Number), ExternalObject: { reference: table } };
+  await waitFor(() => expect(current()).toMatchObject(onTop));
   const done = async () => (await demo.requests()).every(({ status }) => status === 200);
   await waitFor(async () => expect(await done()).toBe(true));
   await act(async () => undefined);
-  expect(current()).toBe(before);
-  expect(await loads()).toBe(2);
+  expect(current()).toMatchObject(onTop);
 });

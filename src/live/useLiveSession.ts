@@ -12,15 +12,11 @@ import {
   updateCurrentVirtualSession,
   type SessionMessage,
 } from './virtualActions';
-import { getVirtualSessionById, type WithVirtual } from './virtualState';
+import type { WithVirtual } from './virtualState';
 
 type Followed = { id: string | undefined; isMeeting?: boolean };
 
 const getCurrentId = ({ virtual }: WithVirtual) => virtual.currentId;
-
-/** As when the screen was opened without a network. */
-const hasFailed = (state: WithVirtual, id: string) =>
-  getCurrentId(state) === id && !!getVirtualSessionById(state, id)?.error;
 
 /**
  * For the screen of an object that may have a virtual room. Its live session is the current one, and
@@ -53,17 +49,17 @@ export function useLiveSession({ id, isMeeting = false }: Followed): void {
     if (!socket || !id) return;
     const update = (message?: SessionMessage) =>
       void dispatch(updateCurrentVirtualSession(message, id));
-    let wasLost = false;
+    let wasLost = !socket.connected;
     const listeners = [
       [`updateData_${id}`, update],
       [`refreshSession_${id}`, refresh],
       // What is said while the connection is lost is not said again.
       ['disconnect', () => void (wasLost = true)],
-      ['connect', () => (wasLost ? refresh() : load((state) => hasFailed(state, id)))],
+      ['connect', () => wasLost && refresh()],
     ] as const;
     for (const [event, listener] of listeners) socket.on(event, listener);
     return () => {
       for (const [event, listener] of listeners) socket.off(event, listener);
     };
-  }, [dispatch, socket, id, refresh, load]);
+  }, [dispatch, socket, id, refresh]);
 }

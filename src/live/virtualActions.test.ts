@@ -60,3 +60,12 @@ test('the live channel has two ways to say the same, and sometimes says nothing'
     expect(status()).toBe(expected);
   }
 });
+
+test('what the live channel says while a session loads is newer than the answer', async () => {
+  const { stage: id = '' } = await demo.rooms();
+  const loaded = store.dispatch(getVirtualEventSession(id));
+  store.dispatch(updateCurrentVirtualSession({ virtualEventSession: { status: 'closed' } }));
+  await loaded;
+  const expected = { status: 'closed', ExternalObject: { reference: id } };
+  expect(getCurrentVirtualSession(store.getState())).toMatchObject(expected);
+});

@@ -14,6 +14,8 @@ type Loaded<T> = T & { loading: boolean; error: string | null };
 type LoadedSession = Loaded<VirtualEventSession> & {
   /** Which of all loads has brought it: answers may overtake each other. */
   order?: number;
+  /** What the live channel has said since it was last asked for: an answer may be older. */
+  told?: VirtualEventSession;
 };
 
 export type VirtualState = {
@@ -104,7 +106,7 @@ function startLoading(state: VirtualState, { payload }: PayloadAction<Asked>): V
   const known = clearState ? NO_SESSION : (virtualSessions[id] ?? NO_SESSION);
   return {
     ...(id === currentId ? state : withoutRoom(state, id)),
-    virtualSessions: { ...virtualSessions, [id]: { ...known, ...waiting } },
+    virtualSessions: { ...virtualSessions, [id]: { ...known, ...waiting, told: undefined } },
   };
 }
 
@@ -135,8 +137,10 @@ export const virtualReducer = createReducer(initialState, (builder) => {
     .addCase(GET_VIRTUAL_EVENT_SESSION.REQUEST, startLoading)
     .addCase(GET_VIRTUAL_EVENT_SESSION.SUCCESS, ({ virtualSessions }, { payload }) => {
       const { id, order, session } = payload;
-      if (order > (virtualSessions[id]?.order ?? 0)) {
-        virtualSessions[id] = { ...NO_SESSION, ...session, order };
+      const known = virtualSessions[id];
+      if (order > (known?.order ?? 0)) {
+        const told = known?.told;
+        virtualSessions[id] = { ...NO_SESSION, ...session, ...told, told, order };
       }
     })
     .addCase(GET_VIRTUAL_EVENT_SESSION.FAILURE, ({ virtualSessions }, { payload }) => {
@@ -144,7 +148,8 @@ export const virtualReducer = createReducer(initialState, (builder) => {
       if (virtualSessions[id]) Object.assign(virtualSessions[id], idle, { error });
     })
     .addCase(updateVirtualSession, ({ virtualSessions }, { payload: { id, changes } }) => {
-      if (virtualSessions[id]) Object.assign(virtualSessions[id], changes);
+      const known = virtualSessions[id];
+      if (known) Object.assign(known, changes, { told: { ...known.told, ...changes } });
     })
     .addCase(GET_VIRTUAL_EVENT_TOKEN.SUCCESS, (state, { payload }) => {
       state.virtualToken = { ...payload, ...idle };

@@ -10,6 +10,7 @@ import { whenIdle } from '../hooks/whenIdle';
 type Handler = (payload: never) => void;
 
 export type LiveSocket = {
+  connected?: boolean;
   emit(event: string, payload?: unknown): unknown;
   on(event: string, handler: Handler): unknown;
   off(event: string, handler: Handler): unknown;
