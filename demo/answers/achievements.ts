@@ -57,9 +57,10 @@ export const achievementAnswers: Record<string, Handler> = {
     const isWanted = (record: ReturnType<typeof recordOf>) =>
       !query.filter || isCompleted(record) === (query.filter === 'completed');
     const reachable = ({ Achievement, ...record }: ReturnType<typeof recordOf>) => {
-      const { rewardImage } = Achievement;
-      const picture = rewardImage ? { rewardImage: `${server}${String(rewardImage)}` } : {};
-      return { ...record, Achievement: { ...Achievement, ...picture } };
+      const media = ['rewardImage', 'rewardVideo'] as const;
+      const files = media.filter((name) => Achievement[name]);
+      const addresses = files.map((name) => [name, `${server}${String(Achievement[name])}`]);
+      return { ...record, Achievement: { ...Achievement, ...Object.fromEntries(addresses) } };
     };
     return json({
       achievements: records.filter(isWanted).map(reachable),

@@ -55,6 +55,15 @@ const MUG = {
   rewardImage: '/api/data/imagefiles/photo-harbour-12.png',
 };
 
+const FILM = {
+  rewardOn: true,
+  rewardTitle: 'A film from the harbour',
+  rewardText: 'Thank you for staying to the end.',
+  rewardUrl: '',
+  rewardMediaType: 'video',
+  rewardVideo: '/files/camera.mp4',
+};
+
 export const ACHIEVEMENTS: Achievement[] = [
   of(
     1,
@@ -132,6 +141,17 @@ export const ACHIEVEMENTS: Achievement[] = [
     'flag',
     ['Half-way', 'Reach half of all achievements'],
     whole(50),
+  ),
+  of(14, 'Social', 'appointment', 'people', ['Host', 'Plan meetings'], steps([1, 10], [5, 30])),
+  of(15, 'Engage', 'rate', 'star', ['Critic', 'Rate sessions'], steps([1, 5], [5, 15])),
+  of(
+    16,
+    'Expert',
+    'complete-virtual-session',
+    'videocam',
+    ['Stayer', 'Watch live sessions to their end'],
+    steps([1, 20]),
+    FILM,
   ),
 ];
 
