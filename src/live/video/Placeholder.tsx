@@ -24,8 +24,8 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: Palette.BLACK_54,
+    backgroundColor: Palette.GRAY3,
   },
-  dark: { backgroundColor: Palette.BLACK_87 },
+  dark: { backgroundColor: Palette.BLACK2 },
   picture: { width: '100%', height: '100%' },
 });

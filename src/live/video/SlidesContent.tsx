@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 
-import { Palette } from '../../components/theme/palette';
 import { RemoteVideo } from '../../platform/video/VideoViews';
 import type { VideoEngine } from '../../platform/video/videoTypes';
 import { createSlidesAgoraRemoteUid } from '../videoStreamIds';
@@ -29,7 +28,7 @@ export const SlidesContent = memo(function SlidesContent(props: SlidesContentPro
   useMutedStream(forceMute ? props.agoraEngine : undefined, uid);
   const isShared = !!user && SPEAKERS.includes(user.role) && !forceShowPlaceholder;
   return (
-    <VideoLayer visible={visible} style={styles.ground}>
+    <VideoLayer visible={visible}>
       {(!isShared || Platform.OS !== 'android') && <SlidesPicture {...props} />}
       {isShared && uid !== undefined && (
         <RemoteVideo
@@ -43,5 +42,3 @@ export const SlidesContent = memo(function SlidesContent(props: SlidesContentPro
     </VideoLayer>
   );
 });
-
-const styles = StyleSheet.create({ ground: { backgroundColor: Palette.LIGHTGRAY } });

@@ -34,7 +34,6 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: Palette.BLACK_87,
   },
   picture: { width: '100%', height: '100%' },
   text: { color: Palette.WHITE, textAlign: 'center', paddingHorizontal: spacing.xl },

@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
 
-import { Palette } from '../../components/theme/palette';
 import { RemoteVideo } from '../../platform/video/VideoViews';
 import type { VideoEngine } from '../../platform/video/videoTypes';
 import { VIRTUAL_AGORA_PREFIXES } from '../videoStreamIds';
@@ -39,14 +38,14 @@ export function UploadedVideoContent(props: UploadedVideoContentProps) {
   const uid = uidOf(props);
   useMutedStream(props.muted ? props.agoraEngine : undefined, uid);
   return (
-    <VideoLayer visible={props.visible} style={styles.ground}>
+    <VideoLayer visible={props.visible}>
       {uid ? (
         <RemoteVideo
           uid={uid}
           channelId={props.channelId}
           renderMode="fit"
           zOrderMediaOverlay
-          style={styles.video}
+          style={StyleSheet.absoluteFill}
         />
       ) : (
         <SlidesPicture {...props} />
@@ -54,8 +53,3 @@ export function UploadedVideoContent(props: UploadedVideoContentProps) {
     </VideoLayer>
   );
 }
-
-const styles = StyleSheet.create({
-  ground: { backgroundColor: Palette.LIGHTGRAY },
-  video: { ...StyleSheet.absoluteFill, backgroundColor: Palette.LIGHTGRAY },
-});

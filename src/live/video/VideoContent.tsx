@@ -72,7 +72,12 @@ function Camera(props: VideoContentProps) {
   if (!user.isVideoOn && !user.hasVideoActive) {
     return <Placeholder isHost={isHost} userData={user.User ?? {}} />;
   }
-  const view = { channelId, zOrderMediaOverlay, renderMode: 'fit', style: styles.video } as const;
+  const view = {
+    channelId,
+    zOrderMediaOverlay,
+    renderMode: 'fit',
+    style: StyleSheet.absoluteFill,
+  } as const;
   if (isYou) return <LocalVideo {...view} />;
   const uid = createCameraAgoraRemoteUid(user);
   return <RemoteVideo {...view} uid={uid} isMirrored={mirrorMode && !user.hasVideoActive} />;
@@ -107,8 +112,7 @@ function Caption(props: VideoContentProps & { name: string }) {
 }
 
 const styles = StyleSheet.create({
-  tile: { backgroundColor: Palette.BLACK_54, overflow: 'hidden' },
-  video: { ...StyleSheet.absoluteFill, backgroundColor: Palette.LIGHTGRAY },
+  tile: { backgroundColor: Palette.BLACK2, overflow: 'hidden' },
   caption: {
     position: 'absolute',
     zIndex: 1,

@@ -1,5 +1,7 @@
 import { Platform, StyleSheet, View, type ViewProps } from 'react-native';
 
+import { Palette } from '../../components/theme/palette';
+
 type VideoLayerProps = ViewProps & {
   visible?: boolean;
   /** A mere picture stays drawn behind a video on Android, too. */
@@ -17,9 +19,14 @@ export function VideoLayer({ visible = true, isPicture, children, ...props }: Vi
       {...(Platform.OS === 'web' && { inert: !visible })}
       aria-hidden={!visible}
       importantForAccessibility={visible ? 'auto' : 'no-hide-descendants'}
-      style={[StyleSheet.absoluteFill, props.style, { zIndex: visible ? 1 : 0 }]}
+      style={[styles.layer, props.style, { zIndex: visible ? 1 : 0 }]}
     >
       {isDrawn && children}
     </View>
   );
 }
+
+const styles = StyleSheet.create({
+  // The layer behind must not shine through.
+  layer: { ...StyleSheet.absoluteFill, backgroundColor: Palette.BLACK2 },
+});

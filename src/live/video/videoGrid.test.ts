@@ -1,18 +1,15 @@
-import { formatData, getNoOfColumns, getNoOfRows } from './videoGrid';
+import { formatData, getNoOfColumns } from './videoGrid';
 
 test.each([
-  [0, 2, 1],
-  [1, 1, 1],
-  [2, 2, 1],
-  [3, 2, 2],
-  [5, 3, 2],
-  [9, 3, 3],
-  [10, 4, 3],
-  [17, 5, 4],
-  [26, 5, 5],
-])('%d speakers stand in %d columns and %d rows', (totalItems, columns, rows) => {
-  const noOfColumns = getNoOfColumns({ totalItems });
-  expect([noOfColumns, getNoOfRows({ totalItems, noOfColumns })]).toEqual([columns, rows]);
+  [0, 2],
+  [1, 1],
+  [2, 2],
+  [4, 2],
+  [5, 3],
+  [10, 4],
+  [26, 5],
+])('%d speakers stand in %d columns', (totalItems, columns) => {
+  expect(getNoOfColumns({ totalItems })).toBe(columns);
 });
 
 test('blank cells fill the last row', () => {

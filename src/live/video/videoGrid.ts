@@ -6,10 +6,6 @@ export function getNoOfColumns({ totalItems }: { totalItems: number }): number {
   return Math.min(5, Math.max(2, Math.ceil(Math.sqrt(totalItems))));
 }
 
-export function getNoOfRows(grid: { totalItems: number; noOfColumns: number }): number {
-  return Math.min(5, Math.max(1, Math.ceil(grid.totalItems / grid.noOfColumns)));
-}
-
 /** The tiles, and the blank cells that their last row needs. */
 export function formatData<Tile>(tiles: Tile[], columns: number): (Tile | BlankCell)[] {
   const inLastRow = tiles.length % columns;
