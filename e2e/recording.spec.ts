@@ -51,5 +51,10 @@ test('speaker and slides of a recording play in step, whichever is in front', as
   await page.getByRole('button', { name: 'Switch to video' }).tap();
   await move(page, 'camera', { to: 2, stop: true });
   await inStep(false);
+
+  await page.getByRole('link', { name: 'Banner' }).tap();
+  await page.getByRole('button', { name: 'Open new screen' }).tap();
+  await expect(text(page, 'Solmere Sonar')).toBeVisible();
+  await page.goBack();
   await expect(page.getByPlaceholder('Write a message here.')).toBeVisible();
 });

@@ -7,6 +7,7 @@ import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { textStyles } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
+import { useIsSideBySide } from './RoomLayout';
 
 type PanelBarProps = {
   /** Looks like the only tab of a tab bar. */
@@ -18,9 +19,10 @@ type PanelBarProps = {
 /** Above the panel of a room that has a single one. */
 export function PanelBar({ title, children }: PanelBarProps) {
   const { contrast } = useTheme().colors;
+  const isSideBySide = useIsSideBySide();
   const color = getReadableColor(contrast, Palette.WHITE);
   return (
-    <View style={styles.bar}>
+    <View style={[styles.bar, !isSideBySide && styles.below]}>
       {title ? (
         <View role="heading" style={[styles.title, { borderBottomColor: contrast }]}>
           <MediumText text={title} style={[textStyles.mediumTextBold, { color }]} />
@@ -40,10 +42,10 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     paddingHorizontal: spacing.l,
-    borderTopWidth: 1,
     borderBottomWidth: 1,
     borderColor: Palette.GRAY1,
     backgroundColor: Palette.WHITE,
   },
+  below: { borderTopWidth: 1 },
   title: { height: '100%', justifyContent: 'center', borderBottomWidth: 2 },
 });

@@ -63,6 +63,8 @@ function useGlidingHeight() {
   return height;
 }
 
+const isMouse = ({ pointerType }: { pointerType: string }) => pointerType === 'mouse';
+
 /** The video area of a room, with its controls. */
 export function PresenterContainer(props: PresenterContainerProps) {
   const { orientationIsPortrait: isPortrait, switchMainScreenButtonAllowed = true } = props;
@@ -73,14 +75,16 @@ export function PresenterContainer(props: PresenterContainerProps) {
   const isSideBySide = useIsSideBySide();
   const column = isSideBySide ? film : { height };
   return (
-    <Animated.View style={[styles.area, isPortrait ? column : styles.wholeScreen]}>
+    <Animated.View
+      style={[styles.area, isPortrait ? column : styles.wholeScreen]}
+      onPointerEnter={({ nativeEvent }) => isMouse(nativeEvent) && show(true)}
+      onPointerLeave={({ nativeEvent }) => isMouse(nativeEvent) && show(false)}
+    >
       {props.children}
       <Pressable
         style={styles.touched}
         aria-hidden
         focusable={false}
-        onHoverIn={() => show(true)}
-        onHoverOut={() => show(false)}
         onPress={() => {
           Keyboard.dismiss();
           show(!areShown);
@@ -96,6 +100,8 @@ export function PresenterContainer(props: PresenterContainerProps) {
       {hasVideo && (
         <Animated.View
           style={[styles.strip, { opacity, pointerEvents: areShown ? 'auto' : 'none' }]}
+          // Who comes with the keyboard must see where.
+          onFocus={() => show(true)}
         >
           <LinearGradient colors={SHADE} style={styles.shade} />
           <Icon
