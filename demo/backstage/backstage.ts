@@ -22,7 +22,8 @@ form{display:grid;gap:.6rem}label{display:grid;gap:.2rem;color:#5e5e61}
 input,select,textarea{font:inherit;padding:.45rem .6rem;border:1px solid #b9c0c6;border-radius:6px;background:#fff}
 label.choice{display:flex;gap:.5rem;align-items:baseline}
 button{font:inherit;padding:.5rem 1rem;border:0;border-radius:6px;background:#12474d;color:#fff;justify-self:start;cursor:pointer}
-.row{display:flex;flex-wrap:wrap;gap:.6rem}button[aria-pressed=false]{background:#eceff1;color:#1f2a2c}`;
+.row{display:flex;flex-wrap:wrap;gap:.6rem}button[aria-pressed=false]{background:#eceff1;color:#1f2a2c}
+button:disabled{opacity:.4;cursor:default}`;
 
 function page(demo: Demo, app: string): string {
   const sections = SECTIONS.map(

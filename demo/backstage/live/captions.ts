@@ -47,18 +47,20 @@ export const captions: LiveSection = {
     if (!session) return '<p>This session has no room.</p>';
     const choice = (value: string, name: string) =>
       `<button name="showCaptions" value="${value}" aria-pressed="${!!session.showCaptions === !!value}">${name}</button>`;
-    const speakers = (session.VirtualEventUsers as Speaker[]).map(
-      ({ UserId, User }) =>
-        `<option value="${UserId}">${escape(`${User.firstName} ${User.lastName}`)}</option>`,
-    );
     const last = captionsOf(state, session.id).slice(-SHOWN);
+    const speakers = (session.VirtualEventUsers as Speaker[]).map(({ UserId, User }) => {
+      const goesOn = UserId === last.at(-1)?.UserId ? ' selected' : '';
+      const name = escape(`${User.firstName} ${User.lastName}`);
+      return `<option value="${UserId}"${goesOn}>${name}</option>`;
+    });
+    const isSilent = session.status === 'broadcasting' ? '' : ' disabled';
     return `<form method="post" action="showCaptions" class="row">${choice('yes', 'On')}${choice('', 'Off')}</form>
 <p>Languages: ${escape(session.attendeeCaptionLanguages.join(', '))}</p>
 ${last.map(({ text }) => `<article><p>${escape(text)}</p></article>`).join('')}
 <form method="post" action="caption"><label>Speaker<select name="speaker">${speakers.join('')}</select></label>
 <label>Words<input name="text" list="lines" autocomplete="off"></label>
 <datalist id="lines">${LINES.map(({ en }) => `<option value="${escape(en)}">`).join('')}</datalist>
-<div class="row"><button>Say</button><button formaction="clearCaptions">Clear all</button></div></form>`;
+<div class="row"><button${isSilent}>Say</button><button formaction="clearCaptions">Clear all</button></div></form>`;
   },
   actions: {
     showCaptions: (demo, { contentId }, { showCaptions }) =>

@@ -1,4 +1,4 @@
-import { use, useCallback, useMemo, useState } from 'react';
+import { use, useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -17,6 +17,7 @@ import { LargeText } from '../../components/text/texts';
 import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { textStyles } from '../../components/theme/textStyles';
+import { keepAwake } from '../../platform/device/keepAwake';
 import { getVirtualSessionById } from '../virtualState';
 import type { VirtualEventSession } from '../virtualTypes';
 import { textOf, type Caption } from './captionList';
@@ -30,6 +31,8 @@ export function CaptionsScreen() {
   useNavigationScreenOptions({ title: translate('captionsTitle'), useDefaultHeaderLeft: true });
   const session = useSelector((state: AppState) => getVirtualSessionById(state, itemId));
   const { languages, choose } = useLanguages(itemId, session);
+  const isOnAir = session?.status === 'broadcasting';
+  useEffect(() => (isOnAir ? keepAwake() : undefined), [isOnAir]);
   return (
     <Container backgroundColor={Palette.WHITE}>
       <View style={styles.header}>
