@@ -2,7 +2,6 @@ import type { RouteName, Screen } from '../app/routes';
 import { later } from '../components/later';
 import type { CurrentEvent } from '../content/eventConfigurationState';
 import { featureScreen } from './features';
-import { NotAvailableYetScreen } from './NotAvailableYetScreen';
 import type { DistributorParams } from './router/usePage';
 
 /** The shell itself reads the current event from the store. */
@@ -26,5 +25,8 @@ declare module '../app/routes' {
 export const Distributor = later(async () => (await import('./router/Distributor')).Distributor);
 
 /** The screen of a route, the same in every stack that has the route. */
-export const screenOf = (name: RouteName): Screen =>
-  name === 'distributor' ? Distributor : (featureScreen(name) ?? NotAvailableYetScreen);
+export function screenOf(name: RouteName): Screen {
+  const screen = name === 'distributor' ? Distributor : featureScreen(name);
+  if (!screen) throw new Error(`No feature has the screen "${name}".`);
+  return screen;
+}

@@ -1,8 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 
-import { SCREEN_TYPE } from '../../app/screenTypes';
-import { NotAvailableYet } from '../../components/screen/NotAvailableYet';
 import { XLargeText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -10,9 +8,6 @@ import type { Page } from '../../content/schemas';
 import { pageScreen } from '../features';
 import { ClosedPage } from './ClosedPage';
 import { usePageAccess } from './usePageAccess';
-
-/** Kinds whose screens are still to come. */
-const COMING_KINDS = new Set<string>([SCREEN_TYPE.EVENT_WALL, SCREEN_TYPE.MY_CONVERSATIONS]);
 
 type ScreenRouterProps = {
   page?: Page;
@@ -42,15 +37,11 @@ export function ScreenRouter(props: ScreenRouterProps) {
 /** For pages that hold other ones. */
 const renderPage = (page: Page) => <ScreenRouter page={page} accessRestrictionVerification />;
 
-function WithoutScreen({ page: { contentKind, params } }: { page: Page }) {
-  const title = params?.title ?? '';
-  if (COMING_KINDS.has(contentKind ?? '')) return <NotAvailableYet title={title} />;
-  return (
-    <View style={styles.page}>
-      <XLargeText text={title} />
-    </View>
-  );
-}
+const WithoutScreen = ({ page }: { page: Page }) => (
+  <View style={styles.page}>
+    <XLargeText text={page.params?.title ?? ''} />
+  </View>
+);
 
 const styles = StyleSheet.create({
   page: {
