@@ -5,6 +5,8 @@ import { spacing } from '../components/theme/layout';
 import type { InteractivityEntry } from '../content/queries/detailSections';
 import { CaptionsCard } from './captions/CaptionsCard';
 import { getInteractivityForItem } from './getInteractivityForItem';
+import { VoteCard } from './polls/VoteCard';
+import { QuestionCard } from './questions/QuestionCard';
 import { EvaluationCard } from './rating/EvaluationCard';
 import { TimeslotRating } from './rating/TimeslotRating';
 
@@ -21,8 +23,6 @@ export type PravikInteractivityProps = {
   isVirtual?: boolean;
 };
 
-const VoteCard = later(async () => (await import('./polls/VoteCard')).VoteCard);
-const QuestionCard = later(async () => (await import('./questions/QuestionCard')).QuestionCard);
 const TimeslotChatCard = later(
   async () => (await import('../chat/cards/TimeslotChatCard')).TimeslotChatCard,
 );

@@ -4,9 +4,9 @@ import { useSelector } from 'react-redux';
 import { getNetworkInfo } from '../../app/requests/networkState';
 import { getSocietySettings } from '../../app/selectors';
 import type { AppState } from '../../app/store';
+import { later } from '../../components/later';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { getInteractivityForItem } from '../../live/getInteractivityForItem';
-import { PravikInteractivity } from '../../live/PravikInteractivity';
 import { getVirtualSessionById } from '../../live/virtualState';
 import { VIRTUAL_ROOM_TYPE } from '../../live/virtualTypes';
 import { ExhibitorBoothContact } from '../booth/boothTabs';
@@ -23,6 +23,10 @@ type ItemTabsProps = {
   /** Of each list of the schedule. */
   shownRows: number;
 };
+
+const PravikInteractivity = later(
+  async () => (await import('../../live/PravikInteractivity')).PravikInteractivity,
+);
 
 /** From then on cards stay, for a short loss of the network must not take away what is being typed. */
 function useWasConnected(): boolean {

@@ -28,7 +28,7 @@ export function VoteCard(props: VoteCardProps) {
   const poll = pollSet?.Polls?.find(({ active }) => active);
   if (poll) return <ActivePoll key={poll.id} {...props} pollSet={pollSet!} poll={poll} />;
   if (isKnown)
-    return <Card title={translate('votingTitle')} subtitle={translate('votingNotActive')} />;
+    return <Card title={translate('votingTitle')} description={translate('votingNotActive')} />;
   // It comes when a later load succeeds.
   if (hasFailed) return null;
   return (

@@ -57,7 +57,7 @@ export function QuestionCard({ itemId, isVirtual }: QuestionCardProps) {
   return (
     <Card
       title={translate('askQuestionTitle')}
-      subtitle={translate(
+      description={translate(
         questions.length ? 'askQuestionVisiblesHeaderMessage' : 'askQuestionHint',
       )}
       submit
