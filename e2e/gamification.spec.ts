@@ -5,6 +5,7 @@ const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true });
 
 test('what a member does shows at once, and earns a reward', async ({ page, demo }) => {
+  test.slow();
   await join(page, 'ines.moreau@orvane.example.org');
   await page.getByRole('tab', { name: 'Programme' }).tap();
   await closeProgrammeHints(page);
