@@ -20,7 +20,8 @@ export class LocalDevice {
   /** Ends when the device is open; rejects when the browser or the member refuses it. */
   async open(): Promise<void> {
     this.isWanted = true;
-    if (!this.track) await (this.opening ??= this.take().finally(() => (this.opening = undefined)));
+    while (this.isWanted && !this.track)
+      await (this.opening ??= this.take().finally(() => (this.opening = undefined)));
     // It may be open and muted.
     if (this.track && this.isWanted) this.track.enabled = true;
   }
