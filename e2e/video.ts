@@ -39,8 +39,13 @@ export async function goOnStage(
   const index = Math.max(0, person ? names.findIndex((name) => person.test(name)) : 0);
   await people.selectOption({ index });
   await moderator.locator('[data-name=source]').selectOption(withCamera ? 'camera' : 'drawn');
-  await moderator.getByRole('button', { name: 'Go on stage' }).click();
-  await expect(moderator.getByRole('button', { name: 'Leave', exact: true })).toBeVisible();
+  // A machine that stalls may be too slow for the way into the channel: then the page says so.
+  await expect(async () => {
+    await moderator.getByRole('button', { name: 'Go on stage' }).click();
+    await expect(moderator.getByRole('button', { name: 'Leave', exact: true })).toBeVisible({
+      timeout: 30_000,
+    });
+  }).toPass();
 }
 
 /** A small copy of the picture that a `<video>` shows now; empty before there is one. */

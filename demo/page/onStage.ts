@@ -122,12 +122,15 @@ function draw() {
   part.classList.toggle('isIn', isIn);
   buttons.join.textContent = isIn ? 'Leave' : 'Go on stage';
   for (const name of ['person', 'source']) find<HTMLSelectElement>(name).disabled = isIn;
+  buttons.join.disabled = false;
   buttons.slides.disabled = !isIn;
 }
 
 /** One thing after the other; what fails is said. */
 let last = Promise.resolve();
 const inTurn = (act: () => Promise<unknown>) => () => {
+  // A second tap would take the first one back.
+  buttons.join.disabled = true;
   last = last
     .then(async () => {
       message.textContent = '';

@@ -1,5 +1,5 @@
 /** Milliseconds for the way into a channel. */
-const PATIENCE = 15_000;
+const PATIENCE = 20_000;
 
 /** What the way into a channel ends with; fails when that takes too long. */
 export async function inTime(entering: Promise<void>): Promise<void> {
