@@ -4,7 +4,8 @@ import { roomOf, type Room } from '../content/rooms.ts';
 import { PLANS, type EventSize } from '../content/sizes.ts';
 import { createSlots, type Slot } from '../content/slots.ts';
 import type { DemoState } from '../state.ts';
-import type { DemoEvent } from './events.ts';
+import { findUser } from './attendees.ts';
+import { memberId, type DemoEvent } from './events.ts';
 
 type Fields = Record<string, any>;
 
@@ -60,7 +61,7 @@ const guest = (number: number, role: string, more: Fields = {}) => {
 
 const host = guest(1, 'roundTableHost');
 const seats = (count: number) =>
-  Array.from({ length: count }, (_, seat) => guest(10 + seat, 'roundTableParticipant'));
+  Array.from({ length: count }, (_, seat) => guest(seat, 'roundTableParticipant'));
 const speakers = [guest(2, 'presenter'), guest(3, 'moderator')];
 const ines = (role: string) =>
   guest(0, role, { UserId: INES, User: { firstName: 'Inés', lastName: 'Moreau' } });
@@ -78,12 +79,21 @@ const PEOPLE: Partial<Record<Room, Fields[]>> = {
 
 const STAGE = { mode: 'speakerAndSlides', showChat: true, showQA: true, showAttendees: true };
 
-function createSession(room: Room, id: number, reference: string, event: DemoEvent): Fields {
-  const people = PEOPLE[room] ?? [];
+/** Those at a table are people of the event, whose profiles can be opened. */
+function seated(state: DemoState, event: DemoEvent, person: Fields): Fields {
+  if (person.role !== 'roundTableParticipant' || person.UserId === INES) return person;
+  const UserId = memberId(event.id, 10 + person.UserId - FIRST_GUEST);
+  const { firstName, lastName, more } = findUser(state, UserId)!;
+  return { ...person, UserId, User: { firstName, lastName, color: more?.color, imageUrl: null } };
+}
+
+function createSession(state: DemoState, room: Room, { contentId, event, ...object }: LiveObject) {
+  const id = object.externalObjectId;
+  const people = (PEOPLE[room] ?? []).map((person) => seated(state, event, person));
   const isStage = room.toLowerCase().endsWith('stage');
   return {
     id,
-    ExternalObject: { id, reference, title: event.name },
+    ExternalObject: { id, reference: contentId, title: event.name },
     ExternalObjectId: id,
     status: room === 'closedStage' ? 'closed' : 'broadcasting',
     ...(isStage && STAGE),
@@ -114,7 +124,7 @@ export function findVirtualSession(state: DemoState, reference: string): Fields 
   const found = findLiveObject(state, reference);
   const room = found && roomOf(found.slot);
   if (!room) return undefined;
-  const made = createSession(room, found.externalObjectId, reference, found.event);
+  const made = createSession(state, room, found);
   state.virtualSessions[reference] = made;
   return made;
 }

@@ -102,7 +102,8 @@ const styles = StyleSheet.create({
     gap: spacing.s,
   },
   below: { backgroundColor: Palette.WHITE, borderTopWidth: 1, borderTopColor: Palette.GRAY1 },
-  over: { position: 'absolute', bottom: 0, alignSelf: 'center' },
+  // Above the host's name.
+  over: { position: 'absolute', bottom: spacing.l, alignSelf: 'center' },
   button: {
     width: 48,
     height: 48,

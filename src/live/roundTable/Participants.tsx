@@ -52,6 +52,8 @@ export function Participants(props: ParticipantsProps) {
         >
           <VideoContent
             user={user}
+            width="100%"
+            height="100%"
             isYou={user.UserId === ownId}
             channelId={itemId}
             onVideoPress={(userId) => openProfileFromRoom(userId, ownId)}
@@ -70,7 +72,7 @@ export function Participants(props: ParticipantsProps) {
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap' },
-  tile: { aspectRatio: 1 / 0.56, padding: 1 },
+  tile: { aspectRatio: 1 / 0.56, padding: 2 },
   over: {
     position: 'absolute',
     zIndex: 3,

@@ -5,6 +5,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { SocketContext } from '../../app/requests/SocketProvider';
 import { getLoggedUserId } from '../../auth/authState';
 import { tellSessionChanged } from '../tellSessionChanged';
+import { useNextNetwork } from '../video/useNextNetwork';
 import type { VirtualEventUser } from '../virtualTypes';
 import { leaveSeat, leaveUnknownSeat, takeSeat } from './takeSeat';
 
@@ -62,6 +63,8 @@ export function useSeat(itemId: string, users: VirtualEventUser[]) {
     setHasFailed(false);
     setTries((count) => count + 1);
   }, []);
+
+  useNextNetwork(hasFailed, tryAgain);
 
   const ownId = useSelector(getLoggedUserId);
   const removal = useLastRemoval(itemId);

@@ -3,6 +3,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { virtualApi } from '../virtualApi';
 import type { VirtualEventToken } from '../virtualTypes';
 import { giveBack } from './giveBack';
+import { useNextNetwork } from './useNextNetwork';
 
 /** The session's content id, or the meeting's reference. */
 type Room = { sessionId: string } | { appointmentReference: string };
@@ -41,5 +42,6 @@ export function useRoomToken(room: Room) {
     setHasFailed(false);
     setTries((count) => count + 1);
   }, []);
+  useNextNetwork(hasFailed, renew);
   return { token, hasFailed, renew };
 }

@@ -1,10 +1,10 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 
-import { networkState } from '../../platform/services/networkState';
 import type { VideoEngine } from '../../platform/video/videoTypes';
 import { registerRoomVideo } from '../leaveVirtualRoom';
 import { createDefaultEngine, endEngine, type EngineOptions } from './createDefaultEngine';
+import { useNextNetwork } from './useNextNetwork';
 
 type Credentials = { appID: string; accessToken: string; channelId: string; uid: number };
 
@@ -95,14 +95,7 @@ export function useRoomVideo({ credentials, prepare, onJoined, ...options }: Roo
   }, [appID, accessToken, channelId, uid, isAway, tries, add, remove, clear]);
 
   const tryAgain = useCallback(() => setTries((number) => number + 1), []);
-  useEffect(() => {
-    if (outcome !== 'failed') return;
-    let wasLost = false;
-    return networkState.listen(({ isConnected }) => {
-      if (isConnected && wasLost) tryAgain();
-      wasLost = !isConnected;
-    });
-  }, [outcome, tryAgain]);
+  useNextNetwork(outcome === 'failed', tryAgain);
 
   const status: Status = isWanted ? (outcome ?? 'joining') : 'out';
   return {
