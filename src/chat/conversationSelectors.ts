@@ -193,6 +193,15 @@ export const getIsLoadingConversations = (state: AppState, eventId?: string): bo
   getChatRequests(state, eventId ?? getChatLevelId(state), false).isLoadingGroupConversations ??
   false;
 
+/** What to say of a list without conversations. */
+export const getConversationsProgress = (state: AppState): 'loading' | 'failed' | 'loaded' => {
+  if (getIsLoadingConversations(state)) return 'loading';
+  const { loadGroupConversationsError } = getChatRequests(state, getChatLevelId(state), false);
+  if (loadGroupConversationsError) return 'failed';
+  const hasAccount = !!getCurrentUser(state).chat?.jid;
+  return hasAccount && !getTalk(state).areBuddiesKnown ? 'loading' : 'loaded';
+};
+
 /** Of all private conversations and, in an event, the rooms of every event; else the society's. */
 export const getUnreadMessagesCount = createSelector(
   [

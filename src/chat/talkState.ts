@@ -65,6 +65,8 @@ export type TalkState = {
   /** By the other one's user id. */
   privateConversations: Record<string, PrivateConversation>;
   groupConversations: Record<string, GroupConversation>;
+  /** Whether the archive has told since the app's start with whom the user talks. */
+  areBuddiesKnown?: boolean;
   messages: Record<string, ChatMessage>;
   participants: Record<string, ChatParticipant>;
   /** By conversation: the time stamp of the newest message seen. */
@@ -257,7 +259,8 @@ const reduceOthers = createReducer(INITIAL_STATE, (builder) => {
     .addCase(UPDATE_PRIVATE_CONVERSATIONS.SUCCESS, (draft, { payload }) => {
       const state = mergeEntities(undrafted(draft), payload.privateConversations);
       const times = Object.values(payload.privateConversations.messages).map(timeOf);
-      return { ...state, readUntil: state.readUntil ?? Math.max(0, ...times) };
+      const readUntil = state.readUntil ?? Math.max(0, ...times);
+      return { ...state, areBuddiesKnown: true, readUntil };
     })
     .addCase(LOAD_GROUP_CONVERSATIONS.REQUEST, ({ api }, { payload }) => {
       api[payload.actionParams.event] = {

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
+import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
@@ -11,9 +12,10 @@ import { ImageAssets } from '../../components/images/ImageAssets';
 import { LongList } from '../../components/lists/LongList';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
+import { TalkManager } from '../connection/TalkManager';
 import {
   getConversations,
-  getIsLoadingConversations,
+  getConversationsProgress,
   type ListedConversation,
 } from '../conversationSelectors';
 import { useCatchUp } from '../loading/catchUp';
@@ -28,14 +30,19 @@ export function MyConversations() {
   const { zoZivuzureContext = false } = useRouteParams<'MyConversations'>();
   const dispatch = useAppDispatch();
   const conversations = useSelector(getConversations);
-  const isLoading = useSelector(getIsLoadingConversations);
   useNavigationScreenOptions({
     title: translate('talkWindowTitle'),
     headerRightIcons: zoZivuzureContext ? [CLOSE] : [],
     useDefaultHeaderLeft: !zoZivuzureContext,
   });
 
-  const load = useEffectEvent(() => void dispatch(loadGroupConversations()));
+  const areBuddiesKnown = useSelector(({ talk }: AppState) => talk.areBuddiesKnown);
+  const reload = () => {
+    void dispatch(loadGroupConversations());
+    // With it come the private conversations; at the login their request may have been lost.
+    if (!areBuddiesKnown) TalkManager.getRoster().catch(() => undefined);
+  };
+  const load = useEffectEvent(reload);
   const leaveAll = useEffectEvent(() => void dispatch(leaveRooms()));
   useEffect(() => {
     load();
@@ -48,7 +55,7 @@ export function MyConversations() {
 
   return (
     <Container>
-      <ConversationList conversations={conversations} isLoading={isLoading} />
+      <ConversationList conversations={conversations} onReload={reload} />
     </Container>
   );
 }
@@ -58,9 +65,10 @@ const renderEntry = (conversation: ListedConversation) => (
   <ConversationRow conversation={conversation} />
 );
 
-type ConversationListProps = { conversations: ListedConversation[]; isLoading: boolean };
+type ConversationListProps = { conversations: ListedConversation[]; onReload: () => void };
 
-function ConversationList({ conversations, isLoading }: ConversationListProps) {
+function ConversationList({ conversations, onReload }: ConversationListProps) {
+  const progress = useSelector(getConversationsProgress);
   if (conversations.length > 0) {
     return (
       <LongList
@@ -71,7 +79,10 @@ function ConversationList({ conversations, isLoading }: ConversationListProps) {
       />
     );
   }
-  if (isLoading) return <ActivityIndicator />;
+  if (progress === 'loading') return <ActivityIndicator />;
+  if (progress === 'failed') {
+    return <EmptyView title={translate('warningNoNetworkTitle')} onRefresh={onReload} />;
+  }
   return (
     <EmptyView
       title={translate('talkMessageEmptyState')}

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import type { AppState } from '../../app/store';
 import { getConversationWithRoomId, type ListedRoom } from '../conversationSelectors';
+import { useCatchUp } from '../loading/catchUp';
 import { checkShouldStartConversation } from '../sending/startRoom';
 import type { RoomObject } from '../talkState';
 
@@ -38,5 +39,6 @@ export function useRoomStart({ roomId = '', title }: GivenRoom, onCancel?: () =>
     setHasFailed(false);
     setAttempt((count) => count + 1);
   }, []);
+  useCatchUp(() => hasFailed && tryAgain());
   return { hasFailed, tryAgain };
 }
