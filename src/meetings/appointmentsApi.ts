@@ -1,4 +1,5 @@
 import { callApi } from '../app/requests/callApi';
+import { pathSegment } from '../app/requests/pathSegment';
 import type { BackendUser } from '../components/people/UserListItem';
 
 /** Seconds since 1970, as a number or its text. */
@@ -74,9 +75,6 @@ const request = <Answer>({ method, path = '', data, hideAlert = false }: Request
     hideAlert,
   });
 
-/** An id may have come with a chat message: it must not lead to another operation, as dots would. */
-const segment = (id: number | string) => `/${encodeURIComponent(id).replace(/^\.+$/, '')}`;
-
 type Invitation = { pravikId: number | string; eventId: string };
 
 const answer = (word: 'accept' | 'decline', { pravikId, eventId }: Invitation) =>
@@ -94,16 +92,16 @@ export const appointmentsApi = {
   }: {
     appointmentId: number | string;
     hideAlert?: boolean;
-  }) => request<PravikAppointment>({ path: segment(appointmentId), hideAlert }),
+  }) => request<PravikAppointment>({ path: pathSegment(appointmentId), hideAlert }),
   /** Those of an event that the signed-in user accepted. The device shows what it has meanwhile. */
   getAcceptedAppointments: (eventId: string) =>
-    request<AcceptedAppointment[]>({ path: `/accepted${segment(eventId)}`, hideAlert: true }),
+    request<AcceptedAppointment[]>({ path: `/accepted${pathSegment(eventId)}`, hideAlert: true }),
   /** The device has it already, and the personal sync sends what fails here. */
   saveAppointment: ({ appointment }: { appointment: AppointmentToSave }) =>
     request<PravikAppointment>({ method: 'POST', data: appointment, hideAlert: true }),
   /** Takes the id that the device gave it. */
   cancelAppointment: ({ id }: { id: string }) =>
-    request<unknown>({ method: 'PUT', path: `/cancel${segment(id)}`, hideAlert: true }),
+    request<unknown>({ method: 'PUT', path: `/cancel${pathSegment(id)}`, hideAlert: true }),
   acceptAppointment: (invitation: Invitation) => answer('accept', invitation),
   declineAppointment: (invitation: Invitation) => answer('decline', invitation),
 };

@@ -1,5 +1,6 @@
 import { CONFIGURATOR_URL } from '../app/build/properties';
 import { callApi } from '../app/requests/callApi';
+import { pathSegment } from '../app/requests/pathSegment';
 import { translate } from '../app/texts/TranslationService';
 import type { UserData } from '../auth/authState';
 
@@ -27,7 +28,7 @@ type Wanted = {
 const signedIn = { needsAuthenticatedUser: true };
 const read = <Answer>(path: string, { id, hideAlert }: Wanted) =>
   callApi<Answer>({
-    apiConfig: { url: `/api/entities/${path}/${encodeURIComponent(id)}` },
+    apiConfig: { url: `/api/entities/${path}${pathSegment(id)}` },
     restrictions: signedIn,
     hideAlert,
   });
