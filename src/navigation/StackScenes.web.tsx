@@ -1,8 +1,9 @@
-import { NativeStackView } from '@react-navigation/native-stack';
+import type { NativeStackView } from '@react-navigation/native-stack';
 import { Component, useLayoutEffect, useRef, type ComponentProps, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { motion } from '../platform/screen/reducedMotion';
+import { StackScreen } from './StackScreen.web';
 
 type StackProps = ComponentProps<typeof NativeStackView>;
 type Route = StackProps['state']['routes'][number];
@@ -68,11 +69,7 @@ export class StackScenes extends Component<StackProps, Held> {
           movement={last && isTop && !goesBack ? 'in' : isLast && goesBack ? 'out' : undefined}
           rises={rises}
         >
-          <NativeStackView
-            {...this.props}
-            state={{ ...this.props.state, routes: [route], index: 0, preloadedRoutes: [] }}
-            descriptors={{ [route.key]: descriptor }}
-          />
+          <StackScreen descriptor={descriptor} />
         </MovingScene>
       );
     });

@@ -39,11 +39,10 @@ export function HtmlNative(props: HtmlNativeProps) {
     }),
     [linksColor, eventLevel, primary, widest, shouldAlterNode, handleOnLinkPress],
   );
+  const content = <HtmlNodes nodes={nodes} text={baseText} />;
   return (
     <HtmlSettingsContext value={settings}>
-      <View style={props.containerStyle}>
-        <HtmlNodes nodes={nodes} text={baseText} />
-      </View>
+      {props.containerStyle ? <View style={props.containerStyle}>{content}</View> : content}
     </HtmlSettingsContext>
   );
 }

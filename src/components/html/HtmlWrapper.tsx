@@ -159,7 +159,7 @@ export function HTMLWrapper(props: HtmlProps) {
   );
   return (
     <View style={[native && styles.inline, !previewMode && styles.fill]}>
-      {native ? <ScrollView scrollEnabled={!previewMode}>{content}</ScrollView> : content}
+      {native && !previewMode ? <ScrollView>{content}</ScrollView> : content}
       {isLong && <ReadAll {...props} tint={renderers.linksColor} onPress={readAll} />}
     </View>
   );

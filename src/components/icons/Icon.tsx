@@ -74,7 +74,7 @@ export function Icon(props: IconProps) {
       aria-label={label ?? name.replace(/[-_]/g, ' ')}
       testID={props.testID}
     >
-      <View {...HIDDEN}>{drawing}</View>
+      {drawing}
     </Touchable>
   );
 }
@@ -94,17 +94,19 @@ function Picture({ name, size = 24, color = Palette.BLACK_54 }: Drawing) {
 
 function Glyph(props: Drawing) {
   const { name, type = 'material', size = 24, color = Palette.BLACK_54, disabled } = props;
-  return (
-    <View style={[disabled && { opacity: 0.5 }, props.containerStyle]}>
-      <IconGlyph
-        set={type as IconSet}
-        name={translateIconName(name, type)}
-        size={size}
-        color={color}
-        style={props.iconStyle}
-      />
-    </View>
+  const { containerStyle } = props;
+  const glyph = (
+    <IconGlyph
+      set={type as IconSet}
+      name={translateIconName(name, type)}
+      size={size}
+      color={color}
+      style={props.iconStyle}
+    />
   );
+  // A screen has dozens: most need no box of their own.
+  if (!disabled && !containerStyle) return glyph;
+  return <View style={[disabled && { opacity: 0.5 }, containerStyle]}>{glyph}</View>;
 }
 
 function nameOf(name: IconProps['name']): string {

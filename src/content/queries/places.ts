@@ -75,16 +75,21 @@ function findExhibitor(database: EventDatabase, id: string | null) {
   return exhibitor && image ? Object.assign(exhibitor, { imageUrl: image.imageUrl }) : exhibitor;
 }
 
+type WantedPlace = Pick<Place, 'id' | 'exhibitorId'>;
+
 /** Who exhibits at a place and what happens there. */
-export const getPlaceDetails = ({
-  id,
-  exhibitorId,
-}: Pick<Place, 'id' | 'exhibitorId'>): Promise<PlaceDetails> =>
-  orReport('get place details', async () => {
-    const database = await DatabaseManager.getInstance();
-    const isHere = ({ locations }: Timeslot) => locations.some(({ _id }) => _id === id);
-    return {
-      exhibitor: findExhibitor(database, exhibitorId),
-      sessions: database.objects('Timeslot', undefined, isHere),
-    };
-  });
+export function readPlaceDetails(
+  database: EventDatabase,
+  { id, exhibitorId }: WantedPlace,
+): PlaceDetails {
+  const isHere = ({ locations }: Timeslot) => locations.some(({ _id }) => _id === id);
+  return {
+    exhibitor: findExhibitor(database, exhibitorId),
+    sessions: database.objects('Timeslot', undefined, isHere),
+  };
+}
+
+export const getPlaceDetails = (place: WantedPlace): Promise<PlaceDetails> =>
+  orReport('get place details', async () =>
+    readPlaceDetails(await DatabaseManager.getInstance(), place),
+  );

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { SaveItemButton } from '../../components/buttons/SaveItemButton';
 import { TagIcon } from '../../components/images/TagIcon';
 import { XLargeText } from '../../components/text/texts';
-import { spacing } from '../../components/theme/layout';
+import { readableColumn, spacing } from '../../components/theme/layout';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { useHeaderInfo } from './useHeaderInfo';
 
@@ -27,7 +27,7 @@ export function ClassifierHeader({ classifier }: { classifier: DetailItem }) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', padding: spacing.l },
+  row: { ...readableColumn, flexDirection: 'row', alignItems: 'center', padding: spacing.l },
   bar: { width: 4, alignSelf: 'stretch', marginRight: spacing.l },
   column: { flex: 1, marginRight: spacing.l },
   // The icon brings its own distance to the left.

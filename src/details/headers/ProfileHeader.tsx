@@ -142,7 +142,12 @@ const styles = StyleSheet.create({
     backgroundColor: Palette.LIGHTGRAY3,
   },
   avatar: { alignSelf: 'center', marginTop: -60 },
-  names: { alignItems: 'center', paddingHorizontal: spacing.l, paddingTop: spacing.m },
+  names: {
+    ...readableColumn,
+    alignItems: 'center',
+    paddingHorizontal: spacing.l,
+    paddingTop: spacing.m,
+  },
   withBanner: { alignItems: 'flex-start' },
   middle: { textAlign: 'center' },
   subtitle: { color: Palette.GRAY3, marginTop: spacing.xs },
@@ -153,7 +158,12 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
     paddingVertical: spacing.l,
   },
-  below: { paddingHorizontal: spacing.l, paddingBottom: spacing.l, gap: spacing.s },
+  below: {
+    ...readableColumn,
+    paddingHorizontal: spacing.l,
+    paddingBottom: spacing.l,
+    gap: spacing.s,
+  },
   note: { ...readableColumn, paddingHorizontal: spacing.l, paddingBottom: spacing.l },
-  slideshow: { marginBottom: spacing.l },
+  slideshow: { ...readableColumn, marginBottom: spacing.l },
 });

@@ -52,14 +52,18 @@ export function VirtualHeader(props: VirtualHeaderProps) {
   const { color, showLocation } = useHeaderInfo(item);
   const note = useItemNote(item);
   return (
-    <View>
+    <>
       <ItemBanner data={item} />
       <View style={styles.column}>
         {isRunning(item) && <NowBadge value={translate('now').toUpperCase()} style={styles.now} />}
-        <View style={styles.title}>
-          {!!color && <View style={[styles.bar, { backgroundColor: color }]} />}
+        {color ? (
+          <View style={styles.title}>
+            <View style={[styles.bar, { backgroundColor: color }]} />
+            <XLargeText role="heading" text={item.name} style={[styles.name, styles.beside]} />
+          </View>
+        ) : (
           <XLargeText role="heading" text={item.name} style={styles.name} />
-        </View>
+        )}
         {!!item.subNameDetail && <DetailsSubtitle text={item.subNameDetail} style={styles.near} />}
         {showDateTime && <Times {...props} />}
         {showLocation && <ItemPlaces item={item} alignSelf="flex-start" />}
@@ -73,7 +77,7 @@ export function VirtualHeader(props: VirtualHeaderProps) {
           style={styles.sponsor}
         />
       </View>
-    </View>
+    </>
   );
 }
 
@@ -176,7 +180,8 @@ const styles = StyleSheet.create({
   now: { marginBottom: spacing.l },
   title: { flexDirection: 'row' },
   bar: { width: 4, borderRadius: 2, marginRight: spacing.l },
-  name: { flex: 1, fontFamily: FONT_FAMILY_CABIN_BOLD },
+  name: { fontFamily: FONT_FAMILY_CABIN_BOLD },
+  beside: { flex: 1 },
   near: { marginTop: spacing.s },
   times: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.l, marginTop: 18 },
   time: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, minHeight: 32 },

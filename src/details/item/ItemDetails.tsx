@@ -23,6 +23,7 @@ import { ExhibitorProfile } from '../booth/ExhibitorProfile';
 import { Header } from '../headers/Header';
 import { isBooth, scheduleOf, type ScheduleEntry } from './itemTabs';
 import { ItemTabs } from './ItemTabs';
+import { PlaceContents } from './PlaceContents';
 import { useItemPoster } from './useItemPoster';
 
 type ItemDetailsProps = {
@@ -33,7 +34,7 @@ type ItemDetailsProps = {
   onNameHidden?: (isHidden: boolean) => void;
 };
 
-const { TIMESLOT, PROGRAM_ELEMENT, INSTITUTION } = OBJECT_KIND;
+const { TIMESLOT, PROGRAM_ELEMENT, INSTITUTION, PLACE } = OBJECT_KIND;
 const SESSIONS: (string | null | undefined)[] = [TIMESLOT, PROGRAM_ELEMENT];
 
 /** Tells the backend that the member looked at a session or an exhibitor. */
@@ -115,6 +116,7 @@ function Page({ item, onNameHidden }: PageProps) {
       {isIdle && counter}
       <View style={styles.column}>
         <ItemTabs item={item} schedule={schedule} poster={poster} shownRows={shownRows} />
+        {item.kind === PLACE && <PlaceContents place={item} />}
       </View>
     </ScrollView>
   );

@@ -1,0 +1,52 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { getAbsoluteDate, getStoredNow } from '../../app/dates/dates';
+import { useIsDrawn } from '../../app/hooks/useIsDrawn';
+import { getDateTimeSettingsSelector } from '../../app/selectors';
+import { HTMLWrapper } from '../../components/html/HtmlWrapper';
+import { GeneralList } from '../../components/lists/GeneralList';
+import { ListItem } from '../../components/rows/ListItem';
+import { spacing } from '../../components/theme/layout';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import type { DetailItem } from '../../content/queries/detailItem';
+import { readPlaceDetails } from '../../content/queries/places';
+import type { Place } from '../../content/schemas';
+import { comingDays } from './comingDays';
+import { TitledPart } from './tabContents';
+
+/** What is to be known about a room or a stand, who is there, and what happens in it. */
+export function PlaceContents({ place }: { place: DetailItem & Partial<Place> }) {
+  const { id, exhibitorId = null, description } = place;
+  const { longDateFormat = 'dddd, MMM Do' } = useSelector(getDateTimeSettingsSelector);
+  const isDrawn = useIsDrawn();
+  const { exhibitor, days } = useMemo(() => {
+    const database = DatabaseManager.getOpenInstance();
+    if (!isDrawn || !database) return { exhibitor: null, days: [] };
+    const found = readPlaceDetails(database, { id, exhibitorId });
+    return {
+      exhibitor: found.exhibitor,
+      days: comingDays(found.sessions, getStoredNow().toDate()),
+    };
+  }, [isDrawn, id, exhibitorId]);
+  return (
+    <>
+      {!!description && (
+        <View style={styles.text}>
+          <HTMLWrapper previewMode html={description} />
+        </View>
+      )}
+      {exhibitor && <ListItem item={exhibitor} />}
+      {days.map(({ day, data }) => (
+        <TitledPart key={day} title={getAbsoluteDate(day, longDateFormat)}>
+          <GeneralList simpleList items={data} listItemProps={ROWS} />
+        </TitledPart>
+      ))}
+    </>
+  );
+}
+
+const ROWS = { dailyProgram: true };
+
+const styles = StyleSheet.create({ text: { paddingHorizontal: spacing.l } });

@@ -1,0 +1,84 @@
+import { NavigationProvider } from '@react-navigation/native';
+import type { NativeStackView } from '@react-navigation/native-stack';
+import {
+  memo,
+  useContext,
+  useEffect,
+  useMemo,
+  useState,
+  type ComponentProps,
+  type ReactNode,
+} from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+
+import { whenIdle } from '../app/hooks/whenIdle';
+import { HeaderSlot } from '../components/header/HeaderSlot';
+
+type Descriptor = ComponentProps<typeof NativeStackView>['descriptors'][string];
+
+/** What the navigator's types leave out: its phones place the three areas by themselves. */
+type Options = Descriptor['options'] & {
+  headerLeftContainerStyle?: ViewStyle;
+  headerTitleContainerStyle?: ViewStyle;
+  headerRightContainerStyle?: ViewStyle;
+};
+
+/**
+ * A screen below its header. The library's own for browsers measures itself and holds a dozen
+ * animated boxes: half of what a small screen costs.
+ */
+export const StackScreen = memo(function StackScreen({ descriptor }: { descriptor: Descriptor }) {
+  const { options: given, route, navigation, render } = descriptor;
+  const [header, fill] = useState<Options>();
+  const slot = useMemo(() => ({ routeKey: route.key, fill }), [route.key]);
+  const options = { ...given, ...header };
+  const { title } = options;
+  // The name of the browser's tab can wait.
+  useEffect(
+    () => (title ? whenIdle(() => navigation.setOptions({ title })) : undefined),
+    [navigation, title],
+  );
+  return (
+    <>
+      {options.headerShown !== false && (
+        <NavigationProvider route={route} navigation={navigation}>
+          <Header {...options} />
+        </NavigationProvider>
+      )}
+      <View key="content" style={[styles.content, options.contentStyle]}>
+        <HeaderSlot value={slot}>{render()}</HeaderSlot>
+      </View>
+    </>
+  );
+});
+
+/** Ours need none of what the library tells them. */
+type Area = () => ReactNode;
+
+function Header(options: Options) {
+  const top = useContext(SafeAreaInsetsContext)?.top ?? 0;
+  const draw = (area: unknown) => (typeof area === 'function' ? (area as Area)() : null);
+  const [left, right] = [draw(options.headerLeft), draw(options.headerRight)];
+  return (
+    <View style={[styles.header, { height: HEIGHT + top, paddingTop: top }, options.headerStyle]}>
+      {left && <View style={[styles.side, options.headerLeftContainerStyle]}>{left}</View>}
+      <View key="title" style={[styles.title, options.headerTitleContainerStyle]}>
+        {draw(options.headerTitle)}
+      </View>
+      {right && (
+        <View style={[styles.side, styles.right, options.headerRightContainerStyle]}>{right}</View>
+      )}
+    </View>
+  );
+}
+
+const HEIGHT = 64;
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
+  header: { zIndex: 1, flexDirection: 'row', alignItems: 'stretch' },
+  side: { flexDirection: 'row', alignItems: 'center' },
+  title: { justifyContent: 'center' },
+  right: { flexGrow: 1, justifyContent: 'flex-end' },
+});
