@@ -29,6 +29,8 @@ test('two members watch a broadcast, talk about it, and leave when its room clos
   demo,
   page: ines,
 }) => {
+  // Two installations and two sign-ins come first.
+  test.slow();
   const { stage = '' } = await demo.rooms();
   const tomas = await openDevice(browser, demo);
   const moderator = await openModerator(browser, demo, stage);
@@ -42,7 +44,6 @@ test('two members watch a broadcast, talk about it, and leave when its room clos
   for (const page of both) await button(page, 'Switch to video').tap();
   for (const page of both) await expectMovingPicture(speaker(page));
 
-  for (const page of both) await button(page, 'Chat').tap();
   await ines.getByRole('textbox').fill('Which marsh is that?');
   await button(ines, 'Send').tap();
   await expect(text(tomas, 'Which marsh is that?')).toBeVisible();

@@ -3,7 +3,7 @@ import { demo, runDemoServer } from '../../app/testing/demoServer';
 import '@shopify/flash-list/jestSetup';
 
 import { NavigationContainer } from '@react-navigation/native';
-import { act, render, screen, userEvent } from '@testing-library/react-native';
+import { act, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { EventEmitter } from 'node:events';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
@@ -71,25 +71,23 @@ test('who comes is listed a minute later, a crowd at once, and nobody once the t
   expect(await loads()).toBe(3);
 });
 
-test('a session without a chat room gets one when a member wants it, or at once', async () => {
+test('a session gets its chat room with the first message, however often that is tried', async () => {
   const rooms = async () => ((await demo.state()).chat as { rooms: { objectId: string }[] }).rooms;
   const started = async (id: string) => (await rooms()).some(({ objectId }) => objectId === id);
   const { unmount } = await show(<Chat itemId="live" title="Mosses" />);
   expect(await screen.findByText('No messages yet')).toBeVisible();
   expect(await started('live')).toBe(false);
   await demo.misbehave({ path: 'chatRooms/enter', how: 'status', times: 1 });
-  await userEvent.press(screen.getByRole('button'));
+  await userEvent.type(screen.getByLabelText('Write a message here.'), 'Which moss is that?');
+  await userEvent.press(screen.getByLabelText('Send'));
   expect(await screen.findByText('No internet connection found')).toBeVisible();
-  await userEvent.press(screen.getByRole('button'));
-  await userEvent.press(await screen.findByRole('button', { name: 'Chat' }));
-  expect(await screen.findByLabelText('Send')).toBeVisible();
-  expect(await screen.findByText('No messages yet')).toBeVisible();
-  expect(await started('live')).toBe(true);
+  await userEvent.press(screen.getByText('RELOAD SCREEN'));
+  expect(await screen.findByText('Which moss is that?')).toBeVisible();
+  await waitFor(async () => expect(await started('live')).toBe(true));
   await unmount();
 
   const conversation = { roomId: 'recorded', title: 'Ferns' };
   await show(<Chat itemId="recorded" fallbackConversation={conversation} />);
-  expect(await screen.findByLabelText('Send')).toBeVisible();
   expect(await screen.findByText('No messages yet')).toBeVisible();
-  expect(await started('recorded')).toBe(true);
+  await waitFor(async () => expect(await started('recorded')).toBe(true));
 });
