@@ -44,7 +44,6 @@ class VendorEngine implements VideoEngine {
   private service?: IRtcEngine;
   private readonly events = createEngineEvents();
   private readonly handler: IRtcEngineEventHandler;
-  private isOnlyWatching = false;
   private hasCamera = false;
   private isIn = false;
   /** Ends the way into the channel, with a reason when it has failed. */
@@ -136,9 +135,8 @@ class VendorEngine implements VideoEngine {
     );
 
   setChannelProfile(profile: ChannelProfile): Promise<void> {
-    this.isOnlyWatching = profile === 'LiveBroadcasting';
     return this.ask((service) =>
-      this.isOnlyWatching
+      profile === 'LiveBroadcasting'
         ? service.setChannelProfile(ChannelProfileType.ChannelProfileLiveBroadcasting) ||
           service.setClientRole(ClientRoleType.ClientRoleAudience)
         : service.setChannelProfile(ChannelProfileType.ChannelProfileCommunication),

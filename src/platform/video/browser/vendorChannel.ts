@@ -6,11 +6,15 @@ type Sent = { source: MediaStreamTrack; track: ILocalTrack };
 
 const KINDS = ['audio', 'video'] as const;
 
+/** Of the service's log, which else fills the console. */
+const ERRORS_ONLY = 3;
+
 /** A channel through the video service. */
 export const openVendorChannel =
   (service: IAgoraRTC, appId: string): OpenChannel =>
   (options) => {
     const { token, channelId, uid, sends, onSenders, onStream, onLost } = options;
+    service.setLogLevel(ERRORS_ONLY);
     const client = service.createClient({
       codec: 'vp8',
       ...(sends ? { mode: 'rtc' } : { mode: 'live', role: 'audience' }),
