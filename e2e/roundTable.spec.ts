@@ -42,8 +42,8 @@ test('two members talk at a round table, until its moderator removes one and the
     sitDown(ines, 'ines.moreau@orvane.example.org'),
     sitDown(tomas, 'tomas.keane@orvane.example.org'),
   ]);
-  await expectMovingPicture(button(ines, 'Tomás Keane').locator('video'));
-  await expectMovingPicture(button(tomas, 'Inés Moreau').locator('video'));
+  await expectMovingPicture(button(ines, /Tomás Keane/).locator('video'));
+  await expectMovingPicture(button(tomas, /Inés Moreau/).locator('video'));
 
   await device(ines, 'Microphone').tap();
   await expectVoices(tomas, 1);
@@ -53,7 +53,7 @@ test('two members talk at a round table, until its moderator removes one and the
 
   await button(moderator, 'Remove Inés Moreau').click();
   await expect(ines.getByText('You have been removed from this room.')).toBeVisible();
-  await expect(button(tomas, 'Inés Moreau')).toBeHidden();
+  await expect(button(tomas, /Inés Moreau/)).toBeHidden();
   await button(tomas, 'Back').tap();
   await expect(button(moderator, 'Remove Tomás Keane')).toBeHidden();
   for (const page of [ines, tomas]) await expectClosedDevices(page);

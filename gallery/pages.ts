@@ -21,5 +21,6 @@ export const pages: Record<string, () => Promise<Examples>> = {
   rows: () => import('./pages/rows').then(({ rows }) => rows),
   itemCards: () => import('./pages/itemCards').then(({ itemCards }) => itemCards),
   lists: () => import('./pages/lists').then(({ openLists }) => openLists()),
+  rooms: () => import('./pages/rooms').then(({ rooms }) => rooms),
   viewers: () => import('./pages/viewers').then(({ viewers }) => viewers),
 };

@@ -5,9 +5,9 @@ import { Palette } from '../../components/theme/palette';
 import { StickTitle } from './StickTitle';
 import { useKeyboardVisibility } from './useKeyboardVisibility';
 
-const WIDE = 900;
+const WIDE = 640;
 
-/** On a tablet that lies on its side, and in a browser's window, the panel stands beside the video. */
+/** On a tablet that lies on its side, and in a wide window, the panel stands beside the video. */
 export function useIsSideBySide(): boolean {
   const { width, height } = useWindowDimensions();
   return width >= WIDE && width > height;
@@ -60,6 +60,6 @@ export function RoomLayout(props: RoomLayoutProps) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   row: { flexDirection: 'row' },
-  panel: { width: 380, borderLeftWidth: 1, borderLeftColor: Palette.GRAY1 },
+  panel: { width: '42%', maxWidth: 380, borderLeftWidth: 1, borderLeftColor: Palette.GRAY1 },
   hidden: { display: 'none' },
 });

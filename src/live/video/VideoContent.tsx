@@ -53,7 +53,6 @@ export const VideoContent = memo(function VideoContent(props: VideoContentProps)
     <Touchable
       disabled={!isPressable}
       role={isPressable ? 'button' : 'none'}
-      aria-label={isPressable ? name : undefined}
       onPress={() => props.onVideoPress?.(user.UserId)}
       style={[
         styles.tile,

@@ -59,6 +59,8 @@ export function RecordedVideo(props: RecordedVideoProps) {
       player={player}
       contentFit="contain"
       nativeControls={hasControls}
+      // Android's other kind lies in front of whatever covers it, such as another video.
+      surfaceType="textureView"
       onFullscreenEnter={onFullScreenChange}
       onFullscreenExit={onFullScreenChange}
       style={StyleSheet.absoluteFill}
