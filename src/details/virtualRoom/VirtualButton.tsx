@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import type { AppState } from '../../app/store';
@@ -60,9 +60,13 @@ export function VirtualButton(props: VirtualButtonProps) {
       iconProps={{ color: contentColor }}
       titleStyle={{ color: contentColor, fontWeight: '500' }}
       disableContainerDefaultStyle
-      buttonStyle={buttonStyle}
+      // It answers a press at once, and lets nobody press again while the room opens.
+      buttonStyle={[buttonStyle, isEntering && styles.entering]}
+      disabledBgColor={color}
       disabled={isEntering}
       onPress={press}
     />
   );
 }
+
+const styles = StyleSheet.create({ entering: { opacity: 0.6 } });

@@ -41,7 +41,6 @@ export function useBroadcast({ itemId, isOnAir }: { itemId: string; isOnAir: boo
   });
   return {
     ...video,
-    isJoined: status === 'joined',
     isJoining: isOnAir && (status === 'joining' || (!token && !hasFailed)),
     hasFailed: isOnAir && (status === 'failed' || hasFailed),
     /** With a new token: the last one may have run out. */
