@@ -19,7 +19,7 @@ export function useVideoHeight(): number {
   const isTyping = useKeyboardVisibility();
   if (isTyping) return height / 5;
   // A phone has little height; elsewhere the shape of a film fits.
-  return Math.max(height / 3.5, Math.min((width * 9) / 16, height / 2.4));
+  return Math.max(height / 3.5, Math.min((width * 9) / 16, height / 2.2));
 }
 
 /** The video area beside its panel; in a low window it gives way to the banner. */
