@@ -637,8 +637,9 @@ test('a seat is for one member, and waits a while for a device that has gone', a
     return socket;
   };
   demo.has({ seatPatience: 100 });
-  (await join()).close();
+  const first = await join();
   const back = await join();
+  first.close();
   await wait(200);
   assert.ok(isTaken());
   back.close();

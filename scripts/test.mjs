@@ -63,7 +63,9 @@ function counted(name, passed, failed, code) {
 }
 
 async function demo() {
-  const { code, output } = await run('node', ['--test', 'demo/**/*.test.ts'], { quiet: true });
+  const { code, output } = await run('node', ['--test', '--test-force-exit', 'demo/**/*.test.ts'], {
+    quiet: true,
+  });
   const number = (word) =>
     Number(output.match(new RegExp(`^(?:#|ℹ) ${word} (\\d+)`, 'm'))?.[1] ?? 0);
   if (code) console.log(output);
