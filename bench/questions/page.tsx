@@ -42,6 +42,7 @@ globalThis.fetch = async () => new Response(JSON.stringify([set]));
 type Hear = (message: object) => void;
 const listeners = new Map<string, Hear>();
 const socket: LiveSocket = {
+  connected: true,
   emit: () => undefined,
   on: (event, listener) => listeners.set(event, listener as Hear),
   off: (event) => listeners.delete(event),
@@ -94,7 +95,11 @@ const nextTask = () =>
 const drawn = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
 async function until(isSo: () => boolean) {
-  while (!isSo()) await drawn();
+  const end = performance.now() + 60_000;
+  while (!isSo()) {
+    if (performance.now() > end) throw new Error('The questions do not come');
+    await drawn();
+  }
 }
 
 /** The last like goes to the first question, whose count stands first on the page. */
@@ -131,8 +136,8 @@ function Page() {
   useEffect(() => {
     show = setKind;
     store.dispatch(setEventInfo({ id: 'event', name: '' }));
-    const session = { id: 1, showQA: true } as never;
-    store.dispatch(GET_VIRTUAL_EVENT_SESSION.SUCCESS({ id: SESSION, session }));
+    const session = { id: 1, showQA: true };
+    store.dispatch(GET_VIRTUAL_EVENT_SESSION.SUCCESS({ id: SESSION, session, order: 1 }));
     Object.assign(globalThis, { measure });
   }, []);
   return (
