@@ -10,6 +10,7 @@ import {
 import { OBJECT_KIND } from '../../app/constants';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useIsIdle } from '../../app/hooks/useIsIdle';
+import { whenIdle } from '../../app/hooks/whenIdle';
 import { translate } from '../../app/texts/TranslationService';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
@@ -44,7 +45,8 @@ function useViewReport({ id, kind }: { id?: string; kind?: string | null }) {
     const { VIEW_EXHIBITOR, VIEW_SCHEDULE_ITEM } = GAMIFICATION.types;
     const type =
       kind === INSTITUTION ? VIEW_EXHIBITOR : kind === TIMESLOT ? VIEW_SCHEDULE_ITEM : undefined;
-    if (id && type) void dispatch(trackAchievementUser(type, id));
+    if (!id || !type) return undefined;
+    return whenIdle(() => void dispatch(trackAchievementUser(type, id)));
   }, [dispatch, id, kind]);
 }
 
