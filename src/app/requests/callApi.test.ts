@@ -102,6 +102,11 @@ test('a refusal fails with its body, or with the whole error when asked', async 
   expect(await failureOf(load(true))).toHaveProperty('response.data', body);
 });
 
+test("the page of a hotel's network is no answer", async () => {
+  await demo.misbehave({ path: '/api/thing', how: 'htmlRedirect' });
+  expect(await failureOf(load())).toMatch('web page');
+});
+
 test('a broken connection fails with a text that gives nothing away', async () => {
   await signIn();
   await demo.misbehave({ path: '/api/thing', how: 'cutConnection' });

@@ -2,6 +2,7 @@ import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { runRequest } from '../../app/requests/runRequest';
 import { tellFailure } from '../../app/requests/tellFailure';
 import type { AppThunk } from '../../app/store';
+import { getLoggedUserId } from '../../auth/authState';
 import { voteApi, type Poll, type PollOption } from './voteApi';
 import { SUBMIT_VOTE, userHasVotedPoll } from './votesState';
 
@@ -22,14 +23,18 @@ export const submitVote =
   async (dispatch, getState) => {
     if (underWay.has(poll.id) || userHasVotedPoll(getState(), poll.id)) return false;
     underWay.add(poll.id);
+    const voter = getLoggedUserId(getState());
+    const hasLeft = () => !!voter && getLoggedUserId(getState()) !== voter;
     const send = async () => {
       await voteApi.answerPoll({ answerId: option.id });
+      // The next member on this device has not voted yet.
+      if (hasLeft()) throw new Error('The member has signed out.');
       return { pollId: poll.id, selectedAnswerId: option.id };
     };
     const sent = await dispatch(runRequest(SUBMIT_VOTE, send));
     underWay.delete(poll.id);
     if (!sent) {
-      await tellFailure({ isAnonymous: true });
+      if (!hasLeft()) await tellFailure({ isAnonymous: true });
       return false;
     }
     const { text } = option;
