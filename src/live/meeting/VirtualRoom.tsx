@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useNetInfo } from '../../app/hooks/useNetInfo';
@@ -37,6 +37,9 @@ export function VirtualRoom() {
   );
 }
 
+/** Highest of the windows in which the buttons lie over the picture. */
+const TURNED_PHONE = 500;
+
 type CallProps = { reference: string; participantId: number; partner: PartnerData };
 
 function Call({ reference, participantId, partner }: CallProps) {
@@ -44,6 +47,7 @@ function Call({ reference, participantId, partner }: CallProps) {
   const user = useSelector(getCurrentUser);
   const navigation = useNavigation();
   const [area, setArea] = useState({ width: 0, height: 0 });
+  const isTall = useWindowDimensions().height > TURNED_PHONE;
   const isTogether = call.isJoined && call.remote.remoteUserUids.length > 0;
   useEffect(() => {
     if (isTogether) return keepAwake();
@@ -59,7 +63,7 @@ function Call({ reference, participantId, partner }: CallProps) {
         )}
       </View>
       <BottomBarController
-        orientationIsPortrait
+        orientationIsPortrait={isTall}
         agoraEngine={call.engine}
         isAudioMuted={call.isAudioMuted}
         isVideoMuted={call.isVideoMuted}

@@ -12,11 +12,15 @@ type WaitingProps = { hasFailed: boolean; tryAgain: () => void };
 /** Before the member is in the call. */
 export const Waiting = ({ hasFailed, tryAgain }: WaitingProps) => (
   <View style={styles.view}>
-    <ActivityIndicator style={styles.spinner} />
-    <MediumText
-      text={translate('appointmentWaitingToJoin')}
-      style={[textStyles.mediumTextBold, styles.text]}
-    />
+    {!hasFailed && (
+      <>
+        <ActivityIndicator style={styles.spinner} />
+        <MediumText
+          text={translate('appointmentWaitingToJoin')}
+          style={[textStyles.mediumTextBold, styles.text]}
+        />
+      </>
+    )}
     <ChannelNotice hasFailed={hasFailed} isJoining={false} onRetry={tryAgain} />
   </View>
 );
