@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useState } from 'react';
 
-import { networkState } from '../../platform/services/networkState';
 import { virtualApi } from '../virtualApi';
 import type { VirtualEventToken } from '../virtualTypes';
 import { giveBack } from './giveBack';
@@ -44,13 +43,5 @@ export function useRoomToken(room: Room) {
     setTries((count) => count + 1);
   }, []);
   useNextNetwork(hasFailed, renew);
-  useEffect(() => {
-    if (!hasFailed) return;
-    let wasLost = false;
-    return networkState.listen(({ isConnected }) => {
-      if (isConnected && wasLost) renew();
-      wasLost = !isConnected;
-    });
-  }, [hasFailed, renew]);
   return { token, hasFailed, renew };
 }
