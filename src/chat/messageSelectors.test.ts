@@ -40,6 +40,15 @@ const INVITATION = {
   end: 1800,
 };
 
+test("a message waits neither for its sender's profile nor for a name in it", () => {
+  store = createTestStore();
+  say('Hello');
+  expect(history()).toMatchObject([{ text: 'Hello', user: { _id: PEER, name: '' } }]);
+  store.dispatch(updateParticipant({ [PEER]: { id: PEER, firstName: '', lastName: null } }));
+  expect(history()).toMatchObject([{ text: 'Hello', user: { name: 'Member' } }]);
+  expect(getConversations(store.getState())).toMatchObject([{ title: 'Member' }]);
+});
+
 test.each([
   'null',
   '5',
