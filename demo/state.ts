@@ -141,7 +141,7 @@ export const createState = ({ seed = 0, daily = false, readElsewhere }: Start): 
   videoTokens: [],
   videoChannels: {},
   seatsTaken: 0,
-  seatPatience: 60_000,
+  seatPatience: 20_000,
   chat: createChat({ readElsewhere, isLively: daily }),
   achievements: {},
 });
