@@ -16,6 +16,7 @@ import type { AppStore } from '../app/store';
 import { getUserJid } from '../chat/connection/addresses';
 import { followSignIn } from '../chat/connection/connectionActions';
 import { TalkManager } from '../chat/connection/TalkManager';
+import { getConversationWithRoomId } from '../chat/conversationSelectors';
 import { registerChatUser } from '../chat/loading/conversationActions';
 import { sendPrivateMessage } from '../chat/sending/sendPrivateMessage';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
@@ -260,9 +261,11 @@ const ACTIONS: Row[] = [
     async () => {
       await connectChat();
       await show(() => <Chat itemId="talk" fallbackConversation={{ roomId: 'talk' }} />);
+      const room = () => getConversationWithRoomId(store.getState(), 'talk');
+      await waitFor(() => expect(room()?.jid).toBeTruthy());
       fireEvent.changeText(await screen.findByPlaceholderText(/Write/), 'Hello');
       await press('Send');
-      return Object.keys(store.getState().talk.groupConversations)[0];
+      return room()?.id;
     },
     ['chat', 'chat-virtual-session ID'],
   ],

@@ -61,7 +61,7 @@ function useClosedText({ id, inactive }: ShownConversation, isPrivate: boolean) 
 
 /** The messages of a conversation, with what can be done about them. */
 export function ChatContainer({ conversation, isPrivate, messages, ...props }: ChatContainerProps) {
-  const { id } = conversation;
+  const { id, roomId = id } = conversation;
   const dispatch = useAppDispatch();
   const user = useSelector(getCurrentUser);
   const outgoing = useSelector(getOutgoingMessages);
@@ -85,7 +85,8 @@ export function ChatContainer({ conversation, isPrivate, messages, ...props }: C
       captionOf={useCaption(conversation.externalObject)}
       onLongPress={useMessageOptions({ conversationId: id, isPrivate, ownId: user.id })}
       onRetry={retry}
-      draftKey={`${user.id}/${isPrivate ? 'private' : 'room'}/${id}`}
+      // What has been written stays when the room is found meanwhile.
+      draftKey={`${user.id}/${isPrivate ? `private/${id}` : `room/${roomId}`}`}
       closedText={useClosedText(conversation, isPrivate)}
     />
   );

@@ -117,7 +117,7 @@ export function ChatToCome(props: ChatToComeProps) {
         unsent.current.push(text);
         search();
       }}
-      draftKey={`${ownId}/session/${props.itemId}`}
+      draftKey={`${ownId}/room/${props.itemId}`}
       {...NO_ROWS}
     />
   );
