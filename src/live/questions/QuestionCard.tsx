@@ -41,13 +41,13 @@ type QuestionCardProps = { itemId: string; isVirtual: boolean };
 
 /** The questions to a session's speakers, and the way to the form for a new one. */
 export function QuestionCard({ itemId, isVirtual }: QuestionCardProps) {
-  const { questions, checkIsValidQuestionaire, questionaireId } = useQA({ itemId, isVirtual });
+  const { questions, findQuestionaire } = useQA({ itemId, isVirtual });
   const navigation = useNavigation();
   const { isBusy, whileBusy } = useBusy();
   const ask = async () => {
-    const isValid = await checkIsValidQuestionaire();
+    const questionaireId = await findQuestionaire();
     // The member may have gone elsewhere meanwhile.
-    if (!isValid || questionaireId === null || !navigation.isFocused()) return;
+    if (questionaireId === null || !navigation.isFocused()) return;
     NavigationService.navigate({
       stackName: 'AskQuestionStack',
       screenName: 'AskQuestion',

@@ -8,6 +8,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { getIsAuthenticated, getLoggedUserId } from '../../auth/authState';
 import { getItemByIdWithoutSchema } from '../../content/queries/queries';
+import { getVirtualEventSession } from '../virtualActions';
 import { getVirtualSessionById } from '../virtualState';
 import { askApi, type QuestionSet } from './askApi';
 import {
@@ -86,18 +87,25 @@ export const loadLatestQuestions =
     return (answered.get(itemId) ?? 0) >= load;
   };
 
-/** Whether the object still takes questions for this set. */
-export const isValidQuestionaire =
-  ({
-    questionaireId,
-    itemId,
-  }: {
-    questionaireId: number | null;
-    itemId: string;
-  }): AppThunk<Promise<boolean>> =>
-  async (dispatch) => {
+type Asked = { itemId: string; questionaireId: number | null; isVirtual: boolean };
+
+/**
+ * The set that an object takes questions for at this moment, or null. `questionaireId` is the one
+ * that the list shows; a member may be faster than the list.
+ */
+export const findOpenQuestionaire =
+  ({ itemId, questionaireId, isVirtual }: Asked): AppThunk<Promise<number | null>> =>
+  async (dispatch, getState) => {
+    const findRoom = () => getVirtualSessionById(getState(), itemId);
+    if (isVirtual) {
+      if (!findRoom()?.id && !(await dispatch(getVirtualEventSession(itemId))))
+        throw new Error('The room is not known.');
+      if (!findRoom()?.showQA) return null;
+      if (questionaireId !== null) return questionaireId;
+    }
     const set = await dispatch(loadSet(itemId));
-    return !!set && set.id === questionaireId && set.state !== 'closed';
+    if (!set || (!isVirtual && set.state === 'closed')) return null;
+    return questionaireId === null || set.id === questionaireId ? set.id : null;
   };
 
 async function addSample(itemId: string, question: string) {

@@ -4,7 +4,12 @@ import { loggedOut } from '../../auth/authState';
 import { setEventInfo } from '../../content/eventConfigurationState';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
-import { loadLatestQuestions, toggleQuestionLike, updateQuestionLikes } from './questionActions';
+import {
+  findOpenQuestionaire,
+  loadLatestQuestions,
+  toggleQuestionLike,
+  updateQuestionLikes,
+} from './questionActions';
 import {
   getActiveQuestionsSelector,
   getIsQuestionLikedSelector,
@@ -69,6 +74,15 @@ test('a list that is open takes what the moderator changes, and marks what is ne
   await load({ isFirstRequest: true });
   expect(shown()[1].isNew).toBeUndefined();
 });
+
+test.each([true, false])(
+  'who asks before the list has come may ask (live room: %s)',
+  async (isVirtual) => {
+    await has();
+    const find = findOpenQuestionaire({ itemId, questionaireId: null, isVirtual });
+    expect(await store.dispatch(find)).toBe(SET);
+  },
+);
 
 test('an answer that was overtaken changes nothing', async () => {
   await has(question(1));

@@ -9,7 +9,7 @@ import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { getVirtualSessionById } from '../virtualState';
-import { isValidQuestionaire, submitQuestion } from './questionActions';
+import { findOpenQuestionaire, submitQuestion } from './questionActions';
 import {
   getActiveQuestionsSelector,
   getPravikQuestionsStateSelector,
@@ -36,11 +36,6 @@ export const visibleQuestionSortFn = (one: Question, other: Question): number =>
     ? one.order - other.order
     : Date.parse(one.updatedAt) - Date.parse(other.updatedAt);
 
-const refuse = () => {
-  showAlert(translate('askQuestionNotActive'));
-  return false;
-};
-
 /** What members ask the speakers of an object, and the way to ask. */
 export function useQA(options: QAOptions) {
   const { itemId, forceRefresh = false, checkQAStatus = true, isVirtual = false } = options;
@@ -64,24 +59,26 @@ export function useQA(options: QAOptions) {
     [isOpen, list],
   );
 
-  /** Says so when no question can be asked. */
-  const checkIsValidQuestionaire = async (): Promise<boolean> => {
-    if (questionaireId === null) return refuse();
-    if (isVirtual) return isOpen || refuse();
+  /** The set for a new question. Says so when none can be asked. */
+  const findQuestionaire = async (): Promise<number | null> => {
     try {
-      return (await dispatch(isValidQuestionaire({ questionaireId, itemId }))) || refuse();
+      const open = await dispatch(findOpenQuestionaire({ itemId, questionaireId, isVirtual }));
+      if (open !== null) return open;
     } catch {
       // A missing network has been named already.
-      return (await hasInternetConnection()) && refuse();
+      if (!(await hasInternetConnection())) return null;
     }
+    showAlert(translate('askQuestionNotActive'));
+    return null;
   };
 
   /** Answers whether the question was sent. */
   const askQuestion = async (question: string): Promise<boolean> => {
-    if (!(await checkIsValidQuestionaire()) || questionaireId === null) return false;
+    const openId = await findQuestionaire();
+    if (openId === null) return false;
     const isFirst = !questions.length;
     try {
-      await dispatch(submitQuestion({ itemId, questionaireId, question }));
+      await dispatch(submitQuestion({ itemId, questionaireId: openId, question }));
     } catch {
       return false;
     }
@@ -90,5 +87,5 @@ export function useQA(options: QAOptions) {
     return true;
   };
 
-  return { questions, isKnown, askQuestion, checkIsValidQuestionaire, questionaireId };
+  return { questions, isKnown, askQuestion, findQuestionaire };
 }
