@@ -4,10 +4,12 @@ import '@shopify/flash-list/jestSetup';
 
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { act, render, waitFor } from '@testing-library/react-native';
+import { act, cleanup, render, waitFor } from '@testing-library/react-native';
+import { EventEmitter } from 'node:events';
 import { Provider } from 'react-redux';
 
 import { navigationRef, NavigationService } from '../../app/NavigationService';
+import { SocketContext, type LiveSocket } from '../../app/requests/SocketProvider';
 import { ThemeProvider } from '../../components/theme/ThemeProvider';
 import { dialogQueue } from '../../platform/dialogs/dialogQueue';
 import { videoClient } from '../../platform/video/videoClient';
@@ -15,10 +17,17 @@ import type { VideoEngine } from '../../platform/video/videoTypes';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
-import { getVirtualEventSession } from '../virtualActions';
+import { giveAllBack } from '../video/giveBack';
+import { getVirtualEventSession, resetVirtualReducer } from '../virtualActions';
+import { getCurrentVirtualSession } from '../virtualState';
 import { ModeratedSession } from './ModeratedSession';
 
 runDemoServer();
+afterEach(async () => {
+  await cleanup();
+  // While the server is still there.
+  await giveAllBack();
+});
 
 const INES = 4711;
 const Stack = createNativeStackNavigator<Record<string, { itemId: string } | undefined>>();
@@ -46,22 +55,26 @@ function startService(speaker: number) {
 
 async function enter(itemId: string) {
   const store = createTestStore();
+  const channel = new EventEmitter();
   connectFeatures();
   await signIn(INES);
   await store.dispatch(getVirtualEventSession(itemId));
   await render(
     <Provider store={store}>
-      <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
-        <NavigationContainer ref={navigationRef}>
-          <Stack.Navigator>
-            <Stack.Screen name="details" component={Nothing} />
-            <Stack.Screen name="ModeratedSession" component={ModeratedSession} />
-          </Stack.Navigator>
-        </NavigationContainer>
-      </ThemeProvider>
+      <SocketContext value={{ socket: channel as unknown as LiveSocket }}>
+        <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
+          <NavigationContainer ref={navigationRef}>
+            <Stack.Navigator>
+              <Stack.Screen name="details" component={Nothing} />
+              <Stack.Screen name="ModeratedSession" component={ModeratedSession} />
+            </Stack.Navigator>
+          </NavigationContainer>
+        </ThemeProvider>
+      </SocketContext>
     </Provider>,
   );
   await act(async () => navigationRef.navigate('ModeratedSession', { itemId }));
+  return { store, channel };
 }
 
 test.each([
@@ -74,5 +87,19 @@ test.each([
   await waitFor(() => expect(dialogQueue.first()).toMatchObject(alert));
   await waitFor(() => expect(NavigationService.getCurrentRoute()?.name).toBe('details'));
   await waitFor(() => expect(countEngines()).toBe(0));
+  dialogQueue.remove(dialogQueue.first()!.id);
+});
+
+test('a room hears itself that it closes when its session has no screen below', async () => {
+  startService(1);
+  const { stage = '' } = await demo.rooms();
+  const { store, channel } = await enter(stage);
+  await act(async () => void store.dispatch(resetVirtualReducer(stage)));
+  await act(async () => navigationRef.navigate('details'));
+  await act(async () => navigationRef.navigate('ModeratedSession', { itemId: stage }));
+  await waitFor(() => expect(getCurrentVirtualSession(store.getState()).id).toBeTruthy());
+  const message = { virtualEventSession: { status: 'closed' } };
+  await act(async () => void channel.emit(`updateData_${stage}`, message));
+  await waitFor(() => expect(NavigationService.getCurrentRoute()?.name).toBe('details'));
   dialogQueue.remove(dialogQueue.first()!.id);
 });

@@ -13,6 +13,7 @@ import { trackAchievementUser } from '../../gamification/gamificationActions';
 import { ChannelNotice } from '../video/ChannelNotice';
 import { PresenterContainer } from '../video/PresenterContainer';
 import { RoomLayout } from '../video/RoomLayout';
+import { SessionFollower } from '../video/SessionFollower';
 import { useRoomHeader } from '../video/useRoomHeader';
 import { useRoomVisit } from '../video/useRoomVisit';
 import { useVirtualForceSharingMedia } from '../video/useVirtualForceSharingMedia';
@@ -93,6 +94,7 @@ function Room({ itemId, itemTitle, sessionParams, ...times }: ParamsOf<'Moderate
   const { showChat, showQA, showAttendees } = session;
   return (
     <Container>
+      <SessionFollower id={itemId} />
       <RoomLayout
         title={title}
         isClosed={isClosed}
