@@ -7,6 +7,7 @@ import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn'
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
 import { requestAndroidCameraAndAudioPermission } from '../../live/requestAndroidCameraAndAudioPermission';
+import { leaveSeatOfLastRun } from '../../live/roundTable/takeSeat';
 import { giveAllBack } from '../../live/video/giveBack';
 import { getVirtualEventSession } from '../../live/virtualActions';
 import { getVirtualSessionById } from '../../live/virtualState';
@@ -60,6 +61,7 @@ export const enterVirtualRoom =
   async (dispatch, getState) => {
     const { item, params, isStillWanted } = room;
     // The own seat of an earlier visit would keep the door shut.
+    await dispatch(leaveSeatOfLastRun());
     await giveAllBack();
     await dispatch(getVirtualEventSession(item.id));
     const session = getVirtualSessionById(getState(), item.id);

@@ -1,4 +1,6 @@
 import type { AppThunk } from '../../app/store';
+import { removeData, retrieveData, storeData } from '../../app/storage/storage';
+import { ROUND_TABLE_SEAT } from '../../app/storage/storageKeys';
 import { getLoggedUserId } from '../../auth/authState';
 import { giveBack } from '../video/giveBack';
 import { registerVirtualEventUser } from '../virtualActions';
@@ -12,25 +14,41 @@ async function findOwnSeat(sessionId: string, userId: number | undefined) {
   return VirtualEventUsers.find(({ UserId, role }) => UserId === userId && role === ROLE);
 }
 
+const remove = ({ id, VirtualEventSessionId }: VirtualEventUser) =>
+  virtualApi.removeVirtualEventUser({ id, virtualEventSessionId: VirtualEventSessionId });
+
+async function lookForLeftSeat(userId: number | undefined): Promise<void> {
+  const seat = await retrieveData<VirtualEventUser>(ROUND_TABLE_SEAT);
+  if (seat && seat.UserId === userId) giveBack(() => remove(seat));
+}
+
+let looking: Promise<void> | undefined;
+
+/** An app that was reloaded or killed at a round table finds its seat still taken, for a while. */
+export const leaveSeatOfLastRun = (): AppThunk<Promise<void>> => (_, getState) =>
+  (looking ??= lookForLeftSeat(getLoggedUserId(getState())));
+
 /** Nothing without an answer, or when there is no seat. */
 export const takeSeat =
   (sessionId: string): AppThunk<Promise<VirtualEventUser | undefined>> =>
   async (dispatch, getState) => {
     const userId = getLoggedUserId(getState());
-    const seat = await dispatch(registerVirtualEventUser({ sessionId, role: ROLE, userId }));
+    await dispatch(leaveSeatOfLastRun());
+    const given = await dispatch(registerVirtualEventUser({ sessionId, role: ROLE, userId }));
     // The seat may have been given, and only the answer lost.
-    return seat ?? findOwnSeat(sessionId, userId).catch(() => undefined);
+    const seat = given ?? (await findOwnSeat(sessionId, userId).catch(() => undefined));
+    if (seat) void storeData(ROUND_TABLE_SEAT, JSON.stringify(seat));
+    return seat;
   };
 
-const remove = ({ id, VirtualEventSessionId }: VirtualEventUser) =>
-  virtualApi.removeVirtualEventUser({ id, virtualEventSessionId: VirtualEventSessionId });
-
 /** `tellOthers` comes once the seat is free. */
-export const leaveSeat = (seat: VirtualEventUser, tellOthers: () => void): void =>
+export function leaveSeat(seat: VirtualEventUser, tellOthers: () => void): void {
+  void removeData(ROUND_TABLE_SEAT);
   giveBack(async () => {
     await remove(seat);
     tellOthers();
   });
+}
 
 /** After a visit that never heard whether it had a seat; `isStillOver` tells of a later visit. */
 export const leaveUnknownSeat =

@@ -6,12 +6,16 @@ import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
 import { SocketContext, type LiveSocket } from '../../app/requests/SocketProvider';
+import { storeData } from '../../app/storage/storage';
+import { ROUND_TABLE_SEAT } from '../../app/storage/storageKeys';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { giveAllBack } from '../video/giveBack';
 import { getVirtualEventSession } from '../virtualActions';
+import { virtualApi } from '../virtualApi';
 import { getVirtualSessionById } from '../virtualState';
 import type { VirtualEventUser } from '../virtualTypes';
+import { leaveSeatOfLastRun } from './takeSeat';
 import { useSeat } from './useSeat';
 
 runDemoServer();
@@ -48,6 +52,21 @@ async function sitDown() {
     },
   };
 }
+
+test('the seat of an app that was killed at the table is free before the next entry', async () => {
+  const { table: sessionId = '' } = await demo.rooms();
+  const store = createTestStore();
+  await signIn();
+  const seat = { sessionId, role: 'roundTableParticipant', userId: INES };
+  await storeData(
+    ROUND_TABLE_SEAT,
+    JSON.stringify(await virtualApi.registerVirtualEventUser(seat)),
+  );
+  await store.dispatch(leaveSeatOfLastRun());
+  await giveAllBack();
+  const { VirtualEventUsers } = await virtualApi.getVirtualEventSession(sessionId);
+  expect(VirtualEventUsers!.some(({ UserId }) => UserId === INES)).toBe(false);
+});
 
 const register = { path: 'virtualEventUser', method: 'POST', times: 1 };
 
