@@ -62,6 +62,13 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
     if (typeof message === 'string') onMessage?.(message);
     if (ownDocument && typeof link === 'string') followLink(link);
   });
+  useEffect(() => {
+    if (ownDocument || navigator.onLine) return;
+    // The browser shows its own page in the frame, and leaves it there.
+    const openAgain = () => setRound((value) => value + 1);
+    window.addEventListener('online', openAgain, { once: true });
+    return () => window.removeEventListener('online', openAgain);
+  }, [ownDocument, uri, round]);
   useImperativeHandle(ref, () => ({
     run: (script) => {
       // The frame has no origin of its own to name; its window is the only one addressed.
