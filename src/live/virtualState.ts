@@ -110,6 +110,12 @@ function startLoading(state: VirtualState, { payload }: PayloadAction<Asked>): V
   };
 }
 
+/** The platform may write an empty list, and an entry of it, as `null`. */
+const withUsers = (session: VirtualEventSession): VirtualEventSession =>
+  session.VirtualEventUsers === undefined
+    ? session
+    : { ...session, VirtualEventUsers: (session.VirtualEventUsers ?? []).filter(Boolean) };
+
 /** A user's new row takes the place of the old one. */
 function mergeRows(known: VirtualAttendees['rows'], loaded: VirtualAttendees['rows']) {
   return [...new Map([...known, ...loaded].map((row) => [row.userId, row])).values()];
@@ -140,15 +146,16 @@ export const virtualReducer = createReducer(initialState, (builder) => {
       const known = virtualSessions[id];
       if (order > (known?.order ?? 0)) {
         const told = known?.told;
-        virtualSessions[id] = { ...NO_SESSION, ...session, ...told, told, order };
+        virtualSessions[id] = { ...NO_SESSION, ...withUsers(session), ...told, told, order };
       }
     })
     .addCase(GET_VIRTUAL_EVENT_SESSION.FAILURE, ({ virtualSessions }, { payload }) => {
       const { id, error } = payload;
       if (virtualSessions[id]) Object.assign(virtualSessions[id], idle, { error });
     })
-    .addCase(updateVirtualSession, ({ virtualSessions }, { payload: { id, changes } }) => {
-      const known = virtualSessions[id];
+    .addCase(updateVirtualSession, ({ virtualSessions }, { payload }) => {
+      const known = virtualSessions[payload.id];
+      const changes = withUsers(payload.changes);
       if (known) Object.assign(known, changes, { told: { ...known.told, ...changes } });
     })
     .addCase(GET_VIRTUAL_EVENT_TOKEN.SUCCESS, (state, { payload }) => {
