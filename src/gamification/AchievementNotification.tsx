@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { getSnackbarMessage } from '../app/uiState';
 import { Icon } from '../components/icons/Icon';
 import { LargeText, SmallText } from '../components/text/texts';
 import { getBlackOrWhiteCalculated } from '../components/theme/colors';
@@ -65,7 +66,9 @@ function useSwipeDown(onSwipe: () => void) {
 
 /** What the member has just begun or reached, for three seconds over every screen. */
 export function AchievementNotification() {
-  const result = useSelector(getAchievementNotification);
+  const reached = useSelector(getAchievementNotification);
+  // A short message comes first: both have the same place.
+  const result = useSelector(getSnackbarMessage) ? null : reached;
   const dispatch = useAppDispatch();
   const offset = useSlide(result);
   const touches = useSwipeDown(() => dispatch(hideGamificationNotification()));
