@@ -9,7 +9,7 @@ export type SignedInUser = Pick<UserData, 'email'> & AvatarUser;
 
 /** An emoji is more than one place in the text. */
 const firstLetter = (name?: string | null) =>
-  (Array.from((name ?? '').trim())[0] ?? '').toUpperCase();
+  (Array.from(String(name ?? '').trim())[0] ?? '').toUpperCase();
 
 /** Both first letters, or the one there is. */
 export const initialsOf = ({ firstName, lastName }: AvatarUser) =>
