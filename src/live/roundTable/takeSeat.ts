@@ -47,7 +47,7 @@ export function leaveSeat(seat: VirtualEventUser, tellOthers: () => void): void 
   giveBack(async () => {
     await remove(seat);
     tellOthers();
-  });
+  }, seat.UserId);
 }
 
 /** After a visit that never heard whether it had a seat; `isStillOver` tells of a later visit. */

@@ -46,6 +46,19 @@ test('a seat whose removal was lost is free before the next entry, and asked for
   expect((await removals()).slice(-2)).toEqual([200, 404]);
 });
 
+test('a member who was signed out at a table finds the seat free after the next sign-in', async () => {
+  const { table: sessionId = '' } = await demo.rooms();
+  const seat = { sessionId, role: 'roundTableParticipant', userId: 4711 };
+  const { id, VirtualEventSessionId: virtualEventSessionId } =
+    await virtualApi.registerVirtualEventUser(seat);
+  createTestStore();
+  giveBack(() => virtualApi.removeVirtualEventUser({ id, virtualEventSessionId }), 4711);
+  await giveAllBack();
+  await signIn();
+  await giveAllBack();
+  expect(await removals()).toEqual([200]);
+});
+
 test('a token that comes after the room was closed goes back', async () => {
   const { stage: sessionId = '' } = await demo.rooms();
   await demo.misbehave({ path: 'virtualEventToken', method: 'POST', delay: 200, times: 1 });

@@ -17,19 +17,22 @@ const held = new Set<Held>();
 let delay = FIRST_DELAY;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Such as of something that is gone already. */
-const isRefusal = (error: unknown) =>
-  error instanceof HttpError && (error.response?.status ?? 500) < 500;
+/** Such as of something that is gone already; not of a member whose sign-in has run out. */
+function isRefusal(error: unknown): boolean {
+  const { status = 500 } = (error instanceof HttpError && error.response) || {};
+  return status < 500 && status !== 401;
+}
 
 async function attempt(one: Held) {
+  const userId = getLoggedUserId(store.getState());
   try {
     // Nobody can give back what was another member's.
-    if (one.userId === getLoggedUserId(store.getState())) await one.remove();
-    held.delete(one);
+    if (one.userId === userId) await one.remove();
+    // Who was signed out may come back.
+    if (userId !== undefined) held.delete(one);
   } catch (error) {
     if (isRefusal(error)) held.delete(one);
   }
-  one.attempt = undefined;
   if (held.size > 0) {
     timer ??= setTimeout(tryLater, delay);
     return;
@@ -39,6 +42,9 @@ async function attempt(one: Held) {
   delay = FIRST_DELAY;
 }
 
+const start = (one: Held) =>
+  (one.attempt ??= attempt(one).finally(() => (one.attempt = undefined)));
+
 function tryLater() {
   timer = undefined;
   delay = Math.min(2 * delay, LONGEST_DELAY);
@@ -47,12 +53,15 @@ function tryLater() {
 
 /** Ends when each has been tried: whoever enters a room must not find the own old seat there. */
 export const giveAllBack = async (): Promise<void> => {
-  await Promise.all([...held].map((one) => (one.attempt ??= attempt(one))));
+  await Promise.all([...held].map(start));
 };
 
 /** Repeats the removal for as long as there is no network to do it. */
-export function giveBack(remove: () => Promise<unknown>): void {
-  const one: Held = { userId: getLoggedUserId(store.getState()), remove };
+export function giveBack(
+  remove: () => Promise<unknown>,
+  userId = getLoggedUserId(store.getState()),
+): void {
+  const one: Held = { userId, remove };
   held.add(one);
-  one.attempt = attempt(one);
+  void start(one);
 }
