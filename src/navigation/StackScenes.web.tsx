@@ -108,6 +108,8 @@ function MovingScene({ isShown, movement, rises, children }: MovingSceneProps) {
       ref={scene}
       style={{
         ...scenePlace,
+        // What hangs over, such as a cover picture, must not let the browser scroll the whole stack.
+        overflow: 'clip',
         // "visible" would show a screen inside a hidden one.
         visibility: isShown ? 'inherit' : 'hidden',
       }}
