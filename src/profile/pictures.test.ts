@@ -137,3 +137,18 @@ test.each(ways)('the store keeps the pictures in use when %s', async (_, count, 
   const { imageUrl } = getCurrentUser(store.getState());
   expect(imageUrl ? [new URL(imageUrl).pathname.slice(1)] : []).toEqual(seen.used);
 });
+
+test('a picture in use stays, however the store names and writes its place', async () => {
+  const link = `${demo.url}/live/4711/my%20face.jpeg`;
+  const signed = { url: `${link}?signature=1`, link, key: 'live/4711/my face.jpeg' };
+  const answer = { how: 'status', status: 200, times: 1 };
+  await demo.misbehave({ ...answer, path: 'getUploadSignedLink', body: signed });
+  await demo.misbehave({ ...answer, path: '/live/4711/', method: 'PUT', body: {} });
+  const picture = await upload();
+  await save(picture);
+  await close(picture);
+  const unsettled = () => store.getState().profile.unsettledPictures;
+  while (unsettled().length) await new Promise((resolve) => setTimeout(resolve, 20));
+  const paths = (await demo.requests()).map(({ path }) => path);
+  expect(paths.filter((path) => path.endsWith('deletePictures'))).toEqual([]);
+});

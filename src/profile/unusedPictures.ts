@@ -8,6 +8,20 @@ import { picturesSettled } from './profileState';
 const isRefusal = (error: unknown) =>
   error instanceof HttpError && (error.response?.status ?? 500) < 500;
 
+/** Addresses write a blank, or any letter beyond the plain ones, in another way than keys do. */
+function decoded(address: string): string {
+  try {
+    return decodeURIComponent(address);
+  } catch {
+    return address;
+  }
+}
+
+/** Not every store has the folder by which `pictureKeyOf` finds a key. */
+const isAt = (key: string, address?: string | null) =>
+  !!address &&
+  (pictureKeyOf(address) === key || [address, decoded(address)].some((one) => one.includes(key)));
+
 /** One that the store can't delete now is tried again after the next load of the profile. */
 const removePicture =
   (key: string): AppThunk<Promise<void>> =>
@@ -28,8 +42,8 @@ export const removeUnusedPictures =
   ): AppThunk<Promise<void>> =>
   async (dispatch) => {
     if (!pictures.length) return;
-    const used = [profile.imageUrl, profile.coverUrl].map(pictureKeyOf);
-    dispatch(picturesSettled(pictures.filter((key) => used.includes(key))));
-    const unused = pictures.filter((key) => !used.includes(key));
+    const isUsed = (key: string) => isAt(key, profile.imageUrl) || isAt(key, profile.coverUrl);
+    dispatch(picturesSettled(pictures.filter(isUsed)));
+    const unused = pictures.filter((key) => !isUsed(key));
     await Promise.all(unused.map((key) => dispatch(removePicture(key))));
   };
