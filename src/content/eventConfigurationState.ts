@@ -224,6 +224,10 @@ export const eventConfigurationReducer = createReducer(initialState, (builder) =
     })
     .addCase(resetCurrentEvent, () => initialState)
     .addCase(setUpdateInfo, (state, { payload }) => void Object.assign(state.update, payload))
+    .addCase(UNINSTALL_EVENT.SUCCESS, (state, { payload }) => {
+      // Its release is gone: the next installation has to begin anew.
+      if (state.update.eventId === payload.eventId) state.update = initialState.update;
+    })
     .addCase(resetTabStack, (state, { payload }) => {
       if (state.tabBarNav[payload]) state.tabBarNav[payload].needsReset = false;
     })

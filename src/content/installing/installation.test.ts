@@ -28,6 +28,7 @@ import { installEventFromRealm, installNewReleaseFromUrl, uninstallEvent } from 
 import { getInstallation, installationChanged } from './installationsState';
 import { installer } from './Installer';
 import { timing } from './installationWork';
+import { leaveEvent } from '../openEvent';
 import { saveItem } from '../queries/queries';
 import { getReleaseInformation } from '../releaseInformation';
 import { removeNewReleaseInterval } from '../releasePoller';
@@ -275,10 +276,13 @@ async function uninstall(id: string) {
 test('uninstalls an event so that it can come back whole', async () => {
   await install(EVENT);
   const before = await read(EVENT);
+  store.dispatch(leaveEvent());
+  // Who looks at its details on the home has its release asked for.
+  await getReleaseInformation({ eventId: EVENT });
   await uninstall(EVENT);
   expect(await getCurrentRelease({ eventId: EVENT })).toBeNull();
   expect(Object.values(await read(EVENT)).flat()).toEqual([]);
-  await install(EVENT);
+  await store.dispatch(installNewReleaseFromUrl({ event: { id: EVENT, name: 'An event' } }));
   expect(await read(EVENT)).toEqual(before);
 });
 
