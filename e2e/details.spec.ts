@@ -1,4 +1,5 @@
 import { expect, openApp, test, type Page } from './app';
+import { openPersonalArea } from './members';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -115,4 +116,25 @@ test('without a network everything on the device is there', async ({ context, pa
   await expect(
     text(page, 'This year’s project follows one grain of sand for twelve months.'),
   ).toBeVisible();
+});
+
+test('a note that was changed in the personal area is the one to edit on', async ({ page }) => {
+  const write = async (note: string) => {
+    const editor = page.frameLocator('iframe[title="Text editor"]').last();
+    await editor.locator('[contenteditable=true]').last().fill(note);
+    await button(page, 'Save').last().tap();
+    await expect(text(page, note)).toBeVisible();
+  };
+  await openSession(page, 'Salt marshes');
+  await button(page, 'Note').tap();
+  await write('Ask about mud');
+  await tab(page, 'News').tap();
+  await openPersonalArea(page);
+  await page.getByRole('button', { name: /^My Notes/ }).tap();
+  await button(page, 'Edit note').last().tap();
+  await write('Ask about sand');
+  await page.goBack();
+  await button(page, 'Close').last().tap();
+  await tab(page, 'More').tap();
+  await expect(text(page, 'Ask about sand')).toBeVisible();
 });

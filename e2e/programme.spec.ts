@@ -76,6 +76,15 @@ test('a session that is saved in the list is marked in the grid', async ({ page 
       .first()
       .evaluate((box) => getComputedStyle(box).backgroundColor);
   expect(await colorOf(title)).not.toBe(await colorOf('Tide watch'));
+
+  // Who comes back sees only what is still saved.
+  await button(page, 'Filters').tap();
+  await button(page, 'Saved').last().tap();
+  await button(page, 'Show results').tap();
+  await button(page, title).last().tap();
+  await button(page, 'Saved').last().tap();
+  await page.goBack();
+  await expect(page.getByText('No results with these filters or keywords...')).toBeVisible();
 });
 
 test('the grid follows a quick finger on a slow device', async ({ page }) => {

@@ -1,12 +1,12 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect, type EffectCallback } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, type EffectCallback } from 'react';
 import { useSelector } from 'react-redux';
 
 import { getReceived } from './personalState';
 
 /** Reads when the screen comes to the front, and again when a sync has brought something. */
 export function useReadInFront(read: EffectCallback): void {
-  const isFocused = useIsFocused();
   const received = useSelector(getReceived);
-  useEffect(() => (isFocused ? read() : undefined), [isFocused, read, received]);
+  // eslint-disable-next-line react-hooks/exhaustive-deps -- what a sync brings is read again
+  useFocusEffect(useCallback(() => read(), [read, received]));
 }

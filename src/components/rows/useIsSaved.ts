@@ -7,8 +7,9 @@ import type { ContentItem } from './contentItem';
 const forever = () => undefined;
 
 export type Savable = Pick<ContentItem, 'id' | 'kind' | 'isFavorite'>;
+type Flagged = Savable & { isCheckin?: boolean | null };
 
-function listen(item: Savable, changed: (names: string[]) => void): () => void {
+function listen(item: Flagged, changed: (names: string[]) => void): () => void {
   const open = DatabaseManager.getOpenInstance();
   if (open) return open.listen(item, changed);
   let end: (() => void) | undefined;
@@ -22,18 +23,20 @@ function listen(item: Savable, changed: (names: string[]) => void): () => void {
   };
 }
 
-/**
- * Whether the object is saved. Draws the caller again, and nothing else, whenever it is saved or
- * unsaved anywhere.
- */
-export function useIsSaved(item: Savable): boolean {
+/** Draws the caller again, and nothing else, whenever the flag changes anywhere. */
+function useFlag(item: Flagged, flag: 'isFavorite' | 'isCheckin'): boolean {
   const subscribe = useCallback(
     (redraw: () => void) =>
-      item.isFavorite !== undefined && isLive(item)
-        ? listen(item, (names) => names.includes('isFavorite') && redraw())
+      item[flag] !== undefined && isLive(item)
+        ? listen(item, (names) => names.includes(flag) && redraw())
         : forever,
-    [item],
+    [item, flag],
   );
-  const isSaved = () => item.isFavorite === true;
-  return useSyncExternalStore(subscribe, isSaved, isSaved);
+  const isSet = () => item[flag] === true;
+  return useSyncExternalStore(subscribe, isSet, isSet);
 }
+
+export const useIsSaved = (item: Savable): boolean => useFlag(item, 'isFavorite');
+
+/** Whether the user has checked in at the session. */
+export const useIsCheckedIn = (item: Flagged): boolean => useFlag(item, 'isCheckin');

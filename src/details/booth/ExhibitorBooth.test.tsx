@@ -1,3 +1,5 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
@@ -5,6 +7,8 @@ import { PRAVIK_LOGIN } from '../../auth/authState';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { ExhibitorBooth } from './ExhibitorBooth';
+
+const Stack = createNativeStackNavigator();
 
 const MEMBERS = 12;
 
@@ -36,7 +40,13 @@ async function show(who: Who, params: object, ofType: object, content: object = 
   if (who !== 'nobody') store.dispatch(PRAVIK_LOGIN.SUCCESS({ data: { id: 4711, userGroups } }));
   await render(
     <Provider store={store}>
-      <ExhibitorBooth exhibitor={createBooth(params, ofType, content)} />
+      <NavigationContainer>
+        <Stack.Navigator>
+          <Stack.Screen name="detail">
+            {() => <ExhibitorBooth exhibitor={createBooth(params, ofType, content)} />}
+          </Stack.Screen>
+        </Stack.Navigator>
+      </NavigationContainer>
     </Provider>,
   );
   return screen.queryAllByRole('tab').map((tab) => tab.props.accessibilityLabel as string);

@@ -1,9 +1,13 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
 import type { DetailItem } from '../../content/queries/detailItem';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { Header } from './Header';
+
+const Stack = createNativeStackNavigator();
 
 const POSTER = { name: 'Poster', url: 'https://orvane.example.org/poster.pdf' };
 const TIMES = { start: '2027-03-04T09:00:00.000Z', end: '2027-03-04T10:30:00.000Z' };
@@ -14,7 +18,13 @@ async function show(item: object, posterPdf = { name: '', url: '' }) {
   const data = { id: 'o', name: 'Salt marshes', objectType: { id: 't' }, ...item };
   await render(
     <Provider store={createTestStore()}>
-      <Header data={data as unknown as DetailItem} posterPdf={posterPdf} />
+      <NavigationContainer>
+        <Stack.Navigator>
+          <Stack.Screen name="detail">
+            {() => <Header data={data as unknown as DetailItem} posterPdf={posterPdf} />}
+          </Stack.Screen>
+        </Stack.Navigator>
+      </NavigationContainer>
     </Provider>,
   );
   await screen.findAllByRole('heading', { name: 'Salt marshes' });

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -124,12 +123,7 @@ function Buttons(props: ButtonsProps) {
 }
 
 function ButtonRows(props: ButtonsProps & { hasCheckIn: boolean; hasMain: boolean }) {
-  const { item, hideSave, onCheckIn, note, hasCheckIn, hasMain } = props;
-  const [isCheckedIn, setIsCheckedIn] = useState(!!item.isCheckin);
-  const checkIn = () => {
-    setIsCheckedIn(!isCheckedIn);
-    onCheckIn?.(!isCheckedIn);
-  };
+  const { hideSave, note, hasCheckIn, hasMain } = props;
   return (
     <>
       {hasMain && hasCheckIn && (
@@ -139,7 +133,7 @@ function ButtonRows(props: ButtonsProps & { hasCheckIn: boolean; hasMain: boolea
       )}
       <View style={styles.row}>
         {hasMain && !hasCheckIn && <MainButton {...props} />}
-        {hasCheckIn && <CheckInButton isCheckedIn={isCheckedIn} onPress={checkIn} />}
+        {hasCheckIn && <CheckInButton {...props} />}
         {!hideSave && <SaveOrRegister {...props} isSmall={hasMain && !hasCheckIn} />}
         <NoteAction note={note} isSmall={hasMain || hasCheckIn} />
       </View>

@@ -5,6 +5,7 @@ import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { useIsCheckedIn } from '../../components/rows/useIsSaved';
 import { useSessionRegistration } from '../../components/sessions/useSessionRegistration';
 import { hexToRgbAWithOpacity } from '../../components/theme/colors';
 import { Palette } from '../../components/theme/palette';
@@ -67,10 +68,9 @@ function PosterButton({ item, posterPdf }: PosterButtonProps) {
   );
 }
 
-type CheckInProps = { isCheckedIn: boolean; onPress: () => void };
-
-export function CheckInButton({ isCheckedIn, onPress }: CheckInProps) {
+export function CheckInButton({ item, onCheckIn }: VirtualHeaderProps) {
   const { primary } = useTheme().colors;
+  const isCheckedIn = useIsCheckedIn(item);
   return (
     <ActionButton
       title={translate(isCheckedIn ? 'checkOut' : 'checkIn')}
@@ -79,7 +79,7 @@ export function CheckInButton({ isCheckedIn, onPress }: CheckInProps) {
       backgroundColor={
         isCheckedIn ? hexToRgbAWithOpacity(primary ?? Palette.GRAY0, 0.1) : undefined
       }
-      onPress={onPress}
+      onPress={() => onCheckIn?.(!isCheckedIn)}
     />
   );
 }

@@ -1,13 +1,29 @@
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 
 import type { DetailItem } from '../../content/queries/detailItem';
+import { getItemById } from '../../content/queries/queries';
 import { openNoteEditor } from '../../personal/noteEditor/openNoteEditor';
+import { useReadInFront } from '../../personal/useReadInFront';
 
 export type ItemNote = { text: string; edit: () => void };
 
 /** The user's own note about an object. */
 export function useItemNote(item: DetailItem): ItemNote {
-  const [text, setText] = useState(item.notesContent ?? '');
+  const { id, notesContent = '' } = item;
+  const [text, setText] = useState(notesContent);
+  // It may have been changed in the personal area: whoever edits on must not lose that.
+  useReadInFront(
+    useCallback(() => {
+      let isInFront = true;
+      getItemById('Notes', id).then(
+        (note) => isInFront && setText(note?.content ?? ''),
+        () => undefined, // it has been reported
+      );
+      return () => {
+        isInFront = false;
+      };
+    }, [id]),
+  );
   const edit = () =>
     openNoteEditor({ content: text, item, onSave: setText, onDelete: () => setText('') });
   return { text, edit };

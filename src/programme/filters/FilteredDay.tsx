@@ -1,4 +1,5 @@
-import { useEffect, useMemo } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { translate } from '../../app/texts/TranslationService';
 import { VIEW_TYPE } from '../../app/uiState';
 import { ImageAssets } from '../../components/images/ImageAssets';
@@ -6,21 +7,42 @@ import { GeneralList } from '../../components/lists/GeneralList';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { sortBy } from '../../content/queries/ordering';
 import { DayTable, NoSessions, type ProgrammeDayViewProps } from '../ProgrammeDayView';
-import type { ProgrammeFilters } from '../programmeFilters';
+import { PROGRAMME_ITEM, type ProgrammeFilters } from '../programmeFilters';
 import { filterDay } from './filterDay';
 
 type FilteredDayProps = ProgrammeDayViewProps & { filters: ProgrammeFilters };
+
+/**
+ * Another number whenever the user comes back, who may have saved other sessions meanwhile. What is
+ * unsaved in the list stays in sight until then: it may have been a slip.
+ */
+function useVisit(): number {
+  const [visit, setVisit] = useState(0);
+  const hasLeft = useRef(false);
+  useFocusEffect(
+    useCallback(() => {
+      if (hasLeft.current) setVisit((count) => count + 1);
+      return () => {
+        hasLeft.current = true;
+      };
+    }, []),
+  );
+  return visit;
+}
 
 /** What the filters leave of a day: a list by type, or the grid. */
 export function FilteredDay({ day, params, viewType, filters, top }: FilteredDayProps) {
   const { date, sections, locationVisible } = day;
   const { showTop } = top;
   useEffect(showTop, [showTop, date, viewType, filters]);
+  const visit = useVisit();
+  const savedOn = filters.programmeItems === PROGRAMME_ITEM.SAVED && visit;
   const results = useMemo(() => {
     // Open, since the day was read from it.
     const database = DatabaseManager.getOpenInstance();
     return database ? filterDay(database, sections, filters) : {};
-  }, [sections, filters]);
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- other sessions may be saved by then
+  }, [sections, filters, savedOn]);
   const sessions = useMemo(
     () => sortBy(Object.values(results).flat(), 'start', 'orderingName', 'name'),
     [results],
