@@ -38,9 +38,13 @@ test('a device registers once, then updates its record and uploads what waits', 
   expect(await keyValueStore.get('DEVICE_INFO_KEY')).not.toContain('secret');
 });
 
-test('samples stay until an upload has worked', async () => {
+test.each([
+  { how: 'status', status: 500 },
+  // The page of a hotel's network.
+  { how: 'htmlRedirect' },
+] as const)('samples stay until an upload has worked: %j', async (answer) => {
   await AnalyticsService.setup();
-  await demo.misbehave({ path: '/api/general/analytics/', how: 'status', status: 500, times: 1 });
+  await demo.misbehave({ path: '/api/general/analytics/', ...answer, times: 1 });
   await AnalyticsService.addSample('page', 'Feed', { value: 'Feed' });
   await AnalyticsService.sendSamplesToBackend();
   expect(await getSamples()).toHaveLength(1);

@@ -89,10 +89,6 @@ async function endSession() {
   showAlert(translate('tokenExpiredTitle'), translate('tokenExpiredSubtitle'));
 }
 
-/** The page of a hotel's network, which answers in the platform's place. */
-const isWebPage = (data: unknown) =>
-  typeof data === 'string' && /^\s*<(!doctype )?html/i.test(data);
-
 async function refuse(error: HttpError, sentIn: Session): Promise<never> {
   if (!sentIn.ending) {
     NavigationService.popToTop();
@@ -128,7 +124,6 @@ export async function callApi<Body = unknown>({
   const sentIn = session;
   try {
     const answer = await sendRequest(await fullRequest(apiConfig, restrictions));
-    if (isWebPage(answer.data)) throw new HttpError('The answer is a web page.', 'ERR_BAD_ANSWER');
     return (answer.data || answer) as Body;
   } catch (error) {
     if (!(error instanceof HttpError)) throw error;

@@ -59,6 +59,10 @@ async function readBody(response: Response): Promise<unknown> {
   }
 }
 
+/** The page of a hotel's network, which answers in the server's place. */
+const isWebPage = (data: unknown) =>
+  typeof data === 'string' && /^\s*<(!doctype )?html/i.test(data);
+
 const limit = (timeout?: number) => {
   const controller = new AbortController();
   const timer = timeout ? setTimeout(() => controller.abort(), timeout) : undefined;
@@ -84,6 +88,12 @@ export async function sendRequest(config: RequestConfig): Promise<HttpAnswer> {
   } finally {
     end();
   }
-  if (answer.status >= 200 && answer.status < 300) return answer;
-  throw new HttpError(`Request failed with status code ${answer.status}`, 'ERR_BAD_ANSWER', answer);
+  if (answer.status < 200 || answer.status >= 300)
+    throw new HttpError(
+      `Request failed with status code ${answer.status}`,
+      'ERR_BAD_ANSWER',
+      answer,
+    );
+  if (isWebPage(answer.data)) throw new HttpError('The answer is a web page.', 'ERR_BAD_ANSWER');
+  return answer;
 }

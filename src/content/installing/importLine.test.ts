@@ -76,6 +76,7 @@ test('removes, skips and reports', () => {
   expect(imported('Person', undefined, 'update')).toEqual(skipped);
   for (const unknown of ['Dummy', 'constructor', '__proto__'])
     expect(imported(unknown, { name: 'A' })).toEqual(skipped);
+  expect(imported('Person', { name: 'A' }, 'archive')).toEqual(skipped);
   expect(imported('Notes', { content: 'Without an object' })).toEqual(skipped);
   expect(imported('Place', { floorplan: 'f' })).toEqual(skipped);
   expect(imported('Page', { kind: 'list', accessRestrictions: 12 }).item).toMatchObject({

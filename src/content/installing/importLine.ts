@@ -117,12 +117,14 @@ const RELATIONS: Partial<Record<string, (data: Fields) => Fields>> = {
   RelatedOf: ({ objectId, relatedId }) => ({ objectId, relatedId }),
 };
 
+const OPERATIONS: string[] = ['create', 'update', 'remove'];
+
 const skipped = (): ImportResult => ({ op: 'abort', item: {} });
 
 function normalise({ _id, op, objectClass, data }: ReleaseChangeLine): ImportResult {
   const relation = ownMember(RELATIONS, objectClass);
   const clean = ownMember(CLEAN, objectClass);
-  if (!relation && !clean) return skipped();
+  if ((!relation && !clean) || !OPERATIONS.includes(op)) return skipped();
   if (!data) return op === 'remove' ? { op, item: { id: _id, kind: objectClass } } : skipped();
   if (relation) {
     const objectKind = data.objectKind ?? objectClass;
