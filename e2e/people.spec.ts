@@ -34,7 +34,9 @@ test('two members find each other and swap how to be reached', async ({ page, br
   await ines.getByRole('radio', { name: /Ireland/ }).tap();
   await ines.getByRole('searchbox').fill('keane tom');
   await expect(ines.getByText('Cormac', { exact: false })).toBeHidden();
+  await demo.misbehave({ path: 'getFriendship', how: 'status', times: 1 });
   await button(ines, /Tomás Keane/).tap();
+  await button(ines, /reload screen/i).tap();
   await button(ines, 'Connect').tap();
   await expect(button(ines, 'Cancel contact request')).toBeVisible();
   await expect(button(ines, /^Call/)).toBeHidden();
@@ -70,6 +72,7 @@ test('two members find each other and swap how to be reached', async ({ page, br
   const refusal = tomas.waitForResponse(/friendRequest$/);
   await button(tomas, 'Connect').tap();
   expect((await refusal).status()).toBe(403);
+  await button(tomas, 'Ok').tap();
   await expect(button(tomas, 'Connect')).toBeEnabled();
   await ines.context().close();
 });

@@ -56,6 +56,16 @@ test('nothing of one member shows on the profile of the next', async () => {
   expect(getViewOf(store.getState(), BO).user).toMatchObject({ friendship: { status: 0 } });
 });
 
+test('an open profile shows how to reach who has just become a contact', async () => {
+  await demo.has({ friendships: [relation(TOMAS, { status: 0, asker: TOMAS })] });
+  await Promise.all([store.dispatch(getUser(TOMAS)), store.dispatch(getFriendship(TOMAS))]);
+  const user = () => getViewOf(store.getState(), TOMAS).user;
+  expect(user()).not.toHaveProperty('Contact');
+  await store.dispatch(acceptFriendRequest(TOMAS));
+  while (!user()?.Contact) await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(user()).toMatchObject({ friendship: { status: 1 }, Contact: { phone: '20 910 4712' } });
+});
+
 test('new requests stand first, and an answer outlives the list that was on its way', async () => {
   const friendships = [ADA, BO, CY].map((id) => relation(id, { status: 0, asker: id }));
   await demo.has({ friendships: friendships.map((one, index) => ({ ...one, seen: index === 1 })) });

@@ -1,6 +1,7 @@
 import { ErrorService } from '../app/ErrorService';
 import type { RequestActions } from '../app/requests/requestActions';
 import { runRequest } from '../app/requests/runRequest';
+import { tellFailure } from '../app/requests/tellFailure';
 import type { AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
@@ -19,6 +20,7 @@ import {
   GET_ALL_USERS,
   GET_FRIENDSHIP,
   GET_USER,
+  getViewOf,
   IGNORE_FRIEND_REQUEST,
   REMOVE_FRIEND,
   REPORT_USER,
@@ -41,16 +43,22 @@ const runFor = <Answer extends object>(
   ask: () => Promise<Answer>,
 ) => runRequest(actions, async () => ({ ...(await ask()), userId }), { start: { userId } });
 
-/** For operations whose answer says nothing. */
-const change = (
-  actions: RequestActions<{ userId: UserId }, { userId: UserId }>,
-  userId: UserId,
-  send: (id: UserId) => Promise<unknown>,
-) =>
-  runFor(actions, userId, async () => {
-    await send(userId);
-    return {};
-  });
+/** For operations whose answer says nothing. Answers whether it is done. */
+const change =
+  (
+    actions: RequestActions<{ userId: UserId }, { userId: UserId }>,
+    userId: UserId,
+    send: (id: UserId) => Promise<unknown>,
+  ): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    const ask = async () => {
+      await send(userId);
+      return {};
+    };
+    const isDone = !!(await dispatch(runFor(actions, userId, ask)));
+    if (!isDone) void tellFailure();
+    return isDone;
+  };
 
 /** The profile's page says itself what is missing without a network. */
 const hideAlert = true;
@@ -82,8 +90,15 @@ export const sendFriendRequest =
 export const cancelFriendRequest = (userId: UserId) =>
   change(CANCEL_FRIEND_REQUEST, userId, usersApi.cancelFriendRequest);
 
-export const acceptFriendRequest = (userId: UserId) =>
-  change(ACCEPT_FRIEND_REQUEST, userId, usersApi.acceptFriendRequest);
+export const acceptFriendRequest =
+  (userId: UserId): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isDone = await dispatch(
+      change(ACCEPT_FRIEND_REQUEST, userId, usersApi.acceptFriendRequest),
+    );
+    // An open profile now shows how to reach the contact.
+    if (isDone && getViewOf(getState(), userId).user) void dispatch(getUser(userId));
+  };
 
 export const declineFriendRequest = (userId: UserId) =>
   change(DECLINE_FRIEND_REQUEST, userId, usersApi.declineFriendRequest);
@@ -133,5 +148,6 @@ export const reportUser =
         return true;
       }),
     );
-    if (reported) dispatch(tellLater('profileReportUserMessage'));
+    if (!reported) return tellFailure();
+    dispatch(tellLater('profileReportUserMessage'));
   };

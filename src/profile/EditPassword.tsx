@@ -24,7 +24,8 @@ const WRONG_PASSWORD = 'Forbidden';
 
 function usePasswordChange() {
   const [oldPassword, setOldPassword] = useState('');
-  const [newPassword, setNewPassword] = useState('');
+  const [typed, setNewPassword] = useState<string>();
+  const newPassword = typed ?? '';
   const [isSending, setIsSending] = useState(false);
   const [isWrong, setIsWrong] = useState(false);
   const send = async () => {
@@ -43,7 +44,7 @@ function usePasswordChange() {
   const { isValid, errorMessage } = getPasswordValidation(newPassword);
   return {
     ...{ oldPassword, setOldPassword, newPassword, setNewPassword, isWrong, send },
-    rules: newPassword && errorMessage,
+    rules: typed !== undefined && errorMessage,
     canSend: isValid && !!oldPassword && !isSending,
   };
 }

@@ -15,5 +15,5 @@ export function ActivityIndicator({ style }: { style?: StyleProp<ViewStyle> }) {
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  fill: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -258,7 +258,7 @@ const styles = StyleSheet.create({
   middle: { flexShrink: 1, textAlign: 'center' },
   subtitle: { color: Palette.BLACK_60, lineHeight: 24 },
   card: { paddingVertical: spacing.m },
-  loading: { flex: 0, height: TOUCH_TARGET },
+  loading: { flexGrow: 0, height: TOUCH_TARGET },
   buttons: {
     alignSelf: 'stretch',
     flexDirection: 'row',

@@ -81,6 +81,6 @@ const styles = StyleSheet.create({
   withTexts: { flexWrap: 'nowrap', gap: spacing.l },
   button: { minHeight: 48, minWidth: 120, paddingHorizontal: spacing.xl },
   title: { fontFamily: FONT_FAMILY_SYSTEM, fontWeight: '500', fontSize: 15 },
-  waiting: { flex: 0 },
+  waiting: { flexGrow: 0 },
   disabledTitle: { color: Palette.BLACK_38 },
 });

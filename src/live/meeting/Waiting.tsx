@@ -33,6 +33,6 @@ const styles = StyleSheet.create({
     gap: spacing.l,
     padding: spacing.l,
   },
-  spinner: { flex: 0 },
+  spinner: { flexGrow: 0 },
   text: { textAlign: 'center' },
 });

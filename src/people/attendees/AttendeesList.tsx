@@ -207,5 +207,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  loading: { flex: 0, height: 64 },
+  loading: { flexGrow: 0, height: 64 },
 });

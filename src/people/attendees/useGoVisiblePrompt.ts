@@ -17,9 +17,8 @@ const textOf = (own: string, general: string) => translate(own) || translate(gen
 const remindHiddenMember =
   (eventId: string, isStillHere: () => boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    await dispatch(getUserSettings(eventId));
-    const settings = getState().userSettings;
-    if (settings.eventId !== eventId || settings.profileVisible || !isStillHere()) return;
+    const isKnown = await dispatch(getUserSettings(eventId));
+    if (!isKnown || getState().userSettings.profileVisible || !isStillHere()) return;
     const goVisible = () => void dispatch(updateUserSettings({ profileVisible: true, eventId }));
     showAlert(
       textOf('attendeesMessageInvisibleTitle', 'attendeeListPrivacyTitle'),

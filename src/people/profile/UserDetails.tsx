@@ -31,7 +31,8 @@ export function UserDetails(props: Params) {
 function Loaded({ id, personLinked, context }: Params & { id: UserId }) {
   const { user, isFriendshipKnown, error, reload } = useViewedProfile(id);
   const isOwn = context === EDIT_PROFILE;
-  if (user) {
+  // Without knowing how both stand, nothing could be offered.
+  if (user && (isOwn || isFriendshipKnown || !error)) {
     return (
       <UserProfile
         user={user}

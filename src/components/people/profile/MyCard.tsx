@@ -54,7 +54,7 @@ function Person() {
     <>
       <AvatarPravik userData={user} size={120} initialsFontSize={40} />
       <View>
-        <XLargeText text={`${firstName} ${lastName}`} style={styles.name} />
+        <XLargeText text={[firstName, lastName].filter(Boolean).join(' ')} style={styles.name} />
         {lines.map((line, index) => (
           <LargeText key={index} text={line} style={styles.line} />
         ))}
