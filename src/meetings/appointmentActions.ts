@@ -29,18 +29,27 @@ async function markToBeDeleted(id: string): Promise<void> {
   removeItemFromCalendar(deleted).catch(() => undefined);
 }
 
-/** Calls off a meeting of the member's own, and tells the one who was invited. */
+type Deleted = { id: string; pravikId?: Id | null };
+
+/** Calls off a meeting of the member's own. Done when it has gone from the screens. */
 export const deleteAppointment =
-  ({ id, pravikId }: { id: string; pravikId?: Id | null }): AppThunk<Promise<void>> =>
+  (appointment: Deleted): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    await markToBeDeleted(id);
-    if (!getIsAuthenticated(getState())) return;
+    await markToBeDeleted(appointment.id);
+    if (getIsAuthenticated(getState())) void dispatch(tellDeletion(appointment));
+  };
+
+/** Nobody waits for a slow server. What fails here the next personal sync makes up for. */
+const tellDeletion =
+  ({ id, pravikId }: Deleted): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const event = getCurrentEvent(getState());
     try {
       if (pravikId) await callOff(id, pravikId);
     } catch (error) {
       ErrorService.handleApiError({ error, context: 'delete appointment' });
     }
-    await dispatch(syncEverything({ event: getCurrentEvent(getState()) }));
+    await dispatch(syncEverything({ event, silentMode: true }));
   };
 
 async function callOff(id: string, pravikId: Id): Promise<void> {

@@ -131,10 +131,14 @@ async function waitUntil(test: () => Promise<boolean>): Promise<void> {
 
 test('a meeting called off leaves the device and its calendar, and the other one', async () => {
   await save();
+  await demo.misbehave({ path: '/cancel/', delay: 300, times: 1 });
   await store.dispatch(deleteAppointment({ id: 'ap-1', pravikId: '1' }));
+  expect(await onDevice()).toMatchObject({ deleted: true });
+  expect(await onServer()).toMatchObject([{ reference: 'ap-1' }]);
+  expect(reminders()).toEqual([]);
+  await waitUntil(async () => !(await onDevice()));
   expect(await onServer()).toMatchObject([{ reference: 'ap-1', deleted: true }]);
-  expect(await onDevice()).toBeNull();
-  expect([reminders(), entries.size]).toEqual([[], 0]);
+  expect(entries.size).toBe(0);
 });
 
 const invitation = {

@@ -55,7 +55,8 @@ const askToStart = ({ title }: RoomToOpen) =>
   new Promise<boolean>((resolve) => {
     const question = [translate('talkroomNewConversation').trim(), title].filter(Boolean).join(' ');
     showAlert(
-      `${question}?`,
+      // Some titles ask something themselves.
+      question.endsWith('?') ? question : `${question}?`,
       undefined,
       [
         { text: translate('talkroomNewConversationCancel'), onPress: () => resolve(false) },

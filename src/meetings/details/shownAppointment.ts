@@ -6,7 +6,11 @@ type Id = number | string | null | undefined;
 export const isSameId = (one: Id, other: Id): boolean =>
   !!one && !!other && String(one) === String(other);
 
-const timeOf = (time: Id) => (time ? toIsoText(time) : null);
+/** A chat's notice may come without one. */
+function timeOf(time: Id): string | null {
+  const text = time ? toIsoText(time) : '';
+  return Number.isNaN(Date.parse(text)) ? null : text;
+}
 
 /** A meeting as its header takes it, whether it comes from the device, the backend or a chat. */
 export const toHeaderItem = (appointment: AppointmentDetails) => ({

@@ -27,6 +27,8 @@ export function useAnswer(appointment: AppointmentDetails, show: Show) {
     } finally {
       isBusy.current = false;
     }
+    // The details may have come meanwhile, as they were before the answer.
+    show((shown) => ({ ...shown, status }));
     if (isAccepted && (await showSaveToCalendarAlert())) await addToCalendar(appointment);
   };
 }
