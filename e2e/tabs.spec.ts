@@ -31,3 +31,30 @@ test('one tab at a time has the data, and gives them up whole', async ({ page, c
   await openSponsor(page);
   await expect(button(page, 'Save')).toBeVisible();
 });
+
+test('in a browser without locks the tab that was loaded last has the data', async ({
+  page,
+  context,
+}) => {
+  await context.addInitScript(() => {
+    delete (Navigator.prototype as { locks?: unknown }).locks;
+  });
+  /** Its next write shows a tab that another one has taken over. */
+  const writeIn = (tab: Page) =>
+    expect(async () => {
+      await tile(tab)
+        .tap({ timeout: 1000 })
+        .catch(() => undefined);
+      await expect(elsewhere(tab)).toBeVisible({ timeout: 2000 });
+    }).toPass();
+
+  await openApp(page);
+  const second = await context.newPage();
+  await openApp(second);
+  await expect(tile(second)).toBeVisible();
+  await writeIn(page);
+  await button(page, 'Use it here').tap();
+  await expect(tile(page)).toBeVisible();
+  await writeIn(second);
+  await expect(elsewhere(page)).toBeHidden();
+});

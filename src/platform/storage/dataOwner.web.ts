@@ -96,6 +96,8 @@ export const dataOwner: DataOwner = {
   },
   here,
   async takeOver() {
+    // Without locks the page that was loaded last has the data.
+    if (!channel) return location.reload();
     const patience = new AbortController();
     const giveUp = () => patience.abort();
     let timer = setTimeout(giveUp, SILENCE);
@@ -103,7 +105,7 @@ export const dataOwner: DataOwner = {
       clearTimeout(timer);
       timer = setTimeout(giveUp, LONGEST_WRITE);
     };
-    channel?.postMessage('leave');
+    channel.postMessage('leave');
     if (!(await ask({ signal: patience.signal }))) await ask({ steal: true });
     clearTimeout(timer);
   },
@@ -112,7 +114,8 @@ export const dataOwner: DataOwner = {
     const last = isHere && localStorage.getItem(LAST_OWNER);
     if (isHere !== false && (!last || last === ownId)) return;
     // A frozen tab wakes up: it must not write what it still had in mind.
-    if (isHere) location.reload();
+    if (isHere && channel) location.reload();
+    settle(false);
     throw new Error('Another tab has the data.');
   },
 };
