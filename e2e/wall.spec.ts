@@ -71,4 +71,11 @@ test('the server keeps no picture that no post uses', async ({ page, demo }) => 
   await send(page);
   await expect(button(page, 'Picture')).toHaveCount(3);
   await expect.poll(stored).toBe(1);
+
+  await button(page, 'Share your thoughts').tap();
+  await addPicture('Add photo');
+  expect(await stored()).toBe(2);
+  // As if the app had been ended.
+  await page.reload();
+  await expect.poll(stored).toBe(1);
 });

@@ -71,6 +71,17 @@ test('an action counts once, and only first and last steps show', async () => {
   });
 });
 
+test('what a server answers late counts for the event in which it was done, and for its user', async () => {
+  await store.dispatch(loadIsGamificationEnabled());
+  const before = store.getState();
+  store.dispatch(setEventInfo({ id: 'other', name: 'Other' }));
+  expect(await store.dispatch(trackAchievementUser(FAVORITE, 1, before))).toBe(true);
+  expect(await reports()).toEqual([['POST', { type: 'favorite', event: EVENT, itemId: '1' }]]);
+  expect(state().notification).toBeNull();
+  await signIn(4712);
+  expect(await store.dispatch(trackAchievementUser(FAVORITE, 2, before))).toBe(false);
+});
+
 test('the ranking goes on page by page, and begins anew with the first', async () => {
   for (const page of [1, 2, 3]) await store.dispatch(getLeaderboard({ page }));
   const { items } = state().leaderboard.data;

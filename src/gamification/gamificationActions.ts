@@ -77,18 +77,25 @@ const isAtEnd = (percentage?: number) => percentage === 0 || percentage === 100;
 
 /**
  * Tells the backend what the user did. Nobody need wait for it, and it never fails its caller.
- * Answers whether it was sent: what was may have counted, whatever came back.
+ * Whoever had to wait for a server first gives the state `before` that: it counts for the event in
+ * which it was done. Answers whether it was sent: what was may have counted, whatever came back.
  */
 export const trackAchievementUser =
-  (type: AchievementType, itemId?: string | number): AppThunk<Promise<boolean>> =>
+  (
+    type: AchievementType,
+    itemId?: string | number,
+    before?: AppState,
+  ): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    if (!isCounted(getState())) return false;
-    const event = getCurrentEvent(getState()).id;
-    const asked = contextOf(getState());
-    if (!(await hasInternetConnection().catch(() => false))) return false;
+    const hasLeft = (state: AppState) => contextOf(getState()) !== contextOf(state);
+    const done = before && hasLeft(before) ? before : getState();
+    if (!isCounted(done) || !(await hasInternetConnection().catch(() => false))) return false;
+    // The request would be the next member's.
+    if (getLoggedUserId(getState()) !== getLoggedUserId(done)) return false;
     try {
+      const event = getCurrentEvent(done).id;
       const result = await gamificationApi.trackAchievement(type, event, itemId);
-      const isWanted = contextOf(getState()) === asked && isAtEnd(result.notification?.percentage);
+      const isWanted = !hasLeft(done) && isAtEnd(result.notification?.percentage);
       if (isWanted) dispatch(showGamificationNotification(result));
     } catch {
       // Reported by the request path; the user did something else than count points.

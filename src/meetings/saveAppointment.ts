@@ -134,7 +134,8 @@ const offerCalendar =
 export const saveAppointment =
   (record: AppointmentRecord): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const change = await store(record, getCurrentEvent(getState()).id);
+    const state = getState();
+    const change = await store(record, getCurrentEvent(state).id);
     const { before, stored } = change;
     if (before) dispatch(cancelReminder(before));
     void dispatch(scheduleReminder(stored, { replace: true }));
@@ -143,5 +144,5 @@ export const saveAppointment =
     if (before) return;
     const value = JSON.stringify(convertRealmAppointmentToPravik(stored));
     void AnalyticsService.addSample('appointment', stored.id, { value });
-    void dispatch(trackAchievementUser(GAMIFICATION.types.APPOINTMENT, stored.id));
+    void dispatch(trackAchievementUser(GAMIFICATION.types.APPOINTMENT, stored.id, state));
   };

@@ -52,8 +52,9 @@ const loadFeed =
     if (cached.length) show(actions.SUCCESS({ data: cached }));
     try {
       const news = await fetchNews(load, userId !== undefined);
-      // Another user's news come with a load of their own.
-      if (getLoggedUserId(getState()) !== userId) return await readCache();
+      // They may be meant for another user.
+      if (getLoggedUserId(getState()) !== userId)
+        return await dispatch(loadFeed({ ...load, showLoading: false }));
       // Meanwhile some may have been read.
       const data = parseFeed(news, await readCache());
       if (isKept(getState())) await cacheNews(data, ownerId);

@@ -81,10 +81,11 @@ export const getFriendship = (id: UserId) =>
 
 export const sendFriendRequest =
   (userId: UserId): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
+    const before = getState();
     const sent = await dispatch(change(SEND_FRIEND_REQUEST, userId, usersApi.sendFriendRequest));
     const { SEND_CONTACT_REQUEST } = GAMIFICATION.types;
-    if (sent) void dispatch(trackAchievementUser(SEND_CONTACT_REQUEST, userId));
+    if (sent) void dispatch(trackAchievementUser(SEND_CONTACT_REQUEST, userId, before));
   };
 
 export const cancelFriendRequest = (userId: UserId) =>

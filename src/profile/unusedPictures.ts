@@ -17,8 +17,11 @@ function decoded(address: string): string {
   }
 }
 
-/** Not every store has the folder by which `pictureKeyOf` finds a key. */
-const isAt = (key: string, address?: string | null) =>
+/**
+ * Whether an address leads to the picture that the store keeps under `key`. Not every store has the
+ * folder by which `pictureKeyOf` finds one.
+ */
+export const isAt = (key: string, address?: string | null) =>
   !!address &&
   (pictureKeyOf(address) === key || [address, decoded(address)].some((one) => one.includes(key)));
 

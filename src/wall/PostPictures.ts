@@ -4,14 +4,26 @@ import { store } from '../app/store';
 import { getIsAuthenticated } from '../auth/authState';
 import { pictureKeyOf } from '../profile/editedProfile';
 import { removeFilesFromS3, uploadFileToS3, type UploadFile } from '../profile/pictureUpload';
+import { picturesHeld, picturesReleased, picturesSettled } from '../profile/profileState';
+import { isAt } from '../profile/unusedPictures';
 import { socialFeedApi } from './socialFeedApi';
 import type { SocialPost } from './wallRecords';
 
 /** A picture from elsewhere is not ours to delete. */
 const isStored = (key: string) => !!key && !/^https?:/.test(key);
 
-/** Sees to it that in the end the store keeps none of an editor's pictures that no post uses. */
+/** The device no longer sees to them. */
+function settle(keys: string[]): void {
+  store.dispatch(picturesReleased(keys));
+  store.dispatch(picturesSettled(keys));
+}
+
+/**
+ * Sees to it that in the end the store keeps none of an editor's pictures that no post uses. Those
+ * that no post was sent with are remembered as the profile's are: the app may end at any moment.
+ */
 export class PostPictures {
+  private readonly eventId = getCurrentEvent(store.getState()).id;
   private uploaded: string[] = [];
   /** The post's picture as the server has it; undefined when its answer to a change was lost. */
   private shown?: string | null;
@@ -29,11 +41,15 @@ export class PostPictures {
 
   /** Answers the address. */
   async upload(file: UploadFile): Promise<string> {
-    const onKey = (key: string) => this.uploaded.push(key);
+    const onKey = (key: string) => {
+      this.uploaded.push(key);
+      store.dispatch(picturesHeld([key]));
+    };
     return (await uploadFileToS3({ file, onKey })).imageUrl;
   }
 
   async save(image: string | null, send: () => Promise<boolean>): Promise<boolean> {
+    settle(this.uploaded.filter((key) => isAt(key, image)));
     this.shown = undefined;
     const isSaved = await send();
     if (isSaved) this.shown = image;
@@ -46,19 +62,21 @@ export class PostPictures {
     // Only the owner may delete them.
     if (!keys.length || !getIsAuthenticated(store.getState())) return;
     try {
-      const used = new Set((await this.findShown()).map(pictureKeyOf));
-      const filekeys = keys.filter((key) => !used.has(key));
+      const shown = await this.findShown();
+      const filekeys = keys.filter((key) => !shown.some((image) => isAt(key, image)));
       if (filekeys.length) await removeFilesFromS3({ filekeys });
+      settle(this.uploaded);
     } catch (error) {
+      store.dispatch(picturesReleased(this.uploaded));
       ErrorService.handleApiError({ error, context: 'Delete pictures of the wall' });
     }
   }
 
   private async findShown(): Promise<(string | null | undefined)[]> {
     if (this.shown !== undefined) return [this.shown];
-    const eventId = getCurrentEvent(store.getState()).id;
-    const posts = this.post
-      ? [await socialFeedApi.getPostByObjectId({ objectId: this.post.object, ownerId: eventId })]
+    const { eventId, post } = this;
+    const posts = post
+      ? [await socialFeedApi.getPostByObjectId({ objectId: post.object, ownerId: eventId })]
       : await socialFeedApi.eventFeed({ eventId });
     return posts.map(({ image }) => image);
   }

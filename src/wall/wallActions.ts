@@ -14,6 +14,7 @@ import {
   type SinglePostAnswer,
   type SocialComment,
   type SocialPost,
+  type WallEntities,
   type WallUser,
 } from './wallRecords';
 import {
@@ -38,8 +39,13 @@ function checkId<Answer extends { id?: unknown }>(answer: Answer): Answer {
   return answer;
 }
 
-const readPost = (answer: SinglePostAnswer) =>
-  readPosts([{ ...checkId(answer), id: answer.getStreamId }]);
+/** By now the wall may be another event's. */
+const readPost =
+  (answer: SinglePostAnswer, eventId: string): AppThunk<WallEntities> =>
+  (_, getState) => {
+    const post = { ...checkId(answer), id: answer.getStreamId };
+    return readPosts(getCurrentEvent(getState()).id === eventId ? [post] : []);
+  };
 
 /** Where a page of another event's wall belongs. */
 const NOWHERE = 'nowhere';
@@ -67,7 +73,7 @@ export const getPostByObjectId =
   (named: { objectId: string; ownerId: string }): AppThunk<Promise<string | undefined>> =>
   async (dispatch) => {
     const load = async () => ({
-      entities: readPost(await socialFeedApi.getPostByObjectId(named)),
+      entities: dispatch(readPost(await socialFeedApi.getPostByObjectId(named), named.ownerId)),
     });
     const loaded = await dispatch(runRequest(LOAD_POST, load));
     return loaded?.entities.posts[0]?.id;
@@ -77,31 +83,33 @@ export const getPostByObjectId =
 export const makeComment =
   (post: SocialPost, message: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    const eventId = getCurrentEvent(getState()).id;
-    const user = getCurrentUser(getState()) as WallUser;
+    const before = getState();
+    const eventId = getCurrentEvent(before).id;
+    const user = getCurrentUser(before) as WallUser;
     const send = async () => {
       const answer = checkId(await socialFeedApi.addComment({ feed: post, message, eventId }));
       return { postId: post.id, comment: { ...answer, User: user.id }, user };
     };
     if (!(await dispatch(runRequest(ADD_COMMENT, send)))) return false;
-    void dispatch(trackAchievementUser(types.COMMENT_SOCIAL_POST, post.id));
+    void dispatch(trackAchievementUser(types.COMMENT_SOCIAL_POST, post.id, before));
     if (!post.comments.length)
-      void dispatch(trackAchievementUser(types.FIRST_COMMENT_SOCIAL_POST, post.id));
+      void dispatch(trackAchievementUser(types.FIRST_COMMENT_SOCIAL_POST, post.id, before));
     return true;
   };
 
 export const addLike =
   (post: SocialPost): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const eventId = getCurrentEvent(getState()).id;
-    const user = getCurrentUser(getState()) as WallUser;
+    const before = getState();
+    const eventId = getCurrentEvent(before).id;
+    const user = getCurrentUser(before) as WallUser;
     const send = async () => {
       const answer = checkId(await socialFeedApi.pravikLike({ feed: post, eventId }));
       return { postId: post.id, like: { ...answer, User: user.id }, user };
     };
     if (!(await dispatch(runRequest(ADD_LIKE, send)))) return;
     void AnalyticsService.addSample('socialWall', post.id);
-    void dispatch(trackAchievementUser(types.LIKE_SOCIAL_POST, post.id));
+    void dispatch(trackAchievementUser(types.LIKE_SOCIAL_POST, post.id, before));
   };
 
 const remove =
@@ -175,15 +183,18 @@ type Written = { message: string; image: string | null };
 export const createPost =
   ({ message, image }: Written): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    const eventId = getCurrentEvent(getState()).id;
-    const User = getCurrentUser(getState()) as WallUser;
+    const before = getState();
+    const eventId = getCurrentEvent(before).id;
+    const User = getCurrentUser(before) as WallUser;
     const send = async () => {
       const answer = await socialFeedApi.addPost({ message, imageUrl: image, eventId });
-      return { entities: readPost({ ...answer, User, comments: [], likes: [] }) };
+      const post = { ...answer, User, comments: [], likes: [] };
+      return { entities: dispatch(readPost(post, eventId)) };
     };
     if (!(await dispatch(runRequest(ADD_POST, send)))) return false;
     const { SOCIAL_POST, SOCIAL_POST_WITH_PHOTO } = types;
-    void dispatch(trackAchievementUser(image ? SOCIAL_POST_WITH_PHOTO : SOCIAL_POST));
+    const type = image ? SOCIAL_POST_WITH_PHOTO : SOCIAL_POST;
+    void dispatch(trackAchievementUser(type, undefined, before));
     return true;
   };
 

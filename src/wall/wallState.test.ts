@@ -3,7 +3,7 @@ import { demo, runDemoServer } from '../app/testing/demoServer';
 import { setEventInfo } from '../content/eventConfigurationState';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
-import { addLike, getPostByObjectId, loadPosts, removeLike } from './wallActions';
+import { addLike, createPost, getPostByObjectId, loadPosts, removeLike } from './wallActions';
 import { selectAllPosts, selectLikeUsersByPostId } from './wallSelectors';
 import { resetState } from './wallState';
 
@@ -57,6 +57,14 @@ test('a page that comes late leaves no gap, and never shows in another event', a
   open(CONGRESS);
   store.dispatch(resetState());
   await next;
+  expect(ids()).toEqual([]);
+});
+
+test('a post that is answered late stays on the wall of its event', async () => {
+  await demo.misbehave({ path: '/feed/post', delay: 200, times: 1 });
+  const sent = store.dispatch(createPost({ message: 'Hello', image: null }));
+  open(CONGRESS);
+  expect(await sent).toBe(true);
   expect(ids()).toEqual([]);
 });
 

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { getCurrentEvent } from '../../app/selectors';
+import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { getCurrentUser } from '../../auth/authState';
@@ -29,6 +30,7 @@ export function BusinessCardForm({ exhibitor }: { exhibitor: DetailItem }) {
 
   const send = async () => {
     setIsSending(true);
+    const before = store.getState();
     try {
       await detailsApi.sendExhibitorBusinessCard({
         title: exhibitor.name ?? '',
@@ -39,7 +41,7 @@ export function BusinessCardForm({ exhibitor }: { exhibitor: DetailItem }) {
       });
       setText('');
       dispatch(setSnackbarMessage(translate('institutionBusinessCardSentSuccess')));
-      void dispatch(trackAchievementUser(GAMIFICATION.types.BUSINESS_CARD));
+      void dispatch(trackAchievementUser(GAMIFICATION.types.BUSINESS_CARD, undefined, before));
     } catch {
       // The request has told of it; the text stays.
     } finally {

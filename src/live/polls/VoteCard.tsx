@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { SocketContext } from '../../app/requests/SocketProvider';
-import type { AppState } from '../../app/store';
+import { store, type AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { Card } from '../../components/cards/Card';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
@@ -50,10 +50,11 @@ function ActivePoll({
   const vote = async (option: PollOption) => {
     // Without the own vote, which may come back before this one is answered.
     const rank = rankOption(poll, pollSet.votes, option.id);
+    const before = store.getState();
     if (!(await dispatch(submitVote({ poll, option, ...object })))) return;
     socket?.emit('pollAnswer', { objectId: object.itemId });
-    void dispatch(trackAchievementUser(VOTE, poll.id));
-    if (rank) void dispatch(trackAchievementUser(OF_RANK[rank], poll.id));
+    void dispatch(trackAchievementUser(VOTE, poll.id, before));
+    if (rank) void dispatch(trackAchievementUser(OF_RANK[rank], poll.id, before));
   };
   return (
     <PollView

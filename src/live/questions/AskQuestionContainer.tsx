@@ -3,6 +3,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useBusy } from '../../app/hooks/useBusy';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { Container } from '../../components/screen/Container';
@@ -21,6 +22,7 @@ export function AskQuestionContainer() {
   useNavigationModalOptions({ title: translate('askQuestionTitle') });
 
   const send = async (question: string, anonymously: boolean) => {
+    const before = store.getState();
     try {
       await dispatch(submitQuestion({ questionaireId, anonymously, question, itemId }));
     } catch {
@@ -29,7 +31,7 @@ export function AskQuestionContainer() {
     }
     // Who has closed the form meanwhile stays where they are.
     if (navigation.isFocused()) navigation.goBack();
-    void dispatch(trackAchievementUser(GAMIFICATION.types.QUESTION));
+    void dispatch(trackAchievementUser(GAMIFICATION.types.QUESTION, undefined, before));
   };
   return (
     <Container navBarColor={Palette.WHITE} backgroundColor={Palette.WHITE}>

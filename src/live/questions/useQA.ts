@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { hasInternetConnection } from '../../app/requests/callApi';
-import type { AppState } from '../../app/store';
+import { store, type AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
@@ -77,13 +77,14 @@ export function useQA(options: QAOptions) {
     const openId = await findQuestionaire();
     if (openId === null) return false;
     const isFirst = !questions.length;
+    const before = store.getState();
     try {
       await dispatch(submitQuestion({ itemId, questionaireId: openId, question }));
     } catch {
       return false;
     }
-    void dispatch(trackAchievementUser(QUESTION));
-    if (isFirst) void dispatch(trackAchievementUser(FIRST_QUESTION));
+    void dispatch(trackAchievementUser(QUESTION, undefined, before));
+    if (isFirst) void dispatch(trackAchievementUser(FIRST_QUESTION, undefined, before));
     return true;
   };
 
