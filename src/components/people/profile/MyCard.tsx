@@ -53,7 +53,7 @@ function Person() {
   return (
     <>
       <AvatarPravik userData={user} size={120} initialsFontSize={40} />
-      <View>
+      <View style={styles.person}>
         <XLargeText text={[firstName, lastName].filter(Boolean).join(' ')} style={styles.name} />
         {lines.map((line, index) => (
           <LargeText key={index} text={line} style={styles.line} />
@@ -69,6 +69,7 @@ const styles = StyleSheet.create({
   // Cameras need the white around a code.
   code: { padding: spacing.m, minHeight: SIZE + 2 * spacing.m, backgroundColor: Palette.WHITE },
   subtitle: { maxWidth: 280, textAlign: 'center', color: Palette.BLACK_60 },
+  person: { maxWidth: '100%' },
   name: { textAlign: 'center', fontWeight: 'bold' },
   line: { textAlign: 'center', color: Palette.BLACK_60, lineHeight: 24 },
 });
