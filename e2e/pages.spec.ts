@@ -54,8 +54,13 @@ test('what is on is read again whenever the page comes into view', async ({ page
   await expect(intro).toBeVisible();
 });
 
-test('the sponsor is saved from its page', async ({ page }) => {
+test('the sponsor is saved and written about on its page', async ({ page }) => {
   await openPage(page, 'Main partner');
+  await page.getByRole('button', { name: 'Add note' }).tap();
+  const editor = page.frameLocator('iframe[title="Text editor"]');
+  await editor.locator('[contenteditable=true]').last().fill('Ask for a chart');
+  await page.getByRole('button', { name: 'Save', exact: true }).last().tap();
+  await expect(page.getByText('Ask for a chart')).toBeVisible();
   await rows(page).tap();
   const saved = page.getByRole('button', { name: 'Saved' });
   await expect(saved).toBeVisible();

@@ -19,7 +19,7 @@ import { openAppointmentEditorOnceSignedIn } from '../../meetings/openAppointmen
 import { toggleFavoriteItem } from '../../personal/favoriteActions';
 import { NoteAction, SaveAction } from '../headers/itemButtons';
 import { ItemPlaces } from '../headers/profileHeaders';
-import { useItemNote } from '../headers/useItemNote';
+import { useItemNote } from '../../personal/noteEditor/useItemNote';
 
 /** The exhibitor in short: where to find it, and the buttons to meet it, save it and write about it. */
 export function ExhibitorBoothDetails({ exhibitor }: { exhibitor: DetailItem }) {

@@ -17,7 +17,7 @@ import type { DetailItem } from '../../content/queries/detailItem';
 import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
 import { navigateToUrl } from '../../society/links/navigateToUrl';
 import { SaveAction, NoteAction } from './itemButtons';
-import { useItemNote } from './useItemNote';
+import { useItemNote } from '../../personal/noteEditor/useItemNote';
 
 type Avatar = {
   icon: string;

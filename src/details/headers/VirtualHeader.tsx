@@ -25,7 +25,7 @@ import { NoteAction } from './itemButtons';
 import { ItemPlaces } from './profileHeaders';
 import { CheckInButton, hasRoom, MainButton, SaveOrRegister } from './sessionButtons';
 import { useHeaderInfo } from './useHeaderInfo';
-import { useItemNote, type ItemNote } from './useItemNote';
+import { useItemNote, type ItemNote } from '../../personal/noteEditor/useItemNote';
 
 /** A session, a programme element, or a meeting, which may have a video room of its own. */
 export type SessionHeaderItem = DetailItem & { isVirtual?: boolean | null };

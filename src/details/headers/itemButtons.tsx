@@ -1,6 +1,6 @@
 import { translate } from '../../app/texts/TranslationService';
 import { ActionButton } from './ActionButton';
-import type { ItemNote } from './useItemNote';
+import type { ItemNote } from '../../personal/noteEditor/useItemNote';
 
 type ButtonProps = { isSmall?: boolean };
 

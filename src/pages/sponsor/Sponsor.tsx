@@ -17,6 +17,8 @@ import {
   type SponsorItem,
 } from '../../content/queries/detailItem';
 import type { Page } from '../../content/schemas';
+import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
+import { useItemNote } from '../../personal/noteEditor/useItemNote';
 import { SponsorHeading } from './SponsorHeading';
 
 function useSponsor(page: Page): SponsorItem | undefined {
@@ -47,6 +49,7 @@ export function Sponsor({ pageData }: { pageData: Page }) {
           <View style={styles.texts}>
             <SponsorHeading institution={sponsor.institution} />
             <Information institution={sponsor.institution} />
+            <Note institution={sponsor.institution} />
             <View style={styles.links}>
               {sponsor.links.map((link, index) => (
                 <LinkWithIcon key={index} {...toLink(link)} style={styles.link} />
@@ -93,6 +96,11 @@ function Information({ institution }: { institution: DetailItem }) {
       />
     </DetailSection>
   );
+}
+
+function Note({ institution }: { institution: DetailItem }) {
+  const { text, edit } = useItemNote(institution);
+  return <NotesPreview content={text} onEdit={edit} />;
 }
 
 const styles = StyleSheet.create({

@@ -2,8 +2,8 @@ import { useCallback, useState } from 'react';
 
 import type { DetailItem } from '../../content/queries/detailItem';
 import { getItemById } from '../../content/queries/queries';
-import { openNoteEditor } from '../../personal/noteEditor/openNoteEditor';
-import { useReadInFront } from '../../personal/useReadInFront';
+import { useReadInFront } from '../useReadInFront';
+import { openNoteEditor } from './openNoteEditor';
 
 export type ItemNote = { text: string; edit: () => void };
 
