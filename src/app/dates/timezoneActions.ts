@@ -18,19 +18,22 @@ export const setTimezoneSettings =
     if (getIsAuthenticated(getState())) await featureCalls.updateUserSettings({ useLocalTimezone });
   };
 
-const answerPrompt =
-  (useLocalTimezone: boolean): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    const { HIDE } = TIMEZONE_DIALOG_VISIBILITY;
-    await dispatch(setTimezoneDialogVisible({ displayTimezoneDialog: HIDE }));
-    await dispatch(setTimezoneSettings({ useLocalTimezone }));
+const askForTimezone =
+  (eventId: string): AppThunk =>
+  (dispatch) => {
+    const answer = (text: string, useLocalTimezone: boolean) => ({
+      text: translate(text),
+      onPress: async () => {
+        const { HIDE } = TIMEZONE_DIALOG_VISIBILITY;
+        await dispatch(setTimezoneDialogVisible({ eventId, displayTimezoneDialog: HIDE }));
+        await dispatch(setTimezoneSettings({ eventId, useLocalTimezone }));
+      },
+    });
+    showAlert(translate('timezoneIntroDialogTitle'), translate('timezoneIntroDialogSubtitle'), [
+      answer('timezoneUseEventShort', false),
+      answer('timezoneUseLocalShort', true),
+    ]);
   };
-
-const askForTimezone = (): AppThunk => (dispatch) =>
-  showAlert(translate('timezoneIntroDialogTitle'), translate('timezoneIntroDialogSubtitle'), [
-    { text: translate('timezoneUseEventShort'), onPress: () => void dispatch(answerPrompt(false)) },
-    { text: translate('timezoneUseLocalShort'), onPress: () => void dispatch(answerPrompt(true)) },
-  ]);
 
 const getSelection = (state: AppState, eventId: string) =>
   getSocietyEventData(state, eventId)?.timezoneSelection;
@@ -38,9 +41,9 @@ const getSelection = (state: AppState, eventId: string) =>
 /** Asks what was not asked while intro pages covered the event. */
 export const askForPendingTimezone = (): AppThunk => (dispatch, getState) => {
   const state = getState();
+  const { id } = getCurrentEvent(state);
   const isPending = getEventTimezoneDialog(state) === TIMEZONE_DIALOG_VISIBILITY.SHOW;
-  if (isPending && getSelection(state, getCurrentEvent(state).id) === 'choice')
-    dispatch(askForTimezone());
+  if (isPending && getSelection(state, id) === 'choice') dispatch(askForTimezone(id));
 };
 
 type Prompt = { eventId?: string; displayTimezoneDialog: number };
@@ -54,9 +57,9 @@ export const setTimezoneDialogVisible =
     const selection = getSelection(getState(), id);
     const { introPagesVisible } = getState().eventConfiguration;
     if (selection !== 'choice') {
-      void dispatch(setTimezoneSettings({ useLocalTimezone: selection === 'local' }));
+      void dispatch(setTimezoneSettings({ eventId: id, useLocalTimezone: selection === 'local' }));
     } else if (displayTimezoneDialog === TIMEZONE_DIALOG_VISIBILITY.SHOW && !introPagesVisible) {
-      dispatch(askForTimezone());
+      dispatch(askForTimezone(id));
     }
     dispatch(toggleTimezoneDialog({ eventId: id, displayTimezoneDialog }));
   };

@@ -40,7 +40,9 @@ function closeIntro(screenName: Shell['routeWithoutIntro'], eventId: string) {
   // Goes on when the shell is gone: the stored link belongs to the event, not to this screen.
   setTimeout(() => {
     store.dispatch(setIntroPagesVisibility(false));
-    store.dispatch(askForPendingTimezone());
+    // Who went back at once is leaving the event.
+    if (NavigationService.getCurrentRouteName() !== 'Society')
+      store.dispatch(askForPendingTimezone());
     void navigateToStoredDeepLinkedObject(eventId);
   }, INTRO_DELAY);
 }

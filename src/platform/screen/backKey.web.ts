@@ -5,6 +5,8 @@ import type { BackListener } from './backKey';
 type Entry = { step?: number } | null;
 
 const listeners: BackListener[] = [];
+/** Of the windows over the screens: a screen below may come up after them. */
+const windows: BackListener[] = [];
 let steps = 0;
 let panels = 0;
 let goBack: () => void = () => undefined;
@@ -76,18 +78,20 @@ function onPopState() {
   position = readPosition();
   followIn(PRESS_DELAY);
   for (let press = position; press < before; press++) {
-    if (!listeners.some((listener) => listener())) goBack();
+    if (![...windows, ...listeners].some((listener) => listener())) goBack();
   }
 }
 
-export function onBackKey(listener: BackListener): () => void {
-  listeners.unshift(listener);
-  return () => void listeners.splice(listeners.indexOf(listener), 1);
+function addTo(list: BackListener[], listener: BackListener): () => void {
+  list.unshift(listener);
+  return () => void list.splice(list.indexOf(listener), 1);
 }
 
-/** For what lies over the screen: a step of its own, that closes it. */
-export function onBackKeyOver(close: () => void): () => void {
-  const forget = onBackKey(() => {
+export const onBackKey = (listener: BackListener) => addTo(listeners, listener);
+
+/** A step of its own, that closes something. */
+function addPanel(list: BackListener[], close: () => void): () => void {
+  const forget = addTo(list, () => {
     close();
     return true;
   });
@@ -100,7 +104,9 @@ export function onBackKeyOver(close: () => void): () => void {
   };
 }
 
-export const onBackKeyInside = onBackKeyOver;
+export const onBackKeyOver = (close: () => void) => addPanel(windows, close);
+
+export const onBackKeyInside = (close: () => void) => addPanel(listeners, close);
 
 export function setBackSteps(count: number, back: () => void): void {
   steps = count;
