@@ -76,6 +76,29 @@ test('an event begins with its pictures, then come the questions', async ({ page
   await expect(home(page)).toBeVisible();
 });
 
+test('back does not pass by a question whose screen came up later', async ({ page }) => {
+  let go = () => {};
+  const asked = new Promise<void>((resolve) => (go = resolve));
+  await page.route(/EventFeed-/, async (route) => {
+    await asked;
+    await route.continue();
+  });
+  await openApp(page);
+  await page.getByRole('button', { name: /Open Sea Forum/ }).tap();
+  await page.getByRole('button', { name: 'Install' }).tap();
+  await page.getByRole('button', { name: 'Home' }).tap();
+  await page.getByRole('button', { name: 'Not again' }).tap();
+  const answer = page.getByRole('button', { name: 'Use event timezone' });
+  await expect(answer).toBeVisible();
+  go();
+  await expect(page.getByText('Watch from anywhere')).toBeVisible();
+  await page.goBack();
+  await answer.tap();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(home(page)).toBeHidden();
+  await expect(tab(page, 'News')).toBeVisible();
+});
+
 test('a screen takes no taps before it stands: the second of a double tap is not meant for it', async ({
   page,
 }) => {
@@ -87,7 +110,7 @@ test('a screen takes no taps before it stands: the second of a double tap is not
   await expect(heading(page, 'All events')).toBeHidden();
 
   const { x, y, width, height } = (await allEvents.boundingBox())!;
-  /** Whether the middle of the tile meets a button as soon as the list is there. */
+  /** Whether the middle of the tile meets a button as soon as the list is there; later it has to. */
   const meetsButton = page.evaluate(
     async ([left, top]) => {
       const isOpen = () =>
@@ -95,13 +118,13 @@ test('a screen takes no taps before it stands: the second of a double tap is not
       const look = () => !!document.elementFromPoint(left!, top!)?.closest('button,[role=button]');
       while (!isOpen()) await new Promise(requestAnimationFrame);
       const atOnce = look();
-      await new Promise((resolve) => setTimeout(resolve, 1000));
-      return [atOnce, look()];
+      while (!look()) await new Promise(requestAnimationFrame);
+      return atOnce;
     },
     [x + width / 2, y + height / 2],
   );
   await allEvents.tap();
-  expect(await meetsButton).toEqual([false, true]);
+  expect(await meetsButton).toBe(false);
 });
 
 test('back leads out of a screen from its first moment', async ({ page }) => {

@@ -26,6 +26,7 @@ const EASING = 'cubic-bezier(0.2, 0.8, 0.2, 1)';
  */
 export class StackScenes extends Component<StackProps, Held> {
   override state: Held = { keys: [], goesBack: false };
+  private frame = 0;
   private timer?: ReturnType<typeof setTimeout>;
 
   static getDerivedStateFromProps({ state, descriptors }: StackProps, held: Held): Partial<Held> {
@@ -38,11 +39,19 @@ export class StackScenes extends Component<StackProps, Held> {
 
   override componentDidUpdate(_: StackProps, { last }: Held) {
     if (!this.state.last || this.state.last.route.key === last?.route.key) return;
-    clearTimeout(this.timer);
-    this.timer = setTimeout(() => this.setState({ last: undefined }), DURATION);
+    this.stopWaiting();
+    // The movement begins with the next frame, which busy devices draw late.
+    this.frame = requestAnimationFrame(() => {
+      this.timer = setTimeout(() => this.setState({ last: undefined }), DURATION);
+    });
   }
 
   override componentWillUnmount() {
+    this.stopWaiting();
+  }
+
+  private stopWaiting() {
+    cancelAnimationFrame(this.frame);
     clearTimeout(this.timer);
   }
 
