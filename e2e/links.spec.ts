@@ -53,6 +53,20 @@ test('a member follows links without a network, and the newer of two', async ({
   await expect(heading(page, 'Speakers')).toBeVisible();
 });
 
+test('a link finds an event that is newer than the last start', async ({ page, demo }) => {
+  const withoutWorkshop = async (route: Route) => {
+    const response = await route.fetch({ url: `${demo.url}/api/events/latest/grid` });
+    const grid = (await response.json()) as { id?: string }[];
+    await route.fulfill({ json: grid.filter(({ id }) => id !== EVENT_IDS.workshop) });
+  };
+  await page.route('**/api/events/latest/grid', withoutWorkshop, { times: 1 });
+  await openApp(page);
+  await expect(page.getByRole('button', { name: /Harbour Master Class/ })).toBeVisible();
+  await expect.poll(() => readStorage(page)).toContain('Harbour Master Class');
+  await follow(page, `/?event=${EVENT_IDS.workshop}`);
+  await expect(button(page, 'Install')).toBeVisible();
+});
+
 test('links that lead nowhere leave the home as it is', async ({ page }) => {
   await openApp(page);
   for (const link of [

@@ -10,13 +10,16 @@ import { appLinks } from '../../platform/services/appLinks';
 import { linkAttribution } from '../../platform/services/linkAttribution';
 import { navigateToObject } from '../links/navigateToObject';
 import { attributedLink, deepLinkOf } from './deepLink';
-import { followInvite } from './followInvite';
+import { followInvite, readInvite } from './followInvite';
 import { openInEvent } from './linkedEvent';
 
-/** Settles once the society's events are known. */
-const societyIsThere = ({ getState, subscribe }: AppStore) =>
+/** Settles once the society's events are known: a new one is not among those of the last start. */
+const societyIsThere = ({ getState, subscribe }: AppStore, eventId?: string) =>
   new Promise<void>((resolve) => {
-    const isThere = () => getState().society.data.length > 0;
+    const isThere = () => {
+      const { data, isLoading } = getState().society;
+      return data.length > 0 && (!isLoading || data.some(({ id }) => id === eventId));
+    };
     if (isThere()) return resolve();
     const stop = subscribe(() => {
       if (!isThere()) return;
@@ -29,10 +32,10 @@ async function open(store: AppStore, url: string): Promise<void> {
   const link = deepLinkOf(url);
   switch (link.opens) {
     case 'event':
-      await societyIsThere(store);
+      await societyIsThere(store, link.eventId);
       return openInEvent(store, link.eventId, link.target);
     case 'invite':
-      await societyIsThere(store);
+      await societyIsThere(store, readInvite(link.token)?.eventId);
       return followInvite(store, link.token);
     case 'user': {
       const { userId: id } = link;

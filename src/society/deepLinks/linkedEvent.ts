@@ -18,11 +18,13 @@ export const findEvent = ({ society }: AppState, eventId: string): KnownEvent | 
 export const levelOf = (state: AppState, eventId: string) =>
   getAppLevel(eventId, getCurrentEvent(state).id);
 
-/** Shows what can be done with an event that is not the open one. */
-export async function showLinkedEvent(entry: KnownEvent, level: AppLevel): Promise<void> {
-  if (level === APP_LEVELS.EVENT_SAME) return;
-  const how = level === APP_LEVELS.SOCIETY ? { displayInfo: true } : { stickToInfo: true };
-  await handleEventInstallation({ ...entry, ...how });
+/** Shows what can be done with an event that is not the open one. Answers false when that failed. */
+export async function showLinkedEvent(entry: KnownEvent, level: AppLevel): Promise<boolean> {
+  if (level === APP_LEVELS.SOCIETY)
+    return (await handleEventInstallation({ ...entry, displayInfo: true })) !== false;
+  if (level === APP_LEVELS.EVENT_DIFFERENT)
+    await handleEventInstallation({ ...entry, stickToInfo: true });
+  return true;
 }
 
 /** Opens something inside an event; one that is not open yet does so when it opens. */
@@ -40,8 +42,5 @@ export async function openInEvent(
   if (!entry) return;
   const storageKey = `openDeepLinkAfterEvent_${eventId}`;
   await storeData(storageKey, JSON.stringify({ isObject, key, type }));
-  await showLinkedEvent(entry, level).catch(async (error: unknown) => {
-    await removeData(storageKey);
-    throw error;
-  });
+  if (!(await showLinkedEvent(entry, level))) await removeData(storageKey);
 }
