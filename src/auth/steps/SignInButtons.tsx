@@ -72,23 +72,25 @@ function OrganisationButton({ disabled }: { disabled: boolean }) {
 /** The ways in that the society offers. */
 export function SignInButtons() {
   const { type, externalLoginSettings, request, termsUrl } = useSelector(getAuthSettings);
-  const { pravikEnabled = true } = useSelector(getSocietySettings);
+  const { parentId, pravikEnabled = true } = useSelector(getSocietySettings);
+  // The gate of a single event can come up before the society has told anything.
+  const disabled = !!parentId && !pravikEnabled;
   const { primary = '' } = useTheme().colors;
   // Nobody knows them before the first answer, which brings this address or none at all.
   if (request?.loading && termsUrl === '') return <ActivityIndicator />;
   const email = { title: translate('loginMainButtonPravik'), onPress: openEmail };
   if (type === AUTH_TYPE.EMAIL)
-    return <ButtonWithLeftIcon {...email} bgColor={primary} disabled={!pravikEnabled} />;
+    return <ButtonWithLeftIcon {...email} bgColor={primary} disabled={disabled} />;
   if (type !== AUTH_TYPE.CUSTOM) return null;
   return (
     <View style={styles.column}>
-      <OrganisationButton disabled={!pravikEnabled} />
+      <OrganisationButton disabled={disabled} />
       {!externalLoginSettings.externalLoginOptions.uniqueAuth && (
         <ButtonWithLeftIcon
           {...email}
           iconName="email"
           iconColor={Palette.BLACK_87}
-          disabled={!pravikEnabled}
+          disabled={disabled}
         />
       )}
     </View>
