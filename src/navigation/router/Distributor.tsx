@@ -1,6 +1,8 @@
 import { useRoute, type ParamListBase, type RouteProp } from '@react-navigation/native';
 
+import { translate } from '../../app/texts/TranslationService';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
+import { EmptyView } from '../../components/screen/EmptyView';
 import { AddressPage } from './AddressPage';
 import { ClosedPage } from './ClosedPage';
 import { ScreenRouter } from './ScreenRouter';
@@ -30,6 +32,8 @@ function ConfiguredPage({ route }: { route: RouteProp<ParamListBase> }) {
     },
     found?.title,
   );
+  if (found === null)
+    return <EmptyView title={translate('screenErrorMessage')} showTapToRefresh={false} />;
   if (!found || access === 'checking') return null;
   if (access === 'asking' || access === 'closed') {
     return <ClosedPage access={access} askAgain={askAgain} />;

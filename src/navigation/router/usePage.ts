@@ -59,11 +59,14 @@ export function useTab({ name }: Route): TabBarNavItem | undefined {
   return tabBarNav[Number(/^tab(\d)$/.exec(name)?.[1] ?? -1)];
 }
 
-/** The page that a route shows, read again when the event's configuration changes. */
-export function usePage(route: Route): Found | undefined {
+/**
+ * The page that a route shows, read again when the event's configuration changes. null: the event has
+ * no such page.
+ */
+export function usePage(route: Route): Found | null | undefined {
   const { tabBarNav, colors } = useSelector(getConfiguration);
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
-  const [found, setFound] = useState<Found>();
+  const [found, setFound] = useState<Found | null>();
   const { params = {} } = route;
   const isTabRoot = !params.screenName && !params.screenId;
   const tab = useTab(route);
@@ -77,7 +80,7 @@ export function usePage(route: Route): Found | undefined {
     let isCurrent = true;
     findPage(name, params)
       .then((answer) => {
-        if (isCurrent && answer) setFound(answer);
+        if (isCurrent) setFound((last) => answer ?? last ?? null);
       })
       .catch(() => undefined);
     return () => {
