@@ -2,14 +2,14 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import { Touchable } from '../../../components/buttons/Touchable';
 import { MediumText } from '../../../components/text/texts';
-import { spacing } from '../../../components/theme/layout';
+import { readableColumn, spacing } from '../../../components/theme/layout';
 import { Palette } from '../../../components/theme/palette';
 
 type TagListProps = { tags: string[]; onChoose: (tag: string) => void };
 
 export function TagList({ tags, onChoose }: TagListProps) {
   return (
-    <ScrollView>
+    <ScrollView contentContainerStyle={readableColumn}>
       {!tags.length && <MediumText text="No tags have been set" style={styles.none} />}
       {tags.map((tag) => (
         <Touchable key={tag} onPress={() => onChoose(tag)} style={styles.row}>
