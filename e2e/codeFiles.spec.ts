@@ -32,6 +32,27 @@ test('a screen whose code is out of reach says so and comes when it can', async 
   await expect(button(page, 'Install')).toBeVisible({ timeout: 15_000 });
 });
 
+test('a page that no service worker helps offers the new release of the app', async ({ page }) => {
+  await openApp(page);
+  const files = new URL(page.url()).origin;
+  const html = (await (await page.request.get(files)).text()).replace(
+    /index-\w+\.js/,
+    'index-new.js',
+  );
+  // Many servers answer with the app's page where a file is gone.
+  const answer = { contentType: 'text/html', body: html };
+  await page.route(`${files}/`, (route) => route.fulfill(answer));
+  await page.route(/EventListScreen-/, (route) => route.fulfill(answer));
+  await button(page, /All events/).tap();
+  await expect(page.getByText('There is a new version of the app')).toBeVisible({
+    timeout: 30_000,
+  });
+  await page.unrouteAll();
+  await button(page, 'Reload screen').tap();
+  await button(page, /All events/).tap();
+  await expect(page.getByRole('heading', { name: 'All events' })).toBeVisible();
+});
+
 test.describe('after a new release of the app', () => {
   test.use({ serviceWorkers: 'allow' });
 

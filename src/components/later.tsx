@@ -3,6 +3,7 @@ import { useEffect, useState, type ComponentType, type ReactNode } from 'react';
 import { ErrorService } from '../app/ErrorService';
 import { useTimeout } from '../app/hooks/useTimeout';
 import { translate } from '../app/texts/TranslationService';
+import { restartApp } from '../platform/device/device';
 import { LostCodeFile } from '../platform/services/codeFiles';
 import { ActivityIndicator } from './icons/ActivityIndicator';
 import { EmptyView } from './screen/EmptyView';
@@ -28,11 +29,12 @@ function SlowSpinner() {
 
 const MESSAGES = {
   lost: { iconName: 'wifi-off', title: translate('warningNoNetworkTitle') },
+  outdated: { iconName: 'update', title: translate('newVersionMessage') },
   broken: { title: translate('screenErrorMessage') },
 };
 
-function failureOf(error: unknown) {
-  if (error instanceof LostCodeFile) return 'lost';
+function failureOf(error: unknown): keyof typeof MESSAGES {
+  if (error instanceof LostCodeFile) return error.isOutdated ? 'outdated' : 'lost';
   ErrorService.sendCrashReport({ error });
   return 'broken';
 }
@@ -50,7 +52,7 @@ export function later<Props extends object = object>(
 
   function Later(props: Props) {
     const [Loaded, setLoaded] = useState(() => loaded);
-    const [failure, setFailure] = useState<'lost' | 'broken'>();
+    const [failure, setFailure] = useState<keyof typeof MESSAGES>();
     const [isTrying, setIsTrying] = useState(true);
     useEffect(() => {
       if (Loaded || !isTrying) return;
@@ -65,6 +67,7 @@ export function later<Props extends object = object>(
     if (Loaded) return <Loaded {...props} />;
     if (!failure || isOptional) return meanwhile(props);
     const onRefresh = () => {
+      if (failure === 'outdated') return void restartApp();
       setFailure(undefined);
       setIsTrying(true);
     };

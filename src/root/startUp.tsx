@@ -16,15 +16,17 @@ import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
 import { device, hideSplash, keepSplash, lockPortrait } from '../platform/device/device';
 import { appLinks } from '../platform/services/appLinks';
-import { retryCodeFiles } from '../platform/services/codeFiles';
+import { retryCodeFiles, type LostCodeFile } from '../platform/services/codeFiles';
 import { getFreePictures } from '../profile/profileState';
 import { connectFeatures } from './connectFeatures';
 import { createStore } from './createStore';
 import { MyApp } from './MyApp';
 import { OneTab } from './OneTab';
 
-const tellLostCode = () =>
-  void store.dispatch(setSnackbarMessage(translate('warningNoNetworkTitle')));
+function tellLostCode({ isOutdated }: LostCodeFile) {
+  const message = isOutdated ? 'newVersionMessage' : 'warningNoNetworkTitle';
+  store.dispatch(setSnackbarMessage(translate(message)));
+}
 
 /** Every step of the start, in its order. Code that the first screen does without loads later. */
 export function startUp(): void {

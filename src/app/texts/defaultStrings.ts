@@ -954,6 +954,7 @@ export const defaultStrings = {
   multihomeNoEventsInstalledSubtitle: 'Install an event from this tab to make it appear here.',
   multihomeNoEventsInstalledTitle: 'No events installed',
   multihomeScreenTitle: 'Society',
+  newVersionMessage: 'There is a new version of the app. Please reload the page.',
   nextAppointmentTitle: 'Next appointment',
   noteHint: 'Description (optional)',
   notificationsTitle: 'Notifications',

@@ -1,6 +1,13 @@
-/** A file with code could not be fetched; the next attempt may succeed. */
+/** A file with code could not be fetched. */
 export class LostCodeFile extends Error {
   override name = 'LostCodeFile';
+  /** Its release of the app is gone, so that only a reload of the page helps. Else a later attempt may. */
+  constructor(
+    readonly isOutdated: boolean,
+    options: ErrorOptions,
+  ) {
+    super('Code could not be loaded.', options);
+  }
 }
 
 type Load = (paths: string | readonly string[]) => Promise<void>;
@@ -12,14 +19,33 @@ const LONG_PAUSE = 5000;
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
 async function tryAgain(load: Load, paths: Parameters<Load>[0]): Promise<void> {
+  // Of a list the loader makes sure that code has come, and not a web page that says it is missing.
+  const files = [paths].flat();
   for (const pause of PAUSES) {
     try {
-      return await load(paths);
+      return await load(files);
     } catch {
       await wait(pause);
     }
   }
-  return load(paths);
+  return load(files);
+}
+
+const LONGEST_LOOK = 3000;
+
+/** Whether the server's page begins with other scripts than this one did. */
+async function hasNewRelease(): Promise<boolean> {
+  try {
+    const signal = AbortSignal.timeout(LONGEST_LOOK);
+    const page = await (await fetch('/', { cache: 'no-store', signal })).text();
+    const scripts = Array.from(document.querySelectorAll('script[defer]'), (script) =>
+      script.getAttribute('src'),
+    );
+    // A hotel network's page has none of them.
+    return page.includes('/_expo/') && scripts.some((src) => src && !page.includes(src));
+  } catch {
+    return false;
+  }
 }
 
 /** For code that nothing on the screen waits for: asks until it is there. */
@@ -39,7 +65,7 @@ export async function loadAtLast<Code>(load: () => Promise<Code>): Promise<Code>
  * it gives up and nobody handles that: what the user asked for ends there.
  * The bundler calls its loader by this global name.
  */
-export function retryCodeFiles(onLost: () => void): void {
+export function retryCodeFiles(onLost: (file: LostCodeFile) => void): void {
   const loaders = globalThis as unknown as Record<string, Load | undefined>;
   const name = `${(globalThis as { __METRO_GLOBAL_PREFIX__?: string }).__METRO_GLOBAL_PREFIX__ ?? ''}__loadBundleAsync`;
   const load = loaders[name];
@@ -48,12 +74,12 @@ export function retryCodeFiles(onLost: () => void): void {
     try {
       await tryAgain(load, paths);
     } catch (cause) {
-      throw new LostCodeFile('Code could not be loaded.', { cause });
+      throw new LostCodeFile(await hasNewRelease(), { cause });
     }
   };
   // The loader also says which files are there.
   loaders[name] = Object.assign(patient, load);
   globalThis.addEventListener?.('unhandledrejection', ({ reason }) => {
-    if (reason instanceof LostCodeFile) onLost();
+    if (reason instanceof LostCodeFile) onLost(reason);
   });
 }
