@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { KeyboardEvent, ReactNode } from 'react';
 import {
   Platform,
   Pressable,
@@ -22,6 +22,19 @@ export type TouchableProps = Omit<PressableProps, 'style' | 'children' | 'hitSlo
 /** The page's styles answer to the mouse: nothing is drawn anew for it. */
 const hoverMark = (hover: string) => Platform.OS === 'web' && { dataSet: { hover } };
 
+/** The browser layer lets the space bar press plain buttons only, and scrolls the page for these. */
+const PRESSED_BY_SPACE = ['checkbox', 'radio', 'switch', 'tab'];
+
+const spaceBar: object = {
+  onKeyDown(event: KeyboardEvent) {
+    if (event.key !== ' ' || event.target !== event.currentTarget) return;
+    event.preventDefault();
+    if (!event.repeat) (event.currentTarget as HTMLElement).click();
+  },
+};
+
+const answersToSpace = (role = '') => Platform.OS === 'web' && PRESSED_BY_SPACE.includes(role);
+
 /** What everything that can be pressed is made of: a button that fades while it is held. */
 export function Touchable(all: TouchableProps) {
   const { children, style, pressedOpacity, hover = 'area', ...props } = all;
@@ -30,6 +43,7 @@ export function Touchable(all: TouchableProps) {
       role="button"
       {...props}
       {...hoverMark(hover)}
+      {...(answersToSpace(props.role) && spaceBar)}
       style={({ pressed }) => [
         style,
         pressed && !props.disabled && { opacity: pressedOpacity ?? PRESSED_OPACITY },

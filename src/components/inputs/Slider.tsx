@@ -28,9 +28,15 @@ export function Slider({ value, onChange, label, color = Palette.BLACK1 }: Slide
   const slideTo = (place: number) => {
     if (width > THUMB) onChange(within((place - THUMB / 2) / (width - THUMB)));
   };
-  const step = (by = 0) => onChange(within(value + by));
+  const step = (by: number) => onChange(within(value + by));
   const keyboard = {
-    onKeyDown: ({ nativeEvent }: { nativeEvent: { key: string } }) => step(KEYS[nativeEvent.key]),
+    onKeyDown(event: { nativeEvent: { key: string }; preventDefault: () => void }) {
+      const by = KEYS[event.nativeEvent.key];
+      if (!by) return;
+      // The page would scroll, too.
+      event.preventDefault();
+      step(by);
+    },
   };
   return (
     <View
