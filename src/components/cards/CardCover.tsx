@@ -19,20 +19,19 @@ export type CardCoverProps = {
 /** The picture of a card; a tap shows it on the whole screen. */
 export function CardCover(props: CardCoverProps) {
   const { cover, coverResizeMode = 'cover', fullScreen, title } = props;
-  const { width } = useTheme().dimensions;
+  const windowWidth = useTheme().dimensions.width;
+  // In wide windows the card stands in a column.
+  const [width, setWidth] = useState(fullScreen ? windowWidth : windowWidth - 2 * spacing.l);
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
       <Touchable
         onPress={() => setIsOpen(true)}
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
         aria-label={title || 'Picture'}
         style={[styles.frame, props.coverSectionStyle]}
       >
-        <ImageScaled
-          uri={cover}
-          resizeMode={coverResizeMode}
-          style={{ width: fullScreen ? width : width - 2 * spacing.l }}
-        />
+        <ImageScaled uri={cover} resizeMode={coverResizeMode} style={{ width }} />
       </Touchable>
       <ImageViewer images={[{ url: cover }]} visible={isOpen} onClose={() => setIsOpen(false)} />
     </>
