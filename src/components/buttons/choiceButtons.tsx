@@ -1,7 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Icon } from '../icons/Icon';
 import { MediumText } from '../text/texts';
-import { getBlackOrWhiteCalculated } from '../theme/colors';
+import { getBlackOrWhiteCalculated, getReadableColor } from '../theme/colors';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
@@ -20,9 +20,9 @@ type ChoiceProps = {
 /** A ring with a dot; the caller keeps the selection. */
 export function RadioButton(props: ChoiceProps) {
   const { selected = false, disabled = false, size = 20 } = props;
-  const { contrast = Palette.BLACK } = useTheme().colors;
-  const ring = disabled ? Palette.GRAY2_1 : selected ? contrast : Palette.BLACK;
-  const dot = { backgroundColor: disabled ? Palette.GRAY3 : contrast };
+  const chosen = getReadableColor(useTheme().colors.contrast);
+  const ring = disabled ? Palette.GRAY2_1 : selected ? chosen : Palette.BLACK;
+  const dot = { backgroundColor: disabled ? Palette.GRAY3 : chosen };
   return (
     <Choice {...props} role="radio">
       <View style={[styles.mark, square(size, size / 2), { borderColor: ring }]}>

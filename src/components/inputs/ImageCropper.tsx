@@ -67,7 +67,12 @@ function CropCard(props: ImageCropperProps) {
   };
   return (
     <View style={styles.card}>
-      <XLargeText role="heading" text={translate('cropImageTitle')} style={styles.title} />
+      <XLargeText
+        role="heading"
+        aria-level={2}
+        text={translate('cropImageTitle')}
+        style={styles.title}
+      />
       <LargeText text={translate('cropImageDescription')} />
       <CropView
         ref={view}
@@ -75,7 +80,7 @@ function CropCard(props: ImageCropperProps) {
         keepAspectRatio={keepAspectRatio}
         aspectRatio={props.aspectRatio ?? SQUARE}
         sliderLabel={translate('cropImageTitle')}
-        color={primary}
+        color={getReadableColor(primary)}
         onError={report}
       />
       <ButtonWithLeftIcon

@@ -135,7 +135,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  badge: { top: 0, paddingHorizontal: 3 },
+  // The ring tells it from an avatar of the same colour.
+  badge: { top: 0, paddingHorizontal: 3, borderWidth: 1, borderColor: Palette.WHITE },
   count: { fontSize: 10, lineHeight: 14, fontWeight: '600' },
   presence: { bottom: 0, borderWidth: 1, borderColor: Palette.WHITE },
 });
