@@ -1,4 +1,4 @@
-import { forwardRef, useImperativeHandle, useRef, useState } from 'react';
+import { forwardRef, useId, useImperativeHandle, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View, type TextInput } from 'react-native';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
@@ -15,6 +15,7 @@ export const FloatTextInput = forwardRef<FieldRef, FloatTextInputProps>(
     const { error, disabled, icon, rightIcon, value, style } = props;
     const [focused, setFocused] = useState(false);
     const [hidden, setHidden] = useState(true);
+    const messageId = useId();
     const input = useRef<React.ComponentRef<typeof TextInput>>(null);
     useImperativeHandle(ref, () => ({
       focus: () => input.current?.focus(),
@@ -27,7 +28,7 @@ export const FloatTextInput = forwardRef<FieldRef, FloatTextInputProps>(
         {disabled ? (
           <DisabledField {...props} />
         ) : (
-          <EnabledField {...props} input={input} hidden={hidden} setFocused={setFocused} />
+          <EnabledField {...props} {...{ input, hidden, setFocused, messageId }} />
         )}
         {props.type === 'password' && !!value && !disabled && (
           <PasswordEye hidden={hidden} onToggle={() => setHidden(!hidden)} />
@@ -55,7 +56,7 @@ export const FloatTextInput = forwardRef<FieldRef, FloatTextInputProps>(
             {content}
           </Pressable>
         )}
-        <FieldMessage {...props} />
+        <FieldMessage {...props} id={messageId} />
       </View>
     );
   },

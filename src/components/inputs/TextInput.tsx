@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useId, useRef, useState } from 'react';
 import {
   StyleSheet,
   TextInput as PlatformTextInput,
@@ -12,7 +12,7 @@ import { Icon } from '../icons/Icon';
 import { MediumText } from '../text/texts';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
-import { FieldMessage, LabelRow, PasswordEye, type FieldIcon } from './fieldParts';
+import { FieldMessage, LabelRow, messageOf, PasswordEye, type FieldIcon } from './fieldParts';
 
 type Input = React.ComponentRef<typeof PlatformTextInput>;
 
@@ -39,6 +39,7 @@ export type TextInputProps = Omit<PlatformProps, 'style'> & {
 export function TextInput(props: TextInputProps) {
   const { label = '', required, icon, value = '', type, error, labelHint, disabled } = props;
   const [hidden, setHidden] = useState(true);
+  const message = { id: useId(), error, labelHint };
   const shownLabel = required ? `${label}*` : label;
   return (
     <View style={props.withMarginTop && styles.margin}>
@@ -58,13 +59,13 @@ export function TextInput(props: TextInputProps) {
         {disabled ? (
           <DisabledValue {...props} />
         ) : (
-          <Underlined {...props} label={shownLabel} hidden={hidden} />
+          <Underlined {...props} {...messageOf(message)} label={shownLabel} hidden={hidden} />
         )}
         {type === 'password' && !!value && !disabled && (
           <PasswordEye hidden={hidden} onToggle={() => setHidden(!hidden)} />
         )}
       </View>
-      <FieldMessage error={error} errorColor={Palette.RED} labelHint={labelHint} />
+      <FieldMessage {...message} errorColor={Palette.RED} />
     </View>
   );
 }

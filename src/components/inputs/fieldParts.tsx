@@ -9,6 +9,8 @@ import { Palette } from '../theme/palette';
 export type FieldIcon = { visible?: boolean; icon?: string; color?: string };
 
 export type FieldMessageProps = {
+  /** By which the field names it. */
+  id?: string;
   error?: string | boolean | null;
   labelHint?: string;
   labelHintColor?: string;
@@ -16,12 +18,19 @@ export type FieldMessageProps = {
   errorColor?: string;
 };
 
+/** Browsers read the message together with its field. */
+export const messageOf = ({ id, error, labelHint }: FieldMessageProps): object => ({
+  'aria-invalid': !!error,
+  'aria-describedby': error || labelHint ? id : undefined,
+});
+
 /** Below a field: what is wrong with it, else a hint. */
 export function FieldMessage(props: FieldMessageProps) {
-  const { error, labelHint, labelHintColor, labelHintOnPress, errorColor } = props;
+  const { id, error, labelHint, labelHintColor, labelHintOnPress, errorColor } = props;
   if (typeof error === 'string' && error) {
     return (
       <SmallText
+        id={id}
         text={error}
         aria-live="polite"
         style={[styles.message, { color: errorColor ?? Palette.RED_1 }]}
@@ -30,7 +39,7 @@ export function FieldMessage(props: FieldMessageProps) {
   }
   if (error || !labelHint) return null;
   const color = labelHintColor || Palette.BLACK_60;
-  const hint = <SmallText text={labelHint} style={[styles.message, { color }]} />;
+  const hint = <SmallText id={id} text={labelHint} style={[styles.message, { color }]} />;
   if (typeof labelHintOnPress !== 'function') return hint;
   return (
     <Touchable hover="line" onPress={labelHintOnPress} hitSlop={HINT_REACH} style={styles.hint}>

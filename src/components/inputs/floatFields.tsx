@@ -10,7 +10,7 @@ import { MultilineInput } from '../../platform/screen/MultilineInput';
 import { MediumText } from '../text/texts';
 import { Palette } from '../theme/palette';
 import { FloatingLabel, TextFieldHolder } from './FieldHolders';
-import { LabelRow, type FieldIcon } from './fieldParts';
+import { LabelRow, messageOf, type FieldIcon } from './fieldParts';
 
 export type FloatTextInputProps = Omit<TextInputProps, 'style' | 'onFocus' | 'onBlur'> & {
   value: string;
@@ -50,6 +50,7 @@ export function DisabledField(props: FloatTextInputProps) {
 }
 
 type EnabledProps = FloatTextInputProps & {
+  messageId: string;
   input: React.RefObject<React.ComponentRef<typeof TextInput> | null>;
   hidden: boolean;
   setFocused: (focused: boolean) => void;
@@ -78,6 +79,7 @@ export function EnabledField(props: EnabledProps) {
           ref={input}
           value={value}
           aria-label={label}
+          {...messageOf({ ...props, id: props.messageId })}
           placeholder={label}
           placeholderTextColor={Palette.BLACK_60}
           maxLength={props.maxLength ?? 255}
@@ -103,7 +105,7 @@ export function EnabledField(props: EnabledProps) {
 function ownInputProps(props: EnabledProps): TextInputProps {
   const { label, required, error, labelHint, labelHintColor, labelHintOnPress, ...rest } = props;
   const { disabled, onDisabledPress, icon, rightLabel, rightIcon, type, ...others } = rest;
-  const { input, hidden, setFocused, onFocus, onBlur, style, ...own } = others;
+  const { input, hidden, setFocused, messageId, onFocus, onBlur, style, ...own } = others;
   return own;
 }
 
