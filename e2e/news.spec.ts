@@ -59,7 +59,7 @@ test('the bell leads to what is meant for one member, and to a session', async (
   const title = 'Low water starts in 10 minutes';
   await demo.notify({ user: 4711, type: 'reminder', title, params: { timeslotId } });
   await page.reload();
-  await button(page, /^Notifications •/).tap();
+  await button(page, /^Notifications, unread/).tap();
   await button(page, /^Your poster/).tap();
   await expect(page.getByRole('heading', { name: 'Latest News' })).toBeVisible();
   await button(page, 'Close').last().tap();

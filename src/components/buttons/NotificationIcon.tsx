@@ -19,7 +19,7 @@ export function NotificationIcon() {
     <Touchable
       onPress={() => void navigateIfLoggedIn({ stackName: 'NotificationCenter' })}
       hitSlop={HIT_SLOP}
-      aria-label={`${translate('notificationsTitle')}${hasUnread ? ' •' : ''}`}
+      aria-label={`${translate('notificationsTitle')}${hasUnread ? ', unread' : ''}`}
     >
       <Icon name="notifications-none" size={24} color={getHeaderTintColor()} />
       {hasUnread && <Badge size={8} style={styles.dot} />}

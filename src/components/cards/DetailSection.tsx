@@ -13,7 +13,7 @@ type DetailSectionProps = {
 export function DetailSection({ title, children, containerStyle, titleStyle }: DetailSectionProps) {
   return (
     <View style={containerStyle}>
-      <LargeText role="heading" text={title} style={[styles.title, titleStyle]} />
+      <LargeText role="heading" aria-level={2} text={title} style={[styles.title, titleStyle]} />
       {children}
     </View>
   );

@@ -64,7 +64,7 @@ export function SheetPicker({ data, placeholder, chosen, onPick, isBoxed }: Pick
               <Touchable
                 key={option.value}
                 onPress={() => pick(option)}
-                aria-selected={selected}
+                aria-pressed={selected}
                 style={styles.option}
               >
                 <MediumText text={labelOf(option)} style={{ color }} />

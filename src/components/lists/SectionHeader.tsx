@@ -16,7 +16,12 @@ type SectionHeaderProps = {
 export function SectionHeader(props: SectionHeaderProps) {
   return (
     <View style={[styles.row, props.containerStyle]}>
-      <LargeText role="heading" text={props.title} style={[styles.title, props.titleStyle]} />
+      <LargeText
+        role="heading"
+        aria-level={2}
+        text={props.title}
+        style={[styles.title, props.titleStyle]}
+      />
       {props.showDisclosureIndicator && (
         <Icon name="chevron-right" size={23} color={Palette.BLACK_89} />
       )}

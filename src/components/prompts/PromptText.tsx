@@ -8,7 +8,7 @@ import { textStyles } from '../theme/textStyles';
 export function PromptText({ title, text }: { title?: string; text?: string }) {
   return (
     <>
-      {!!title && <MediumText role="heading" text={title} style={styles.title} />}
+      {!!title && <MediumText role="heading" aria-level={2} text={title} style={styles.title} />}
       {!!text && <MediumText text={text} style={[styles.text, !!title && styles.belowTitle]} />}
     </>
   );

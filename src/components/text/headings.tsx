@@ -8,7 +8,12 @@ type HeadingProps = { text: string; withMarginTop?: boolean };
 
 export function Title({ text, withMarginTop = true }: HeadingProps) {
   return (
-    <MediumText role="heading" text={text} style={[styles.title, withMarginTop && styles.far]} />
+    <MediumText
+      role="heading"
+      aria-level={2}
+      text={text}
+      style={[styles.title, withMarginTop && styles.far]}
+    />
   );
 }
 
