@@ -1,4 +1,4 @@
-import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { View, type Insets, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
@@ -6,6 +6,7 @@ import type { WithAuth } from '../../auth/authState';
 import { Touchable } from '../buttons/Touchable';
 import { hitSlopOf, Icon, type HitSlopFlags } from '../icons/Icon';
 import { getHeaderTintColor } from '../theme/colors';
+import { TOUCH_TARGET } from '../theme/layout';
 import { initialsOf, type SignedInUser } from './avatarLook';
 import { AvatarPravik } from './AvatarPravik';
 import { ChangeAvatarOverlay, onAvatar } from './ChangeAvatarOverlay';
@@ -30,6 +31,13 @@ const getAvatarUser = ({ auth }: WithAuth) =>
 const shownInitials = (user?: SignedInUser | null) =>
   user?.email && !user.imageUrl ? initialsOf(user) : '';
 
+/** Small ones are as wide to a finger as the icons beside them. */
+function reachOf(props: AvatarPersonalProps, size: number): Insets {
+  const { left = 0, right = 0, ...above } = hitSlopOf(props);
+  const least = Math.max(0, (TOUCH_TARGET - 4 - size) / 2);
+  return { ...above, left: Math.max(left, least), right: Math.max(right, least) };
+}
+
 /** The user's own avatar: the way to the personal area. */
 export function AvatarPersonal(props: AvatarPersonalProps) {
   const { size = 24, initialsFontSize = 14, iconName = 'account-circle-outline' } = props;
@@ -38,7 +46,7 @@ export function AvatarPersonal(props: AvatarPersonalProps) {
     <View style={props.containerStyle}>
       <Touchable
         disabled={props.disabled}
-        hitSlop={hitSlopOf(props)}
+        hitSlop={reachOf(props, size)}
         aria-label={`${translate('profileTitle')} ${shownInitials(user)}`.trim()}
         onPress={() =>
           NavigationService.navigate({ stackName: 'PersonalScreenStack', screenName: 'Personal' })
