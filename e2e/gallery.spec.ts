@@ -69,6 +69,39 @@ function describeFocus(): string {
   return `${focused.textContent} ${x} ${y} ${marked ? 'marked' : 'unmarked'}`;
 }
 
+test('the space bar ticks boxes and chooses, and leaves the page where it is', async ({ page }) => {
+  await openPage(page, 'controls');
+  for (const choice of [
+    page.getByRole('radio', { name: 'Within three hours' }),
+    page.getByRole('checkbox', { name: 'Not now' }),
+  ]) {
+    await choice.focus();
+    await page.keyboard.press('Space');
+    await expect(choice).toBeChecked();
+  }
+  expect(await page.getByRole('main').evaluate((main) => main.scrollTop)).toBe(0);
+});
+
+test('the keyboard gets to the picture of a carousel that shows, and to no other', async ({
+  page,
+}) => {
+  await openPage(page, 'images');
+  const place = page.getByRole('heading', { name: 'Carousel', exact: true }).locator('..');
+  const picture = (name: string) => place.getByRole('button', { name });
+  await expect(place.getByText('Posters')).toBeAttached();
+  await page.keyboard.press('Tab');
+  await expect(picture('Annual meeting')).toBeFocused();
+  await expect(picture('Posters')).toHaveCount(0);
+  await page.keyboard.press('Tab');
+  await expect(picture('Previous picture')).toBeFocused();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(picture('Posters')).toBeInViewport({ ratio: 1 });
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Shift+Tab');
+  await expect(picture('Posters')).toBeFocused();
+});
+
 test('a question keeps the focus, answers to Escape and gives the focus back', async ({ page }) => {
   await openPage(page, 'dialogs');
   const opener = page.getByRole('button', { name: 'Remove event' });

@@ -10,9 +10,24 @@ import type { Examples } from '../examples';
 import { samplePicture } from '../samplePicture';
 
 const slides = [
-  { imgSource: samplePicture('#12355b', '#0b7a75'), title: 'Annual meeting', subtitle: 'Antwerp' },
-  { imgSource: samplePicture('#b3412e', '#f78c3b'), title: 'Posters', subtitle: 'Hall B' },
-  { imgSource: samplePicture('#26547c', '#ffd166'), title: 'Dinner', subtitle: 'By the harbour' },
+  {
+    imgSource: samplePicture('#12355b', '#0b7a75'),
+    title: 'Annual meeting',
+    subtitle: 'Antwerp',
+    url: 'https://example.org/1',
+  },
+  {
+    imgSource: samplePicture('#b3412e', '#f78c3b'),
+    title: 'Posters',
+    subtitle: 'Hall B',
+    url: 'https://example.org/2',
+  },
+  {
+    imgSource: samplePicture('#26547c', '#ffd166'),
+    title: 'Dinner',
+    subtitle: 'By the harbour',
+    url: 'https://example.org/3',
+  },
 ];
 
 function Viewer() {

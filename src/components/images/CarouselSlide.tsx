@@ -3,6 +3,7 @@ import { Touchable } from '../buttons/Touchable';
 import { LargeText, XLargeText } from '../text/texts';
 import { spacing } from '../theme/layout';
 import type { CarouselItem } from './carouselItem';
+import { useHiddenBeside } from './carouselKeyboard';
 import { Image } from './Image';
 import { ImageWithId } from './ImageWithId';
 
@@ -11,13 +12,18 @@ type SlideProps = {
   width: number;
   height: number;
   imageStyle?: StyleProp<ImageStyle>;
+  /** Not the one in front: neither the keyboard nor a screen reader gets there. */
+  isBeside: boolean;
   onTextHeight: (height: number) => void;
   onPress?: () => void;
 };
 
 export function CarouselSlide(props: SlideProps) {
   const { item, width, height, onPress } = props;
-  const label = item.title || item.linkTitle || item.name || undefined;
+  const place = useHiddenBeside(props.isBeside);
+  const hasText = !!item.title || !!item.subtitle;
+  // What stands below the picture names it as well.
+  const label = hasText ? undefined : item.linkTitle || item.name || undefined;
   const picture = {
     resizeMode: 'contain',
     style: [{ width, height }, styles.picture, props.imageStyle],
@@ -30,7 +36,7 @@ export function CarouselSlide(props: SlideProps) {
       ) : (
         <Image source={item.imgSource} {...picture} />
       )}
-      {(!!item.title || !!item.subtitle) && (
+      {hasText && (
         <View
           style={[styles.texts, { width }]}
           onLayout={({ nativeEvent }) => props.onTextHeight(nativeEvent.layout.height)}
@@ -41,11 +47,21 @@ export function CarouselSlide(props: SlideProps) {
       )}
     </>
   );
-  if (!onPress) return <View style={styles.slide}>{content}</View>;
   return (
-    <Touchable onPress={onPress} aria-label={label ?? 'Picture'} style={styles.slide}>
-      {content}
-    </Touchable>
+    <View ref={place}>
+      {onPress ? (
+        <Touchable
+          onPress={onPress}
+          tabIndex={props.isBeside ? -1 : 0}
+          aria-label={hasText ? undefined : (label ?? 'Picture')}
+          style={styles.slide}
+        >
+          {content}
+        </Touchable>
+      ) : (
+        <View style={styles.slide}>{content}</View>
+      )}
+    </View>
   );
 }
 

@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef, useState, type ComponentType } from 'react';
+import { memo, useCallback, useEffect, useRef, useState, type ComponentType } from 'react';
 import {
   useWindowDimensions,
   View,
@@ -15,6 +15,7 @@ import { Palette } from '../theme/palette';
 import { hasLink, pressItem, type CarouselItem } from './carouselItem';
 import { CarouselArrow, CarouselDots } from './CarouselControls';
 import { CarouselSlide } from './CarouselSlide';
+import { useKeyboardInside } from './carouselKeyboard';
 import { FullScreenPictures } from './FullScreenPictures';
 
 export type { CarouselItem } from './carouselItem';
@@ -68,6 +69,22 @@ function useWayBack(active: boolean, interval: number, goBack: () => void) {
   }, [active, interval]);
 }
 
+/** The picture in front, and who else wants to hear of it. */
+function useFront({ defaultIndex = 0, onSnapToItem }: Partial<WidgetSettings>) {
+  const [index, setIndex] = useState(0);
+  const [front, setFront] = useState(defaultIndex);
+  const settle = useCallback(
+    (next: number) => {
+      setFront(next);
+      (onSnapToItem ?? setIndex)(next);
+    },
+    [onSnapToItem],
+  );
+  return { index, front, settle };
+}
+
+const NO_SETTINGS: Partial<WidgetSettings> = {};
+
 /** Pictures to swipe through, one at a time. */
 export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselProps) {
   const { aspectRatio = 8 / 3, interval = 0, loop = false, showControls = true } = props;
@@ -76,8 +93,9 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
   const several = items.length > 1;
   const [width, setWidth] = useState(useWindowDimensions().width);
   const [textHeight, setTextHeight] = useState(0);
-  const [index, setIndex] = useState(0);
+  const { index, front, settle } = useFront(props.carouselProps ?? NO_SETTINGS);
   const [showsPicture, setShowsPicture] = useState(false);
+  const keyboard = useKeyboardInside();
   const carousel = useRef<CarouselRef>(null);
   // One picture is enough while the screen comes up; the widget takes its time.
   const [isSettled, setIsSettled] = useState(false);
@@ -86,14 +104,16 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
   const pictureHeight = pictureWidth / aspectRatio;
   const goTo = (target: number) => carousel.current?.scrollTo({ index: target, animated: true });
 
-  const ownWrap = loop && showControls && several && interval > 0;
+  const moves = several && interval > 0 && !keyboard.isInside;
+  const ownWrap = loop && showControls && moves;
   useWayBack(ownWrap && index === items.length - 1, interval, () => goTo(0));
   if (!items.length) return null;
 
   const arrowTop = controlMarginTop || pictureHeight / 2 - 20;
-  const slide = (item: CarouselItem) => (
+  const slide = (item: CarouselItem, isBeside = false) => (
     <CarouselSlide
       item={item}
+      isBeside={isBeside}
       width={pictureWidth}
       height={pictureHeight}
       imageStyle={props.imageStyle}
@@ -105,24 +125,25 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
       }
     />
   );
-  const first = props.carouselProps?.defaultIndex ?? Math.min(index, items.length - 1);
-  const firstSlide = slide(items[first] ?? items[0]!);
+  const first = Math.min(front, items.length - 1);
   return (
-    <View style={props.style} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+    <View
+      style={props.style}
+      {...keyboard.box}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+    >
       {isSettled ? (
         <Carousel
           // The widget keeps the width with which it started.
           key={width}
           ref={carousel}
-          defaultIndex={first}
           data={items}
-          renderItem={({ item }) => slide(item)}
+          renderItem={({ item, index: place = first }) => slide(item, place !== first)}
           loop={loop && !showControls}
           scrollEnabled={several}
           overscrollEnabled={false}
-          autoplay={several && interval > 0 && !GENERATING_SCREENSHOTS}
+          autoplay={moves && !GENERATING_SCREENSHOTS}
           autoplayInterval={interval || undefined}
-          onSnapToItem={setIndex}
           // The page below still scrolls when a finger on a picture moves up or down.
           onConfigurePanGesture={(gesture) => {
             gesture.activeOffsetX([-10, 10]).failOffsetY([-10, 10]);
@@ -131,9 +152,11 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
           }}
           style={{ width, height: pictureHeight + textHeight }}
           {...props.carouselProps}
+          defaultIndex={first}
+          onSnapToItem={settle}
         />
       ) : (
-        firstSlide
+        slide(items[first]!)
       )}
       {several && showControls && (
         <>
