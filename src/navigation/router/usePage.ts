@@ -2,6 +2,7 @@ import { useNavigation, type NavigationProp, type ParamListBase } from '@react-n
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 
+import { ErrorService } from '../../app/ErrorService';
 import { ownMember } from '../../app/ownMember';
 import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getConfiguration } from '../../app/selectors';
@@ -77,10 +78,16 @@ export function usePage(route: Route): Found | null | undefined {
   }, [navigation, params.tabroot, isTabRoot]);
 
   useEffect(() => {
+    const wanted = name ?? params.screenId;
+    if (!wanted) return;
     let isCurrent = true;
     findPage(name, params)
       .then((answer) => {
-        if (isCurrent) setFound((last) => answer ?? last ?? null);
+        if (!isCurrent) return;
+        setFound((last) => answer ?? last ?? null);
+        // The screen says that it was sent.
+        if (!answer)
+          ErrorService.sendCrashReport({ error: new Error(`The event has no page ${wanted}.`) });
       })
       .catch(() => undefined);
     return () => {
