@@ -2,7 +2,7 @@ import '@shopify/flash-list/jestSetup';
 
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { render, screen, userEvent } from '@testing-library/react-native';
+import { act, render, screen, userEvent } from '@testing-library/react-native';
 import { runInThisContext } from 'node:vm';
 import { StyleSheet, type ViewStyle } from 'react-native';
 import { Provider } from 'react-redux';
@@ -141,4 +141,17 @@ describe.each([
     await userEvent.press(screen.getByRole('tab', { name: other }));
     expect(screen.queryByTestId('now')).toBeNull();
   });
+});
+
+test('who comes back two days later finds that day', async () => {
+  const now = new Date('2026-03-28T10:30:00Z');
+  jest.useFakeTimers({ now, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  await show(await openEvent({ storesInstants: false, isLocal: false }), 'list');
+  const chosen = () => screen.getByRole('tab', { selected: true });
+  expect(chosen()).toHaveAccessibleName('Sat 28');
+  jest.setSystemTime(new Date('2026-03-30T08:00:00Z'));
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  expect(await screen.findByText(/Talk of 2026-03-30/)).toBeOnTheScreen();
+  expect(chosen()).toHaveAccessibleName('Mon 30');
+  jest.useRealTimers();
 });

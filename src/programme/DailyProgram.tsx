@@ -1,6 +1,8 @@
 import { memo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { GENERATING_SCREENSHOTS } from '../app/constants';
+import { getProgrammeDay, getStoredNow } from '../app/dates/dates';
+import { useEachMinute } from '../app/hooks/useMinute';
 import { useTimeout } from '../app/hooks/useTimeout';
 import { getDateTimeSettingsSelector } from '../app/selectors';
 import { ActivityIndicator } from '../components/icons/ActivityIndicator';
@@ -32,8 +34,16 @@ function useIsLate(isReading: boolean) {
   return isLate;
 }
 
-/** An event's programme, one day at a time. */
-export const DailyProgram = memo(function DailyProgram({ pageData }: { pageData: Page }) {
+const getToday = () => getProgrammeDay(getStoredNow(), 'YYYY-MM-DD', true);
+
+type DailyProgramProps = { pageData: Page };
+
+/** An event's programme, one day at a time. It begins anew on each, for who leaves it open. */
+export const DailyProgram = memo(function DailyProgram(props: DailyProgramProps) {
+  return <Programme key={useEachMinute(getToday)} {...props} />;
+});
+
+function Programme({ pageData }: DailyProgramProps) {
   const params = pageData.params ?? NO_PARAMS;
   const { dates, date, day, selectDate } = useProgrammeDay(params);
   const { shortDateFormat, dateNumberFormat } = useSelector(getDateTimeSettingsSelector);
@@ -73,7 +83,7 @@ export const DailyProgram = memo(function DailyProgram({ pageData }: { pageData:
       {GENERATING_SCREENSHOTS && <OpenFirst sections={day?.sections} />}
     </Container>
   );
-});
+}
 
 function OpenFirst({ sections }: { sections?: readonly ProgrammeSection[] }) {
   const session = sections?.flatMap(({ data }) => data)[0];

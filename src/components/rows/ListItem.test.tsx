@@ -1,4 +1,4 @@
-import { render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { act, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Profiler, type ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import { runInThisContext } from 'node:vm';
@@ -93,6 +93,15 @@ describe('on a device in New York, at an event in Kolkata', () => {
     expect(await isMarkedAt(start)).toBe(true);
     expect(await isMarkedAt(end)).toBe(true);
     expect(await isMarkedAt(end + 1000)).toBe(false);
+  });
+
+  it('takes the mark away when the session ends', async () => {
+    const now = Date.parse('2027-03-04T21:30:00Z');
+    jest.useFakeTimers({ now, doNotFake: ['setImmediate', 'queueMicrotask'] });
+    await show(<ListItem item={session} />, { studio: true });
+    expect(screen.getByText('NOW')).toBeOnTheScreen();
+    await act(() => jest.advanceTimersByTimeAsync(60_000));
+    expect(screen.queryByText('NOW')).toBeNull();
   });
 });
 

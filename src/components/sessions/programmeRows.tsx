@@ -2,6 +2,7 @@ import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useMinute } from '../../app/hooks/useMinute';
 import type { EventDatabase } from '../../content/schemas';
 import { useClassifierIcons } from '../rows/classifierIcons';
 import type { ContentItem } from '../rows/contentItem';
@@ -16,6 +17,7 @@ type ProgrammeRowProps = ListItemProps & { isSaved?: boolean | null; onSavePress
 
 function useTimes(props: ListItemProps) {
   const settings = useRowSettings();
+  useMinute();
   const times = rowTimes(props.item, settings, props);
   return { ...times, ...settings };
 }

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { OBJECT_KIND } from '../../app/constants';
 import { getAbsoluteDate, getUtcToSelectedTimezone } from '../../app/dates/dates';
 import { useIsDrawn } from '../../app/hooks/useIsDrawn';
+import { useMinute } from '../../app/hooks/useMinute';
 import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { Icon } from '../../components/icons/Icon';
@@ -54,7 +55,7 @@ export function VirtualHeader(props: VirtualHeaderProps) {
     <>
       <ItemBanner data={item} />
       <View style={styles.column}>
-        {isRunning(item) && <NowBadge value={translate('now').toUpperCase()} style={styles.now} />}
+        <Now item={item} />
         {color ? (
           <View style={styles.title}>
             <View style={[styles.bar, { backgroundColor: color }]} />
@@ -78,6 +79,11 @@ export function VirtualHeader(props: VirtualHeaderProps) {
       </View>
     </>
   );
+}
+
+function Now({ item }: { item: SessionHeaderItem }) {
+  useMinute();
+  return isRunning(item) && <NowBadge value={translate('now').toUpperCase()} style={styles.now} />;
 }
 
 /** Meetings, and the sessions of some events, are stored as true instants. */

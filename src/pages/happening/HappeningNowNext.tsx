@@ -3,6 +3,7 @@ import { memo, useCallback, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { ErrorService } from '../../app/ErrorService';
+import { useMinute } from '../../app/hooks/useMinute';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { GeneralList } from '../../components/lists/GeneralList';
 import { Container } from '../../components/screen/Container';
@@ -27,9 +28,10 @@ async function readHappening({ params }: Page): Promise<Timeslot[]> {
 /** The list itself finds out whether its rows tell their places. */
 const ROWS = { dailyProgram: true, locationVisibility: { calculatedOnce: false, visible: false } };
 
-/** What is on at this moment, and what begins soon; read whenever the page comes into view. */
+/** What is on at this moment, and what begins soon; read whenever the page comes into view, and each minute. */
 export const HappeningNowNext = memo(function HappeningNowNext({ data }: { data: Page }) {
   const [items, setItems] = useState<Timeslot[]>();
+  const minute = useMinute();
   useFocusEffect(
     useCallback(() => {
       let isCurrent = true;
@@ -37,7 +39,8 @@ export const HappeningNowNext = memo(function HappeningNowNext({ data }: { data:
       return () => {
         isCurrent = false;
       };
-    }, [data]),
+      // eslint-disable-next-line react-hooks/exhaustive-deps -- by then others are on
+    }, [data, minute]),
   );
   const { introText, nfText } = data.params ?? {};
   return (

@@ -1,9 +1,9 @@
-import { useIsFocused } from '@react-navigation/native';
 import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getStoredNow, isToday } from '../../app/dates/dates';
 import { getTimezoneSettings } from '../../app/dates/timezoneState';
+import { useMinute } from '../../app/hooks/useMinute';
 import { getReadableColor } from '../../components/theme/colors';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
@@ -102,8 +102,7 @@ type NowLineProps = { date: string; times: GridTimes; size: GridSize };
 
 function NowLine({ date, times, size }: NowLineProps) {
   const { contrast } = useTheme().colors;
-  // Whoever comes back to the screen sees the present.
-  useIsFocused();
+  useMinute();
   if (!isToday(date)) return null;
   const left = calculateXOffset(getStoredNow(), times, size.hourWidth);
   if (left < 0 || left > size.width) return null;
