@@ -1,6 +1,6 @@
-import { NavigationContainer } from '@react-navigation/native';
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { fireEvent, render, screen, userEvent } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { getAppColors } from '../../app/selectors';
 import { ThemeProvider } from '../../components/theme/ThemeProvider';
@@ -24,6 +24,9 @@ const place = (name: string, type: string, more = {}) =>
 const TYPES = ['room', 'stand', 'facility', 'stairs'];
 const page = { id: 'plans', params: { pinsVisible: true } };
 
+type Params = { plans: { otherProps?: object } | undefined };
+const navigation = createNavigationContainerRef<Params>();
+
 beforeEach(async () => {
   const store = createTestStore();
   connectFeatures();
@@ -45,25 +48,27 @@ beforeEach(async () => {
     place('Stairs', 'stairs'),
   ];
   await importText(await DatabaseManager.getInstance(), textOf(lines));
-  const Stack = createNativeStackNavigator();
+  const Stack = createNativeStackNavigator<Params>();
   await render(
     <Provider store={store}>
       <ThemeProvider colors={getAppColors(store.getState())}>
-        <NavigationContainer>
+        <NavigationContainer ref={navigation}>
           <Stack.Navigator>
-            <Stack.Screen name="plans">{() => <Floorplan data={page as never} />}</Stack.Screen>
+            <Stack.Screen name="plans">
+              {({ route }) => <Floorplan data={page as never} {...route.params?.otherProps} />}
+            </Stack.Screen>
           </Stack.Navigator>
         </NavigationContainer>
       </ThemeProvider>
     </Provider>,
   );
-});
-
-test('every kind of place says what is known about it', async () => {
   await screen.findByText('ground');
   const areas = screen.container.queryAll(({ props }) => !!props.onLayout);
   const layout = { x: 0, y: 0, width: 390, height: 600 };
   for (const area of areas) await fireEvent(area, 'layout', { nativeEvent: { layout } });
+});
+
+test('every kind of place says what is known about it', async () => {
   for (const [name, details] of [
     ['Hall', 'Nothing scheduled here today.'],
     ['Stand 1', 'Buoys Ltd'],
@@ -79,4 +84,15 @@ test('every kind of place says what is known about it', async () => {
   expect(screen.getByRole('heading', { name: 'Stairs' })).toBeVisible();
   await userEvent.press(screen.getByRole('button', { name: 'Close' }));
   expect(screen.queryByRole('heading', { name: 'Stairs' })).toBeNull();
+});
+
+test('a link shows its place, also when another one was chosen since it last did', async () => {
+  const follow = () =>
+    act(() => navigation.navigate('plans', { otherProps: { initialSelectedPlaceId: 'Hall' } }));
+  await follow();
+  expect(screen.getByRole('heading', { name: 'Hall' })).toBeVisible();
+  await userEvent.press(screen.getByRole('button', { name: 'Bar' }));
+  expect(screen.queryByRole('heading', { name: 'Hall' })).toBeNull();
+  await follow();
+  expect(screen.getByRole('heading', { name: 'Hall' })).toBeVisible();
 });

@@ -2,6 +2,7 @@ import { useNavigation, type NavigationProp, type ParamListBase } from '@react-n
 import { useCallback, useEffect, useState } from 'react';
 import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import { FLOOR_PLANS_TOOLTIP, toggleTooltipViewed } from '../../app/tooltipsState';
@@ -43,9 +44,11 @@ function useFloors({ data, initialSelectedPlaceId }: FloorplanProps) {
     (place?: FloorPlanPlace) => setSelection((current) => selectPlace(floors, current, place)),
     [floors],
   );
-  const [wanted, setWanted] = useState<string>();
-  if (floors.length && initialSelectedPlaceId && wanted !== initialSelectedPlaceId) {
-    setWanted(initialSelectedPlaceId);
+  // Each link that leads here brings a record of its own, also when it names the same place again.
+  const { otherProps } = useRouteParams<'distributor'>();
+  const [followed, setFollowed] = useState<typeof otherProps | null>(null);
+  if (floors.length && initialSelectedPlaceId && followed !== otherProps) {
+    setFollowed(otherProps);
     select(findPlace(floors, initialSelectedPlaceId));
   }
   return { floors, selection, setSelection, select };
