@@ -24,6 +24,8 @@ export type GridTimes = {
   labels: string[];
   /** The clock at the first label, in minutes. */
   begin: number;
+  /** As stored: the end of the last session. */
+  latest?: string;
 };
 
 /** The hours from the first session to the last. */
@@ -42,7 +44,7 @@ export function getTimes(sessions: readonly Timed[]): GridTimes | undefined {
   // In device time an evening may lie after midnight.
   const lastStart = first + Math.floor((clockMinutes(starts.at(-1)) - begin) / HOUR);
   const last = Math.max(closing > first ? closing : 24, lastStart < 24 ? 0 : lastStart + 1);
-  return { labels: addTimes(first, last), begin };
+  return { labels: addTimes(first, last), begin, latest };
 }
 
 /** How far from the grid's left edge a time lies: each label has it in its middle. */
