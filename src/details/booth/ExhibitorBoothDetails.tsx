@@ -20,6 +20,7 @@ import { toggleFavoriteItem } from '../../personal/favoriteActions';
 import { NoteAction, SaveAction } from '../headers/itemButtons';
 import { ItemPlaces } from '../headers/profileHeaders';
 import { useItemNote } from '../../personal/noteEditor/useItemNote';
+import { representativesOf } from '../representatives';
 
 /** The exhibitor in short: where to find it, and the buttons to meet it, save it and write about it. */
 export function ExhibitorBoothDetails({ exhibitor }: { exhibitor: DetailItem }) {
@@ -54,12 +55,9 @@ function Website({ url, name }: { url: string; name?: string | null }) {
 }
 
 /** With one of the exhibitor's people, of whom the member may be one. */
-function requestMeeting({ params }: DetailItem) {
+function requestMeeting(exhibitor: DetailItem) {
   const ownId = getCurrentUser(store.getState()).id;
-  const attendeeList = (params?.representatives ?? []).flatMap((person) => {
-    const { userId, firstName, lastName, email } = person;
-    return userId && userId !== ownId ? { id: userId, firstName, lastName, email } : [];
-  });
+  const attendeeList = representativesOf(exhibitor).filter(({ id }) => id !== ownId);
   return openAppointmentEditorOnceSignedIn({ attendeeList });
 }
 
@@ -68,7 +66,7 @@ function Buttons({ exhibitor }: { exhibitor: DetailItem }) {
   const dispatch = useAppDispatch();
   const isSaved = useIsSaved(exhibitor);
   const note = useItemNote(exhibitor);
-  const canMeet = !!exhibitor.params?.representatives?.length;
+  const canMeet = representativesOf(exhibitor).length > 0;
   const save = () => void dispatch(toggleFavoriteItem({ item: exhibitor, forceFlag: !isSaved }));
   return (
     <View style={styles.buttons}>

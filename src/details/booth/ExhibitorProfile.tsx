@@ -13,6 +13,7 @@ import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { getInteractivityForItem } from '../../live/getInteractivityForItem';
+import { representativesOf } from '../representatives';
 import { ExhibitorBooth } from './ExhibitorBooth';
 import { ExhibitorRepresentatives } from './ExhibitorRepresentatives';
 
@@ -29,7 +30,7 @@ const SECTIONS = {
 type SectionName = keyof typeof SECTIONS;
 
 function sectionsOf(exhibitor: DetailItem): SectionName[] {
-  const hasPeople = !!exhibitor.params?.representatives?.length;
+  const hasPeople = representativesOf(exhibitor).length > 0;
   const { hasChat } = getInteractivityForItem(exhibitor);
   return [
     'booth',
@@ -39,8 +40,9 @@ function sectionsOf(exhibitor: DetailItem): SectionName[] {
 }
 
 /** There its representatives are marked. */
-function roomOf({ id, name, kind, params }: DetailItem) {
-  const representatives = params?.representatives?.map(({ userId }) => ({ userId }));
+function roomOf(exhibitor: DetailItem) {
+  const { id, name, kind } = exhibitor;
+  const representatives = representativesOf(exhibitor).map((person) => ({ userId: person.id }));
   return { roomId: id, title: name, externalObject: { id, name, kind, representatives } };
 }
 

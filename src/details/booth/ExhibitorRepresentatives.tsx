@@ -7,6 +7,7 @@ import { EmptyView } from '../../components/screen/EmptyView';
 import { spacing } from '../../components/theme/layout';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { usersApi } from '../../people/usersApi';
+import { representativesOf } from '../representatives';
 import { ExhibitorRepresentativeItem, type Representative } from './ExhibitorRepresentativeItem';
 
 const load = (ids: number[]): Promise<Representative[]> =>
@@ -21,10 +22,12 @@ const load = (ids: number[]): Promise<Representative[]> =>
     }),
   );
 
-function useRepresentatives({ params }: DetailItem) {
+function useRepresentatives(exhibitor: DetailItem) {
   const [people, setPeople] = useState<Representative[]>();
   const [hasFailed, setHasFailed] = useState(false);
-  const ids = (params?.representatives ?? []).flatMap(({ userId }) => userId ?? []).join();
+  const ids = representativesOf(exhibitor)
+    .map(({ id }) => id)
+    .join();
   const reload = useCallback(
     () =>
       load(ids.split(',').map(Number)).then(

@@ -27,7 +27,7 @@ test('representatives are there by name before the backend answers, and stay whe
   await signIn();
   await demo.misbehave({ path: 'fullProfile', delay: 100, times: 1 });
   const { result } = await show();
-  expect(result.current).toEqual([{ id: 4712, firstName: 'Tomás', lastName: 'Keane' }]);
+  expect(result.current).toMatchObject([{ id: 4712, firstName: 'Tomás', lastName: 'Keane' }]);
   await waitFor(() => expect(result.current).toMatchObject([{ id: 4712, jobTitle: 'Guest' }]));
 
   await demo.misbehave({ path: 'fullProfile', how: 'status' });

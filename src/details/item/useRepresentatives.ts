@@ -5,6 +5,7 @@ import { ErrorService } from '../../app/ErrorService';
 import { getIsAuthenticated } from '../../auth/authState';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { usersApi, type FullProfile } from '../../people/usersApi';
+import { representativesOf } from '../representatives';
 
 /** The event itself knows only their names. */
 type Known = Pick<FullProfile, 'id' | 'firstName' | 'lastName'> & Partial<FullProfile>;
@@ -15,12 +16,11 @@ const NOBODY: Known[] = [];
  * Those who stand for an institution; only signed-in users see them. Their names are there at once,
  * the backend's profiles come later.
  */
-export function useRepresentatives({ id, params }: DetailItem): Known[] {
+export function useRepresentatives(item: DetailItem): Known[] {
+  const { id } = item;
   const isAuthenticated = useSelector(getIsAuthenticated);
   const [found, setFound] = useState<{ id: string; people: Known[] }>();
-  const known = (params?.representatives ?? []).flatMap(({ userId, firstName, lastName }) =>
-    userId ? { id: userId, firstName: firstName ?? '', lastName: lastName ?? '' } : [],
-  );
+  const known = representativesOf(item);
   const ids = known.map((person) => person.id).join();
   useEffect(() => {
     if (!isAuthenticated || !ids) return;
