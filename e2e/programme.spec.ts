@@ -82,7 +82,7 @@ test('a session that is saved in the list is marked in the grid', async ({ page 
   await button(page, 'Saved').last().tap();
   await button(page, 'Show results').tap();
   await button(page, title).last().tap();
-  await button(page, 'Saved').last().tap();
+  await page.getByRole('button', { name: 'Saved', exact: true }).tap();
   await page.goBack();
   await expect(page.getByText('No results with these filters or keywords...')).toBeVisible();
 });
