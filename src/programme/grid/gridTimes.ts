@@ -26,14 +26,26 @@ export type GridTimes = {
   begin: number;
   /** As stored: the end of the last session. */
   latest?: string;
+  /** How many sessions are on in the hour that follows each label. */
+  counts: number[];
 };
+
+function countByHour(sessions: readonly Timed[], hours: number, origin: number): number[] {
+  const counts = new Array<number>(hours).fill(0);
+  const hourAt = (time: string | null) => (Date.parse(time ?? '') - origin) / 3_600_000;
+  for (const { start, end } of sessions)
+    for (let hour = Math.floor(hourAt(start)); hour < Math.min(hourAt(end), hours); hour++)
+      counts[hour] += 1;
+  return counts;
+}
 
 /** The hours from the first session to the last. */
 export function getTimes(sessions: readonly Timed[]): GridTimes | undefined {
   const starts = sessions.flatMap(({ start }) => start || []).sort();
   const ends = sessions.flatMap(({ end }) => end || []).sort();
   const [earliest] = starts;
-  if (!earliest) return sessions.length ? { labels: addTimes(0, 24), begin: 0 } : undefined;
+  if (!earliest)
+    return sessions.length ? { labels: addTimes(0, 24), begin: 0, counts: [] } : undefined;
   const opening = clockMinutes(earliest);
   const first = hourOf(opening);
   const begin = Math.floor(opening / HOUR) * HOUR;
@@ -44,7 +56,9 @@ export function getTimes(sessions: readonly Timed[]): GridTimes | undefined {
   // In device time an evening may lie after midnight.
   const lastStart = first + Math.floor((clockMinutes(starts.at(-1)) - begin) / HOUR);
   const last = Math.max(closing > first ? closing : 24, lastStart < 24 ? 0 : lastStart + 1);
-  return { labels: addTimes(first, last), begin, latest };
+  const labels = addTimes(first, last);
+  const origin = Date.parse(earliest) - (opening - begin) * 60_000;
+  return { labels, begin, latest, counts: countByHour(sessions, labels.length, origin) };
 }
 
 /** How far from the grid's left edge a time lies: each label has it in its middle. */

@@ -5,9 +5,17 @@ import { calculateXOffset, type GridTimes } from './gridTimes';
 
 const DAY = 24 * 60;
 
+/** Where most of a day begins, when little is on at the hour `shown`; hours count from the left. */
+export function findBusyHour(counts: readonly number[], shown: number): number | undefined {
+  const most = Math.max(...counts);
+  const isQuiet = counts.slice(shown, shown + 2).every((count) => count < most / 3);
+  // The opening talk stands alone before the first sessions.
+  return isQuiet ? Math.max(0, counts.findIndex((count) => count >= most / 2) - 1) : undefined;
+}
+
 /**
- * Today opens a little before now, unless all is over. Another day shows the hours that the last
- * one showed.
+ * Today opens a little before now, until all is over. Another day shows the hours that the last one
+ * showed, unless most of it is at others: in the evening members plan the next morning.
  */
 export function useGridOpening(date: string, times: GridTimes, hourWidth: number) {
   const scroller = useRef<GridScrollerHandle>(null);
@@ -15,17 +23,22 @@ export function useGridOpening(date: string, times: GridTimes, hourWidth: number
   useLayoutEffect(() => {
     const before = last.current;
     last.current = { date, times };
-    if (before?.date !== date && isToday(date)) {
-      const now = getStoredNow();
-      if (times.latest && now.isAfter(times.latest)) return;
-      scroller.current?.scrollToLeft(calculateXOffset(now, times, hourWidth) - hourWidth);
-    } else if (before) {
-      const later = (before.times.begin % DAY) - (times.begin % DAY);
-      // Days mostly begin alike, and asking costs a layout.
-      if (later) {
-        scroller.current?.scrollToLeft(scroller.current.getLeft() + (later * hourWidth) / 60);
-      }
+    const grid = scroller.current;
+    if (!grid) return;
+    const isNewDay = before?.date !== date;
+    const now = getStoredNow();
+    const isOver = !!times.latest && now.isAfter(times.latest);
+    if (isNewDay && isToday(date) && !isOver) {
+      grid.scrollToLeft(calculateXOffset(now, times, hourWidth) - hourWidth);
+      return;
     }
+    // The same hour may lie elsewhere.
+    const later = before ? (before.times.begin % DAY) - (times.begin % DAY) : 0;
+    if (!isNewDay && !later) return;
+    const left = grid.getLeft() + (later * hourWidth) / 60;
+    const busy = isNewDay ? findBusyHour(times.counts, Math.round(left / hourWidth)) : undefined;
+    if (busy !== undefined) grid.scrollToLeft(busy * hourWidth);
+    else if (later) grid.scrollToLeft(left);
   }, [date, times, hourWidth]);
   return scroller;
 }
