@@ -7,12 +7,17 @@ import { setBackSteps } from '../platform/screen/backKey';
 
 type State = NavigationState | PartialState<NavigationState>;
 
-/** How often the user can go back from here; tabs remember the way in a history of their own. */
+/** The routes that the user comes through on the way back; tabs remember it in a history of their own. */
+function waysBack({ index = 0, routes, ...state }: State) {
+  const keys = 'history' in state && state.history?.map((entry) => (entry as { key?: string }).key);
+  return keys ? routes.filter(({ key }) => keys.includes(key)) : routes.slice(0, index + 1);
+}
+
+/** How often the user can go back from here. */
 function countBackSteps(state: State | undefined): number {
   if (!state) return 0;
-  const index = state.index ?? 0;
-  const own = 'history' in state && state.history ? state.history.length - 1 : index;
-  return own + countBackSteps(state.routes[index]?.state);
+  const routes = waysBack(state);
+  return routes.reduce((steps, route) => steps + countBackSteps(route.state), routes.length - 1);
 }
 
 /** Below the first screen of the only event there is nothing to go back to. */

@@ -57,7 +57,16 @@ function follow() {
     isMoving = false;
     position = readPosition();
     followIn(position === before ? PRESS_DELAY : 0);
+    // The user may have pressed meanwhile.
+    goBackFrom(wanted);
   });
+}
+
+/** What each press of the browser's button means that has led from there to where it stands. */
+function goBackFrom(before: number) {
+  for (let press = position; press < before; press++) {
+    if (![...windows, ...listeners].some((listener) => listener())) goBack();
+  }
 }
 
 /** Several changes of the same moment make one. */
@@ -77,9 +86,7 @@ function onPopState() {
   const before = position;
   position = readPosition();
   followIn(PRESS_DELAY);
-  for (let press = position; press < before; press++) {
-    if (![...windows, ...listeners].some((listener) => listener())) goBack();
-  }
+  goBackFrom(before);
 }
 
 function addTo(list: BackListener[], listener: BackListener): () => void {
