@@ -57,6 +57,8 @@ export function useDrawnRows(keys: readonly string[], options: Options) {
   );
 
   const update = useCallback(() => {
+    // A layout may be told after the list has gone.
+    if (!scroller.current || !rows.current) return;
     const box = elementOf(scroller.current);
     const list = elementOf(rows.current);
     const places = rowsIn(list).map((row) => row.getBoundingClientRect());
