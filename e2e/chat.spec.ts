@@ -1,4 +1,5 @@
 import { expect, test, type Page } from './app';
+import { swipe } from './drag';
 import { join, openDevice, openPersonalArea } from './members';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -36,6 +37,12 @@ test('two members write to each other while the connection comes and goes', asyn
   await tomas.getByText('Inés Moreau: Is the key on page 12?').tap();
   await write(tomas, 'Yes, at the bottom.');
   await expect(messages(ines).getByText('Yes, at the bottom.')).toBeVisible();
+
+  // Its options open under the finger, which chooses none of them when it is lifted.
+  const answer = await messages(ines).getByText('Yes, at the bottom.').boundingBox();
+  const finger = { x: answer!.x + 5, y: answer!.y + 5 };
+  await swipe(ines, finger, finger, 800);
+  await button(ines, 'Copy').tap();
 
   await demo.setChatDown(true);
   await Promise.all([write(ines, 'Thanks!'), write(tomas, 'See you there')]);
