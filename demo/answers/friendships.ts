@@ -16,7 +16,7 @@ export type Friendship = {
 };
 
 const find = ({ friendships }: DemoState, one: number, other: number) =>
-  friendships.find(({ users }) => users.includes(one) && users.includes(other));
+  friendships.find(({ users }) => one !== other && users.includes(one) && users.includes(other));
 
 const otherOf = ({ users: [one, other] }: Friendship, userId: number) =>
   one === userId ? other : one;

@@ -3,7 +3,7 @@ import { demo, runDemoServer } from '../app/testing/demoServer';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
-import { getContacts, getUnseenRequestsCount } from './contacts/contactsActions';
+import { getContacts, getUnseenRequestsCount, leaveContacts } from './contacts/contactsActions';
 import {
   acceptFriendRequest,
   blockUser,
@@ -69,6 +69,8 @@ test('an open profile shows how to reach who has just become a contact', async (
 test('new requests stand first, and an answer outlives the list that was on its way', async () => {
   const friendships = [ADA, BO, CY].map((id) => relation(id, { status: 0, asker: id }));
   await demo.has({ friendships: friendships.map((one, index) => ({ ...one, seen: index === 1 })) });
+  // Nobody has seen them before the list comes.
+  store.dispatch(leaveContacts());
   await store.dispatch(getContacts(EVENT));
   const pending = () => store.getState().contacts.data.pending;
   expect(pending().map(({ hasSeenFriendship }) => hasSeenFriendship)).toEqual([false, false, true]);

@@ -1,8 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { NavigationService } from '../../app/NavigationService';
+import { getIsOnline } from '../../app/requests/networkState';
 import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { getIsAuthenticated } from '../../auth/authState';
@@ -77,8 +78,13 @@ function EventAttendees(props: AttendeesListProps & { eventId: string }) {
   const [search, setSearch] = useState('');
   const [country, setCountry] = useState<Country>();
   const [isChoosing, setIsChoosing] = useState(false);
-  const countries = useCountries(eventId);
+  const isOnline = useSelector(getIsOnline);
+  const countries = useCountries(eventId, isOnline);
   const attendees = useEventAttendees(eventId, { search, country: country?.name });
+  const repeatFailed = useEffectEvent(() => attendees.error && attendees.loadMore());
+  useEffect(() => {
+    if (isOnline) repeatFailed();
+  }, [isOnline]);
   const choose = (chosen?: Country) => {
     setCountry(chosen);
     setIsChoosing(false);
@@ -106,7 +112,7 @@ function EventAttendees(props: AttendeesListProps & { eventId: string }) {
 }
 
 /** Without them there is nothing to filter by. */
-function useCountries(eventId: string): Country[] {
+function useCountries(eventId: string, isOnline: boolean): Country[] {
   const [countries, setCountries] = useState<Country[]>([]);
   useEffect(() => {
     let isWanted = true;
@@ -117,7 +123,8 @@ function useCountries(eventId: string): Country[] {
     return () => {
       isWanted = false;
     };
-  }, [eventId]);
+    // Those that a lost network kept away come with the next one.
+  }, [eventId, isOnline]);
   return countries;
 }
 

@@ -36,9 +36,8 @@ export const markFriendshipAsSeen =
     if (marked) void dispatch(getUnseenRequestsCount());
   };
 
-/** The member has looked at the requests, if there was anything to see. */
+/** The member has looked at the requests, unless the list was left before they had come. */
 export const leaveContacts = (): AppThunk => (dispatch, getState) => {
-  const { getContactsRequest } = getState().contacts;
-  if (getIsAuthenticated(getState()) && !getContactsRequest.error)
-    void dispatch(markFriendshipAsSeen());
+  const { pending } = getState().contacts.data;
+  if (getIsAuthenticated(getState()) && pending.length > 0) void dispatch(markFriendshipAsSeen());
 };
