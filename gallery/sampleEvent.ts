@@ -18,10 +18,10 @@ export async function openSampleEvent(size: EventSize): Promise<EventDatabase> {
   await DatabaseManager.setEventId(`gallery-${size}`);
   const database = await DatabaseManager.getInstance();
   if (database.objects('Timeslot').length === 0) {
-    const changes = new ChangeImport(database);
+    const changes = new ChangeImport(database, true);
     const lines = [...eventLines({ seed: 1, size, release: 1 })];
     changes.add(lines.filter(({ objectClass }) => KINDS.includes(objectClass)));
-    changes.apply(true);
+    changes.apply();
   }
   return database;
 }

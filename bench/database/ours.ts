@@ -1,5 +1,5 @@
 import { ChangeImport } from '../../src/content/installing/ChangeImport';
-import { linesOf } from '../../src/content/installing/readChangeFile';
+import { linesOf, parseLines } from '../../src/content/installing/readChangeFile';
 import { EVENT_SCHEMAS, type EventDatabase } from '../../src/content/schemas';
 import { openDatabase, wordTest } from '../../src/platform/objectDatabase/objectDatabase';
 import { filterDay } from '../../src/programme/filters/filterDay';
@@ -18,9 +18,9 @@ async function* chunks(text: string) {
 async function importRelease(text: string, round: number): Promise<void> {
   const database = await open(round);
   begin();
-  const changes = new ChangeImport(database);
-  for await (const lines of linesOf(chunks(text))) changes.add(JSON.parse(`[${lines.join()}]`));
-  changes.apply(true);
+  const changes = new ChangeImport(database, true);
+  for await (const lines of linesOf(chunks(text))) changes.add(parseLines(lines));
+  changes.apply();
   mark('import');
   await database.saved();
   mark('importSafe');

@@ -29,9 +29,9 @@ async function openEvent(): Promise<EventDatabase> {
   await DatabaseManager.setEventId('bench');
   const database = await DatabaseManager.getInstance();
   if (database.objects('Timeslot').length > 0) return database;
-  const changes = new ChangeImport(database);
+  const changes = new ChangeImport(database, true);
   changes.add([...eventLines({ seed: 1, size: 'studio', release: 1 })]);
-  changes.apply(true);
+  changes.apply();
   return database;
 }
 

@@ -30,9 +30,9 @@ function changesTo(lines: ReleaseChangeLine[], round: number): string {
 }
 
 async function apply(database: EventDatabase, lines: ReleaseChangeLine[], isWhole: boolean) {
-  const changes = new ChangeImport(database);
+  const changes = new ChangeImport(database, isWhole);
   changes.add(lines);
-  changes.apply(isWhole);
+  changes.apply();
 }
 
 const lines = parse(readFileSync(file, 'utf8'));

@@ -46,9 +46,9 @@ const answerOf = (action: string) => ({
 
 async function openOurs() {
   const database = (await openDatabase(EVENT, EVENT_SCHEMAS)) as EventDatabase;
-  const changes = new ChangeImport(database);
+  const changes = new ChangeImport(database, true);
   changes.add(lines);
-  changes.apply(true);
+  changes.apply();
   await database.saved();
   applyAnswer(database, answerOf('Add'), EVENT, Infinity);
   await database.saved();

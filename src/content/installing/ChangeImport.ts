@@ -79,18 +79,22 @@ export class ChangeImport {
   private readonly staged: EventWriter & { apply(): void };
   private hasChanges = false;
 
-  constructor(private readonly database: EventDatabase) {
+  /** `isWhole`: the lines are the whole event and not changes to it. */
+  constructor(
+    private readonly database: EventDatabase,
+    private readonly isWhole: boolean,
+  ) {
     this.staged = database.stage();
   }
 
   add(lines: readonly ReleaseChangeLine[]): void {
     this.hasChanges ||= lines.some(isChange);
-    updateDb(lines, this.staged, this.results);
+    updateDb(lines, this.staged, this.results, this.isWhole);
   }
 
-  /** One short write; `isWhole` when the lines are the whole event and not changes to it. */
-  apply(isWhole: boolean): void {
-    const { database, results, hasChanges } = this;
+  /** One short write. */
+  apply(): void {
+    const { database, isWhole, results, hasChanges } = this;
     // An update may bring nothing but kinds that a newer app knows. What has no changes at all is no
     // release, but a server's word that it has none now.
     if (isWhole ? !results.used : !hasChanges) throw new Error('The file holds no release.');

@@ -68,8 +68,8 @@ async function readLatest(id: string) {
   const { rev } = await (await fetch(`${demo.url}/api/data/releases/${id}/latest`)).json();
   await files.download(`${demo.url}/api/data/releases/changes/${id}/${rev}/0`, 'latest');
   const database = await openDatabase('latest', EVENT_SCHEMAS);
-  const changes = await readChangeFile({ database, file: 'latest' });
-  changes.apply(true);
+  const changes = await readChangeFile({ database, file: 'latest', isWhole: true });
+  changes.apply();
   await database.close();
   const content = contentOf(await openDatabase('latest', EVENT_SCHEMAS));
   await deleteDatabase('latest');

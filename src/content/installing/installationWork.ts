@@ -70,11 +70,12 @@ async function installData(run: InstallationRun): Promise<void> {
   const changes = await readChangeFile({
     database,
     file,
+    isWhole: from === 0 || needsMigration || skipDownload,
     chunkSize: run.chunkSize,
     signal: run.cancel,
     onProgress: (read) => size && report(Math.min(read / size, 1), IMPORT),
   });
-  changes.apply(from === 0 || needsMigration || skipDownload);
+  changes.apply();
   // Only what is in the file may be recorded as installed.
   await database.saved();
   run.offlineImages = changes.results.offlineImages;

@@ -8,6 +8,8 @@ export type ImportOptions = {
   database: EventDatabase;
   /** Name of the file in the cache folder. */
   file: string;
+  /** The lines are the whole event and not changes to it. */
+  isWhole: boolean;
   /** Bytes read at a time. */
   chunkSize?: number;
   /** After each chunk, with the number of characters read so far. */
@@ -19,7 +21,9 @@ export type ImportOptions = {
 /** About 10 ms of work on a phone, so that the screen stays alive. */
 const CHUNK_SIZE = 250_000;
 
-const parse = (lines: string[]): ReleaseChangeLine[] => JSON.parse(`[${lines.join(',')}]`);
+/** One by one: to join them first takes twice as long. */
+export const parseLines = (lines: string[]): ReleaseChangeLine[] =>
+  lines.map((line) => JSON.parse(line));
 
 /** The lines of a text that comes in pieces, each line whole. */
 export async function* linesOf(chunks: AsyncIterable<string>) {
@@ -49,13 +53,13 @@ async function* piecesOf(file: string, chunkSize: number) {
 }
 
 async function importFrom(chunks: AsyncIterable<string>, options: ImportOptions) {
-  const { database, onProgress, signal } = options;
-  const changes = new ChangeImport(database);
+  const { database, isWhole, onProgress, signal } = options;
+  const changes = new ChangeImport(database, isWhole);
   let read = 0;
   for await (const lines of linesOf(chunks)) {
     signal?.throwIfAborted();
     if (lines.length === 0) continue;
-    changes.add(parse(lines));
+    changes.add(parseLines(lines));
     read += lines.reduce((length, line) => length + line.length + 1, 0);
     onProgress?.(read);
   }

@@ -81,11 +81,15 @@ function collect(item: ImportedItem, results: ImportResults): void {
   if (item.kind === 'Timeslot') results.timeslots.push(id);
 }
 
-/** Applies lines in their order. The same line twice leaves the same objects as once. */
+/**
+ * Applies lines in their order. The same line twice leaves the same objects as once. `isWhole`: they
+ * come into an empty event.
+ */
 export function updateDb(
   lines: readonly ReleaseChangeLine[],
   database: EventWriter,
   results: ImportResults,
+  isWhole: boolean,
 ): void {
   for (const line of lines) {
     const { op, item } = importLine(line);
@@ -96,8 +100,10 @@ export function updateDb(
       if (op !== 'remove') results.relations.push(item);
       continue;
     }
-    database.remove('RelatedOf', item.id!);
-    database.remove('RolesOf', item.id!);
+    if (!isWhole || op !== 'create') {
+      database.remove('RelatedOf', item.id!);
+      database.remove('RolesOf', item.id!);
+    }
     if (op === 'remove') database.remove(kind, item.id!);
     else {
       createRelations(database, item);
