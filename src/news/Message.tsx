@@ -5,15 +5,14 @@ import { useSelector } from 'react-redux';
 
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import { getMomentLocale } from '../app/dates/momentLocale';
-import { getCurrentEvent, getIsEventLevel } from '../app/selectors';
+import { getCurrentEvent, getIsEventLevel, getSocietyEventData } from '../app/selectors';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
-import type { AppThunk } from '../app/store';
+import { store, type AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { getVideoDetailsFromUrl } from '../app/texts/videos';
 import { getIsAuthenticated } from '../auth/authState';
 import { Card } from '../components/cards/Card';
 import { HTMLWrapper as HTML, type HtmlProps } from '../components/html/HtmlWrapper';
-import { ActivityIndicator } from '../components/icons/ActivityIndicator';
 import { Icon } from '../components/icons/Icon';
 import { readableColumn, spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
@@ -21,6 +20,7 @@ import { useTheme } from '../components/theme/ThemeProvider';
 import type { Announcement } from './feedState';
 import { newsApi } from './newsApi';
 import { notificationsApi } from './notificationsApi';
+import { openMessageLink } from './openMessageLink';
 
 export type MessageProps = Pick<
   HtmlProps,
@@ -73,24 +73,24 @@ function useRemovedEntry(message: Announcement, isRead: boolean) {
   useEffect(() => remove(), []);
 }
 
-/** Nothing while it is on its way. */
-function useNewest(message: Announcement, shouldLoad = false): Announcement | undefined {
-  const [newest, setNewest] = useState<Announcement>();
+/** What is known shows at once: the server may take its time. */
+function useNewest(message: Announcement, shouldLoad = false): Announcement {
+  const [newest, setNewest] = useState(message);
   const id = message._id;
   useEffect(() => {
     if (!shouldLoad) return;
     let isWanted = true;
     const load = async () => {
-      // Reported already. What is known is shown.
+      // A failure has been reported.
       const answer = await newsApi.getAnnouncementById(id).catch(() => undefined);
-      if (isWanted) setNewest(answer?.body ? answer : message);
+      if (isWanted && answer?.body) setNewest(answer);
     };
     void load();
     return () => {
       isWanted = false;
     };
-  }, [id, message, shouldLoad]);
-  return shouldLoad ? newest : message;
+  }, [id, shouldLoad]);
+  return shouldLoad && newest._id === id ? newest : message;
 }
 
 function dateLine({ message, timeFormat, dateLocale }: MessageProps, isEventLevel: boolean) {
@@ -99,8 +99,14 @@ function dateLine({ message, timeFormat, dateLocale }: MessageProps, isEventLeve
   return (isEventLevel ? date : date.locale(getMomentLocale(dateLocale))).format(timeFormat);
 }
 
+/** The notification centre has messages of every event, which is known once they are loaded. */
+const openLink = ({ event }: Announcement, url: string) =>
+  openMessageLink(url, getSocietyEventData(store.getState(), event) ?? undefined);
+
 function MessageText(props: MessageProps) {
-  const { message, fullScreen, onReadAllPress, linksColor, handleOnLinkPress } = props;
+  const { message, fullScreen, onReadAllPress, linksColor, shouldRequestFromApi } = props;
+  const openFromCentre =
+    shouldRequestFromApi && ((_: unknown, url: string) => void openLink(message, url));
   return (
     <HTML
       html={message.body}
@@ -109,7 +115,7 @@ function MessageText(props: MessageProps) {
       readAllTintColor={props.readAllTintColor}
       readAllCustomAction={onReadAllPress}
       readAllCustomActionOverridesImplementation
-      handleOnLinkPress={handleOnLinkPress}
+      handleOnLinkPress={props.handleOnLinkPress ?? openFromCentre}
       {...(linksColor && { linksColor })}
     />
   );
@@ -120,8 +126,7 @@ export const Message = memo(function Message(props: MessageProps) {
   const { message, fullScreen = false, shouldRequestFromApi } = props;
   useReadingSample(message, fullScreen);
   useRemovedEntry(message, fullScreen);
-  const newest = useNewest(message, shouldRequestFromApi);
-  return newest ? <MessageCard {...props} message={newest} /> : <ActivityIndicator />;
+  return <MessageCard {...props} message={useNewest(message, shouldRequestFromApi)} />;
 });
 
 function MessageCard(props: MessageProps) {

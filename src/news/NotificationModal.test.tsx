@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { act, render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
 import { navigationRef } from '../app/NavigationService';
@@ -55,5 +55,6 @@ test('an event that is no longer on the device cannot be opened from its message
   await show('', { ...PARAMS, showOpenEvent: true });
   expect(screen.getByText(WORKSHOP.name)).toBeVisible();
   expect(screen.getByRole('button', { name: 'Open event' })).toBeDisabled();
-  await act(async () => undefined);
+  await userEvent.press(screen.getByText('Where from'));
+  await screen.findByText(ALERT);
 });

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 
 import { ErrorService } from '../app/ErrorService';
 import { useRouteParams } from '../app/hooks/useRouteParams';
-import { getCurrentEvent, getDateTimeSettingsSelector, isEventInstalled } from '../app/selectors';
+import { getDateTimeSettingsSelector, isEventInstalled } from '../app/selectors';
 import type { AppState } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { DefaultButton } from '../components/buttons/DefaultButton';
@@ -17,13 +17,10 @@ import { Palette } from '../components/theme/palette';
 import { FONT_FAMILY_CABIN_MEDIUM } from '../components/theme/textStyles';
 import { useTheme } from '../components/theme/ThemeProvider';
 import { openInstalledEvent } from '../installing/opening/openInstalledEvent';
-import { showAlert } from '../platform/dialogs/dialog';
-import { checkIfLinkIsQZ } from '../society/links/linkTarget';
-import { navigateToUrl } from '../society/links/navigateToUrl';
 import type { SocietyGridEntry } from '../society/societyState';
 import type { Announcement } from './feedState';
 import { Message } from './Message';
-import { whenEventIsThere } from './whenEventIsThere';
+import { openMessageLink } from './openMessageLink';
 
 export type NotificationModalParams = {
   message?: Announcement;
@@ -53,30 +50,6 @@ function useOpenEvent({ eventDetails, customActionAfterEventIsOpened }: Notifica
     }
   };
   return { open, isOpening };
-}
-
-const showSwitchAlert = () =>
-  showAlert(
-    translate('notificationSwitchEventsAlertTitle'),
-    translate('notificationSwitchEventsAlertMessage'),
-    [{ text: translate('notificationSwitchEventsAlertConfirm') }],
-    { cancelable: false },
-  );
-
-/** Links into an event work only inside it. */
-function useLinks(params: NotificationModalParams, openEvent: () => Promise<boolean>) {
-  const currentEventId = useSelector(getCurrentEvent).id;
-  const eventId = params.eventDetails?.id;
-  return async (url: string) => {
-    const isInternal = await checkIfLinkIsQZ(url);
-    if (isInternal && currentEventId && eventId && eventId !== currentEventId) {
-      showSwitchAlert();
-      return;
-    }
-    const open = () => void navigateToUrl(url);
-    if (!isInternal || !params.showOpenEvent) open();
-    else if (await openEvent()) whenEventIsThere(open);
-  };
 }
 
 /** Begins with what the notification said. */
@@ -121,7 +94,6 @@ export function NotificationModal() {
   const message = useWholeMessage(params);
   const { dayMonthYearDateFormat, timeFormat } = useSelector(getDateTimeSettingsSelector);
   const { open, isOpening } = useOpenEvent(params);
-  const openLink = useLinks(params, open);
   useNavigationModalOptions({ title: '', headerShadowVisible: false });
   return (
     <Container navBarColor={Palette.WHITE} backgroundColor={Palette.WHITE}>
@@ -139,7 +111,7 @@ export function NotificationModal() {
           isFullWidth
           message={message}
           timeFormat={`${dayMonthYearDateFormat}, ${timeFormat}`}
-          handleOnLinkPress={(_, url) => void openLink(url)}
+          handleOnLinkPress={(_, url) => void openMessageLink(url, eventDetails, open)}
         />
       )}
     </Container>

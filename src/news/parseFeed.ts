@@ -2,8 +2,10 @@ import type { Announcement } from './feedState';
 
 const isShown = ({ expired, deleted }: Announcement) => !expired && !deleted;
 
-const newestFirst = (a: Announcement, b: Announcement) =>
-  new Date(b.date).getTime() - new Date(a.date).getTime();
+/** Without a readable date a message stands last. */
+const timeOf = ({ date }: Announcement) => new Date(date).getTime() || 0;
+
+const newestFirst = (a: Announcement, b: Announcement) => timeOf(b) - timeOf(a);
 
 /** Lays the server's list over the device's: only the device knows what has been read. */
 export function parseFeed(fresh: Announcement[], cached: Announcement[]): Announcement[] {

@@ -51,8 +51,8 @@ const getReminders = ({ notification }: AppState, itemId: string, type?: Reminde
 
 function getEventRecord(state: AppState, eventId: string): CurrentEvent {
   const current = getCurrentEvent(state);
-  const entry = current.id === eventId ? null : getSocietyEventData(state, eventId);
-  return entry ? toEventRecord({ ...entry, id: eventId }) : current;
+  if (current.id === eventId) return current;
+  return toEventRecord({ ...getSocietyEventData(state, eventId), id: eventId });
 }
 
 const eventOf = (item: RemindedItem, state: AppState) => item.event || getCurrentEvent(state).id;

@@ -3,6 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { getNetworkInfo } from '../app/requests/networkState';
 import { getCurrentEvent } from '../app/selectors';
 import { translate } from '../app/texts/TranslationService';
 import { getIsAuthenticated } from '../auth/authState';
@@ -69,12 +70,13 @@ function WriteRow() {
 
 function WallEnd({ onRefresh }: { onRefresh: () => void }) {
   const { postIds, loading, refreshing, error } = useSelector(getWall);
+  const isOffline = useSelector(getNetworkInfo).isConnected === false;
   if (loading) return <ActivityIndicator style={styles.waiting} />;
   if (postIds.length || refreshing) return null;
   return error ? (
     <EmptyView
-      iconName="wifi-off"
-      title={translate('apiErrorMessage')}
+      iconName={isOffline ? 'wifi-off' : undefined}
+      title={translate(isOffline ? 'warningNoNetworkTitle' : 'apiErrorMessage')}
       onRefresh={onRefresh}
       style={styles.empty}
     />
