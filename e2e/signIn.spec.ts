@@ -35,6 +35,8 @@ test('a member signs in once, and leaves nothing behind on the way out', async (
   await expect(page.getByText('Password is incorrect.')).toBeVisible();
 
   await demo.misbehave({ path: '/auth/local/login', delay: 500 });
+  // Asking for the policy must not hold up who is signed in.
+  await demo.misbehave({ path: '/privacyPolicies/latest', how: 'status', times: 1 });
   await password(page).fill(MEMBER.password);
   await button(page, 'Sign in').last().dblclick();
   await expect(page.getByText('Welcome, Inés Moreau')).toBeVisible();
@@ -78,6 +80,8 @@ test('who registers is signed in by the link of the letter', async ({ page, demo
   await password(page).fill('Lighthouse1');
   await page.getByLabel('Job title').fill('Engineer');
   await page.getByLabel('Company').fill('Solmere');
+  // The account is there, whether or not the rest succeeds.
+  await demo.misbehave({ path: '/users/policy', how: 'status', times: 1 });
   await button(page, 'Create account').tap();
   await expect(page.getByText("You've got mail!")).toBeVisible();
 
@@ -88,6 +92,33 @@ test('who registers is signed in by the link of the letter', async ({ page, demo
   await button(page, 'Take me home').tap();
   await openProfile(page);
   await expect(page.getByText('Ada Byrne')).toBeVisible();
+});
+
+test('who has not confirmed the address yet goes on from the personal area', async ({
+  page,
+  demo,
+}) => {
+  await openApp(page);
+  await enterEmail(page, 'new.member@orvane.example.org');
+  await enterPassword(page, MEMBER.password);
+  await button(page, 'OK').tap();
+  await expect(page.getByText("You've got mail!")).toBeVisible();
+  await button(page, 'Close').last().tap();
+  await button(page, 'OK').tap();
+
+  const goOn = () => page.getByText('Complete sign-up').tap();
+  await demo.misbehave({ path: '/auth/local/isValidated', how: 'status', times: 1 });
+  await goOn();
+  await button(page, 'Ok').tap();
+  await goOn();
+  await expect(page.getByText("You've got mail!")).toBeVisible();
+  await button(page, 'Close').last().tap();
+  await button(page, 'OK').tap();
+
+  const { accounts } = await demo.state();
+  await demo.has({ accounts: accounts.map((account) => ({ ...account, confirmed: true })) });
+  await goOn();
+  await expect(page.getByText('Noor Haddad')).toBeVisible();
 });
 
 test('a forgotten password is replaced by way of a letter', async ({ page, demo }) => {

@@ -35,7 +35,6 @@ export const BANNER_TYPE = { VIDEO: 'video', IMAGE: 'image', HOSTED_VIDEO: 'host
 
 export const LIST_LAYOUT = { GRID: 'grid', LIST: 'list' } as const;
 
-export const REGISTER = 'register';
 export const SIGNIN = 'signin';
 export const ADD_PROFILE_IMAGE_AFTER_REGISTER = 'add-image-after-register';
 export const EDIT_PROFILE = 'EDIT_PROFILE';

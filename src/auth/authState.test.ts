@@ -31,11 +31,14 @@ test('an unconfirmed account waits apart until it is validated', () => {
   expect(auth.userData).toMatchObject({ ...ada, acceptedPolicyVersion: 3 });
   expect(getLoggedUserId({ auth })).toBeUndefined();
   const validated = CHECK_IF_USER_ACCOUNT_IS_VALIDATED.SUCCESS({ data: { validated: true } });
-  expect(after(...accepted, validated)).toMatchObject({
+  const signedIn = {
     isAuthenticated: true,
-    userData: ada,
+    userData: { ...ada, acceptedPolicyVersion: 3 },
     tempUserData: { email: '' },
-  });
+  };
+  expect(after(...accepted, validated)).toMatchObject(signedIn);
+  // Two presses may bring two answers.
+  expect(after(...accepted, validated, validated)).toMatchObject(signedIn);
 });
 
 test.each([

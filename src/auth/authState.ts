@@ -48,7 +48,7 @@ export const CREATE_ACCOUNT = createRequestActions<Data<Partial<UserData>>>('CRE
 export const GET_LATEST_POLICY = createRequestActions<Data<Partial<Terms>>>('GET_LATEST_POLICY');
 export const UPDATE_POLICY = createRequestActions<Accepted>('UPDATE_POLICY');
 export const UPDATE_INVITE_POLICY = createRequestActions<Accepted>('UPDATE_INVITE_POLICY');
-export const RESEND_CONFIRMATION_EMAIL = createRequestActions('RESEND_CONFIRMATION_EMAIL');
+export const RESEND_CONFIRMATION_EMAIL = createRequestActions<unknown>('RESEND_CONFIRMATION_EMAIL');
 export const CHECK_IF_USER_ACCOUNT_IS_VALIDATED = createRequestActions<
   Data<{ validated: boolean }>
 >('CHECK_IF_USER_ACCOUNT_IS_VALIDATED');
@@ -143,8 +143,8 @@ function trackRequests(builder: Builder) {
 }
 
 function signIn(builder: Builder) {
-  const loaded = ({ SUCCESS }: RequestActions, field: TrackedRequest) =>
-    builder.addCase(SUCCESS, (state) => {
+  const loaded = ({ SUCCESS }: { SUCCESS: { type: string } }, field: TrackedRequest) =>
+    builder.addCase(SUCCESS.type, (state) => {
       state[field].loading = false;
     });
   loaded(CHECK_IF_EMAIL_EXISTS, 'checkEmail');
@@ -178,7 +178,7 @@ function newAccounts(builder: Builder) {
       state.tempUserData = userFrom(payload.data);
     })
     .addCase(CONFIRM_ACCOUNT.SUCCESS, (state) => {
-      if (state.tempUserData.id) confirmTemporaryUser(state);
+      confirmTemporaryUser(state);
       state.isAuthenticated = true;
       state.accountConfirmation.loading = false;
     })
@@ -189,8 +189,14 @@ function newAccounts(builder: Builder) {
     });
 }
 
+/** Does nothing for a second yes: the account has moved with the first. */
 function confirmTemporaryUser(state: AuthState) {
-  state.userData = state.tempUserData;
+  const { userData: known, tempUserData: account } = state;
+  if (!account.id) return;
+  // What was accepted while registering stands with the known user.
+  const accepted = known.id === account.id ? known.acceptedPolicyVersion : 0;
+  const acceptedPolicyVersion = Math.max(account.acceptedPolicyVersion, accepted);
+  state.userData = { ...account, acceptedPolicyVersion };
   state.tempUserData = EMPTY_USER;
 }
 

@@ -36,7 +36,7 @@ export const getAuthSettings = () =>
 /** `eventId` "": the society's settings. */
 export const getProfileSettings = (eventId: string) =>
   runRequest(GET_PROFILE_SETTINGS, async () => ({
-    data: await authApi.getProfileSettings(eventId),
+    data: { ...(await authApi.getProfileSettings(eventId)), eventId },
   }));
 
 type AuthStep = ParamsOf<'AuthMainScreen'>;
@@ -58,24 +58,38 @@ export const verifyPolicyVersion =
   async (dispatch, getState) => {
     const load = async () => ({ data: await authApi.getLatestPolicy() });
     const answer = await dispatch(runRequest(GET_LATEST_POLICY, load));
-    if (!answer) return;
     const { userData, tempUserData } = getState().auth;
     const { email, acceptedPolicyVersion } = user ?? (userData.email ? userData : tempUserData);
-    if (email && acceptedPolicyVersion && acceptedPolicyVersion < (answer.data.version ?? 1)) {
+    // Without an answer the next start asks.
+    const latest = answer?.data.version ?? 1;
+    if (email && acceptedPolicyVersion && acceptedPolicyVersion < latest) {
       dispatch(updateTerms({ data: { newVersionModalVisible: true, context } }));
     } else dispatch(goOn(nextStep));
   };
 
-/** Takes a version as read by the user, and goes on with the flow that asked for it. */
+/**
+ * For who has just agreed to the policy on a form. Answers the accepted version: whoever could not
+ * be told is asked again at the next start.
+ */
+export async function acceptLatestPolicy(accepted?: number): Promise<number> {
+  try {
+    const { version = 1 } = await authApi.getLatestPolicy();
+    await authApi.updateUserPolicy({ data: { version } });
+    return version;
+  } catch {
+    return accepted || 1;
+  }
+}
+
+/** Takes a version as read by the user, and goes on with the sign-in that asked for it. */
 export const updateUserPolicy =
   (version: number, context = ''): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const accept = async () => {
       await authApi.updateUserPolicy({ data: { version } });
-      const { REGISTER, EMAIL_SIGNIN } = AUTH_CONFIRMATION_CONTEXT;
       const route = AUTH_CONTEXT.AUTH_CONFIRMATION;
-      if (context === 'register') openAuthStep(route, { type: REGISTER });
-      else if (context === 'signin') dispatch(goOn({ route, type: EMAIL_SIGNIN }));
+      if (context === 'signin')
+        dispatch(goOn({ route, type: AUTH_CONFIRMATION_CONTEXT.EMAIL_SIGNIN }));
       return { version };
     };
     const accepted = await dispatch(runRequest(UPDATE_POLICY, accept));

@@ -3,6 +3,7 @@ import { ErrorService } from '../../app/ErrorService';
 import { failureText } from '../../app/requests/failureText';
 import { HttpError } from '../../app/requests/httpClient';
 import { runRequest } from '../../app/requests/runRequest';
+import { tellFailure } from '../../app/requests/tellFailure';
 import { NavigationService } from '../../app/NavigationService';
 import type { AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -20,11 +21,11 @@ import {
   getUserExists,
   RESEND_CONFIRMATION_EMAIL,
   RESET_PASSWORD,
+  UPDATE_POLICY,
 } from '../authState';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
 import { setEventInstallContext } from '../gateActions';
-import { logoutUser } from '../sessionActions';
-import { updateUserPolicy } from '../settingsActions';
+import { acceptLatestPolicy } from '../settingsActions';
 import { keepToken, showConfirmationEmailWarning } from './signInActions';
 
 export type NewAccount = {
@@ -47,19 +48,24 @@ export const createAccount =
   async (dispatch) => {
     let version = 1;
     const register = async () => {
-      const answer = await authApi.createAccount({ data: account });
-      version = (await authApi.getLatestPolicy()).version || version;
-      const data = await keepToken(answer);
+      const data = await keepToken(await authApi.createAccount({ data: account }));
       PushService.addUserTag(data.id!);
       PushService.addMemberTag();
+      version = await acceptLatestPolicy(data.acceptedPolicyVersion);
       return { data };
     };
-    const created = await dispatch(runRequest(CREATE_ACCOUNT, register));
-    if (created) await dispatch(updateUserPolicy(version, 'register'));
+    if (!(await dispatch(runRequest(CREATE_ACCOUNT, register)))) return;
+    dispatch(UPDATE_POLICY.SUCCESS({ version }));
+    confirmation('REGISTER');
   };
 
 const tokenHasExpired = () =>
   showAlert(translate('tokenExpiredTitle'), translate('tokenExpiredSubtitle'));
+
+const loadAccount = (): AppThunk<Promise<void>> => async (dispatch) => {
+  await dispatch(getFullProfile());
+  await dispatch(updateUserEventInstallations());
+};
 
 /** The account is confirmed: on with the event that waits for it, or with `openNext`. */
 const enter =
@@ -69,44 +75,44 @@ const enter =
       NavigationService.pop();
       void dispatch(setEventInstallContext({ installImmediately: true }));
     } else openNext();
-    await dispatch(getFullProfile());
-    await dispatch(updateUserEventInstallations());
+    await dispatch(loadAccount());
   };
 
-const askWhetherValidated = () =>
-  runRequest(CHECK_IF_USER_ACCOUNT_IS_VALIDATED, async () => ({
-    data: await authApi.checkIfUserAccountIsValidated(),
-  }));
+/** Answers nothing after a failure, of which the user then knows. */
+const askWhetherValidated = (): AppThunk<Promise<boolean | undefined>> => async (dispatch) => {
+  const ask = async () => ({ data: await authApi.checkIfUserAccountIsValidated() });
+  const answer = await dispatch(runRequest(CHECK_IF_USER_ACCOUNT_IS_VALIDATED, ask));
+  if (!answer) await tellFailure({ isAnonymous: true });
+  return answer?.data.validated;
+};
 
 /** The user says that the e-mail address is confirmed. */
 export const checkIfUserAccountIsValidated = (): AppThunk<Promise<void>> => async (dispatch) => {
-  const answer = await dispatch(askWhetherValidated());
-  if (answer?.data.validated)
-    await dispatch(enter(() => openAuthStep(AUTH_CONTEXT.ADD_PROFILE_IMAGE)));
-  else if (answer) showConfirmationEmailWarning();
+  const isValidated = await dispatch(askWhetherValidated());
+  if (isValidated) await dispatch(enter(() => openAuthStep(AUTH_CONTEXT.ADD_PROFILE_IMAGE)));
+  else if (isValidated === false) showConfirmationEmailWarning();
 };
 
+/** The user wants to go on with a registration. */
 export const checkIfUserAccountIsValidatedFromSideMenu =
   (): AppThunk<Promise<void>> => async (dispatch) => {
-    const answer = await dispatch(askWhetherValidated());
-    if (!answer) await dispatch(logoutUser());
-    else if (answer.data.validated) await dispatch(updateUserEventInstallations());
-    else confirmation('REGISTER');
+    const isValidated = await dispatch(askWhetherValidated());
+    if (isValidated) await dispatch(loadAccount());
+    else if (isValidated === false) confirmation('REGISTER');
   };
 
 export const resendConfirmationEmail =
   (userId: number, email: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const send = async () => {
-      await authApi.resendConfirmationEmail({ userId });
-      showAlert(
-        translate('resendEmailWarningTitle'),
-        translate('resendEmailWarningMessage').replace('__email__', () => email),
-        [{ text: translate('resendEmailWarningConfirmButton') }],
-        { cancelable: false },
-      );
-    };
-    await dispatch(runRequest(RESEND_CONFIRMATION_EMAIL, send));
+    const send = () => authApi.resendConfirmationEmail({ userId });
+    const sent = await dispatch(runRequest(RESEND_CONFIRMATION_EMAIL, send));
+    if (!sent) return tellFailure({ isAnonymous: true });
+    showAlert(
+      translate('resendEmailWarningTitle'),
+      translate('resendEmailWarningMessage').replace('__email__', () => email),
+      [{ text: translate('resendEmailWarningConfirmButton') }],
+      { cancelable: false },
+    );
   };
 
 /** The backend's answer for an address without an account. */

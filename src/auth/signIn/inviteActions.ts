@@ -10,6 +10,7 @@ import {
   UPDATE_INVITE_POLICY,
 } from '../authState';
 import { setEventInstallContext } from '../gateActions';
+import { acceptLatestPolicy } from '../settingsActions';
 import { loginFailure } from './loginFailure';
 import { keepToken, processLoginData } from './signInActions';
 
@@ -33,17 +34,6 @@ export const signInActivatedInvite =
     }
   };
 
-/** The box on the form says so. Whoever could not be told is asked again at the next start. */
-async function acceptPolicy(accepted = 1): Promise<number> {
-  try {
-    const { version = 1 } = await authApi.getLatestPolicy();
-    await authApi.updateUserPolicy({ data: { version } });
-    return version;
-  } catch {
-    return accepted;
-  }
-}
-
 /** For who gets an account with the invite. Ends with the installation of the event. */
 export const setPasswordForInvite =
   (account: InviteLogin & { firstName: string; lastName: string }): AppThunk<Promise<void>> =>
@@ -53,7 +43,7 @@ export const setPasswordForInvite =
       const data = await keepToken(await authApi.activateInviteAccount(account));
       PushService.addUserTag(data.id!);
       PushService.addMemberTag();
-      const version = await acceptPolicy(data.acceptedPolicyVersion);
+      const version = await acceptLatestPolicy(data.acceptedPolicyVersion);
       NavigationService.pop();
       dispatch(SET_PASSWORD_FOR_INVITE.SUCCESS({ data }));
       dispatch(UPDATE_INVITE_POLICY.SUCCESS({ version }));

@@ -90,8 +90,9 @@ const mayGoOn =
         : {};
     const restrictedTo = waiting.id || event.id;
     const checked = await dispatch(checkIfUserIsAttendee({ email, restrictedTo, ...group }));
-    // The yes of an earlier address must not count.
-    return !!checked && (userIsAttendee(getState()) || !(isForAttendees || groupCanSignOnly));
+    // The yes of an earlier address must not count, and the form says why it goes no further.
+    if (!checked) throw new Error(getState().auth.attendee.error);
+    return userIsAttendee(getState()) || !(isForAttendees || groupCanSignOnly);
   };
 
 /** Looks the address up: its account asks for the password, a new one is created. */

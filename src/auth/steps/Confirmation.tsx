@@ -1,3 +1,5 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -41,8 +43,7 @@ const signOut = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
 };
 
 /** The same event once more, with another account. */
-const changeAccount = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  await dispatch(signOut());
+const changeAccount = (): AppThunk => (dispatch, getState) => {
   const { isExternal } = getAuthSettings(getState());
   if (isExternal) dispatch(resetRestrictions());
   openAuthStep(isExternal ? AUTH_CONTEXT.ONBOARDING : AUTH_CONTEXT.ENTER_EMAIL);
@@ -98,7 +99,7 @@ function Registered() {
         accountValidation.loading || confirmationEmail.loading,
       )}
       links={[
-        button('createAccountSuccessOpenMailbox', () => void openUrl('mailto:').catch(close)),
+        button('createAccountSuccessOpenMailbox', openMailbox),
         { label: resend, onPress: () => void dispatch(resendConfirmationEmail(id!, email)) },
       ]}
     >
@@ -106,6 +107,9 @@ function Registered() {
     </AuthLayer>
   );
 }
+
+/** Where no program takes mails, nothing happens. */
+const openMailbox = () => void openUrl('mailto:').catch(() => undefined);
 
 const jobOf = ({ jobTitle, companyName }: UserData) =>
   jobTitle && companyName ? `${jobTitle} @${companyName}` : jobTitle;
@@ -198,20 +202,26 @@ const REFUSALS = {
 /** The event is for others than this account. */
 function Refusal({ type }: { type?: string }) {
   const dispatch = useAppDispatch();
+  const navigation = useNavigation();
+  const [isLeaving, setIsLeaving] = useState(false);
   const { INSTALL_SIGN_IN_ATTENDEE_RESTRICTION } = AUTH_CONFIRMATION_CONTEXT;
   const texts = REFUSALS[type as keyof typeof REFUSALS];
   if (!texts) return null;
   const [title, subtitle, label] = texts;
-  const leave = async () => {
-    await dispatch(signOut());
-    close();
-  };
   const mustLeave = type === INSTALL_SIGN_IN_ATTENDEE_RESTRICTION;
+  const goOn = async () => {
+    setIsLeaving(true);
+    await dispatch(signOut());
+    setIsLeaving(false);
+    if (!navigation.isFocused()) return;
+    if (mustLeave) close();
+    else dispatch(changeAccount());
+  };
   return (
     <AuthLayer
       title={translate(title)}
       subtitle={translate(subtitle)}
-      submit={button(label, () => void (mustLeave ? leave() : dispatch(changeAccount())))}
+      submit={button(label, () => void goOn(), isLeaving)}
       links={mustLeave ? [button('attendeesOnlySigninSignoutCancelButton', close)] : []}
     />
   );

@@ -6,9 +6,12 @@ import { NavigationService } from '../../app/NavigationService';
 import { getUserFullNameWithTitle } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser, getIsAuthenticated, type WithAuth } from '../../auth/authState';
+import { AUTH_CONTEXT } from '../../auth/authSteps';
 import { logoutUser } from '../../auth/sessionActions';
+import { checkIfUserAccountIsValidatedFromSideMenu } from '../../auth/signIn/accountActions';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { AvatarPersonal } from '../../components/people/AvatarPersonal';
 import { MediumText, XLargeText } from '../../components/text/texts';
@@ -16,10 +19,15 @@ import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { LabelComponent } from './LabelComponent';
 
-const openSignIn = () =>
-  NavigationService.navigate({ stackName: 'AuthMainScreenStack', screenName: 'AuthMainScreen' });
+const openSignIn = (context?: typeof AUTH_CONTEXT.ENTER_EMAIL) =>
+  NavigationService.navigate({
+    stackName: 'AuthMainScreenStack',
+    screenName: 'AuthMainScreen',
+    params: { context },
+  });
 
 const getUnconfirmedUser = ({ auth }: WithAuth) => auth.tempUserData;
+const getIsChecking = ({ auth }: WithAuth) => auth.accountValidation.loading;
 
 /** Who uses the app: the way to the own profile, or to an account. */
 export function AccountSection() {
@@ -42,24 +50,26 @@ export function AccountSection() {
       picture={ImageAssets.accountDefault}
       title={translate('sideMenuSignIn')}
       description={translate('sideMenuMessage')}
-      onPress={openSignIn}
+      onPress={() => openSignIn()}
     />
   );
 }
 
 /** The account waits for its e-mail address to be confirmed. */
 function Unconfirmed() {
+  const isChecking = useSelector(getIsChecking);
   const dispatch = useAppDispatch();
   const change = async () => {
     await dispatch(logoutUser());
-    openSignIn();
+    openSignIn(AUTH_CONTEXT.ENTER_EMAIL);
   };
   return (
     <>
       <LoggedInLabel
         title={translate('createAccountCompleteValidationTitle')}
         description={translate('createAccountCompleteValidationSubtitle')}
-        onPress={openSignIn}
+        isBusy={isChecking}
+        onPress={() => void dispatch(checkIfUserAccountIsValidatedFromSideMenu())}
       />
       <LabelComponent
         icon="logout"
@@ -74,18 +84,21 @@ type LoggedInLabelProps = {
   title: string;
   description: string;
   rightIcon?: string;
+  isBusy?: boolean;
   onPress: () => void;
 };
 
-function LoggedInLabel({ title, description, rightIcon, onPress }: LoggedInLabelProps) {
+function LoggedInLabel(props: LoggedInLabelProps) {
+  const { title, description, rightIcon, isBusy, onPress } = props;
   return (
-    <Touchable onPress={onPress} style={styles.user}>
+    <Touchable onPress={onPress} disabled={isBusy} style={styles.user}>
       <AvatarPersonal disabled size={64} initialsFontSize={36} />
       <View style={styles.texts}>
         <XLargeText text={title} style={styles.name} />
         <MediumText text={description} style={styles.description} />
       </View>
       {!!rightIcon && <Icon type="material-community" name={rightIcon} />}
+      {isBusy && <ActivityIndicator style={styles.busy} />}
     </Touchable>
   );
 }
@@ -93,6 +106,7 @@ function LoggedInLabel({ title, description, rightIcon, onPress }: LoggedInLabel
 const styles = StyleSheet.create({
   user: { flexDirection: 'row', alignItems: 'center', gap: spacing.l, padding: spacing.l },
   texts: { flex: 1 },
+  busy: { flex: 0 },
   name: { fontSize: 20 },
   description: { color: Palette.BLACK_54 },
 });
