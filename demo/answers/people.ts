@@ -1,6 +1,6 @@
 import { done, json, problem, type Handler } from '../answer.ts';
 import type { Account } from '../society/accounts.ts';
-import { findUser, settingsKey } from '../society/attendees.ts';
+import { findUser, plain, settingsKey } from '../society/attendees.ts';
 import type { DemoState } from '../state.ts';
 
 export const profileOf = ({
@@ -68,7 +68,11 @@ export const peopleAnswers: Record<string, Handler> = {
     state.accounts = state.accounts.filter((account) => account !== user);
     return done;
   },
-  getProfileSettings: () => json({ digitalBadge: null }),
+  getProfileSettings: ({ path, user, server }) => {
+    const name = plain(`${user!.firstName}_${user!.lastName}`).replace(/[^a-z_]/g, '');
+    const badge = `${server}/api/data/imagefiles/badge-${name}.png`;
+    return json({ digitalBadge: path.eventId === 'society' ? null : badge });
+  },
   updateUserEventInstallations: ({ user, body }, { installedEvents }) => {
     installedEvents[user!.id] = body.events;
     return done;

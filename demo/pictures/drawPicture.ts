@@ -110,6 +110,18 @@ function scene(name: string, seed: number): Canvas | undefined {
   return canvas;
 }
 
+/** What a member shows at the entrance. */
+function badge(name: string): Canvas {
+  const canvas = new Canvas(720, 960);
+  drawShore(canvas, 24, 0.34);
+  canvas.block(40, 300, 640, 620, 24, WHITE);
+  name.split('_').forEach((part, at) => {
+    const letter = Math.min(90, 780 / part.length);
+    write(canvas, part, 90, 420 + at * 170, letter, INK);
+  });
+  return canvas;
+}
+
 function square(size: number, draw: (canvas: Canvas, seed: number) => void, seed: number): Canvas {
   const canvas = new Canvas(size, size);
   draw(canvas, seed);
@@ -127,6 +139,8 @@ function draw(file: string): Canvas | undefined {
       return square(240, drawPortrait, Number(name));
     case 'logo':
       return square(240, drawLogo, Number(name));
+    case 'badge':
+      return name ? badge(name) : undefined;
     case 'menu':
       return drawIcon(name);
     case 'event':

@@ -61,7 +61,8 @@ export function findUser(
 
 type Entry = { id: number; name: string; words: string; country?: string };
 
-const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+/** In small letters without accents. */
+export const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
 
 function entryOf({ id, firstName, lastName, jobTitle, companyName, more }: Account): Entry {
   const country = (more?.Country as { name: string } | null | undefined)?.name;

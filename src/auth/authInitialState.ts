@@ -141,7 +141,13 @@ export type EventInstallContext = {
   groupCanAccessOnly?: number | string | null;
 };
 
-export type ProfileSettings = { digitalBadge: string; request: RequestStatus };
+export type ProfileSettings = {
+  /** Whose they are; "" for the society's. */
+  eventId?: string;
+  /** Address of a picture or a PDF. */
+  digitalBadge: string | null;
+  request: RequestStatus;
+};
 
 /** Names of the fields that follow one backend operation each. */
 export type TrackedRequest =
