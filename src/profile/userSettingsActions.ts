@@ -37,6 +37,9 @@ function openNextStep(context: string | undefined, chatAvailable: boolean) {
 
 const isMissing = (error: unknown) => error instanceof HttpError && error.response?.status === 400;
 
+/** The society's come to be with the first save. */
+const UNDECIDED = { available: false, visible: null, useLocalTimezone: false };
+
 /** Without an event: the society's settings. */
 export const getUserSettings =
   (eventId = ''): AppThunk<Promise<unknown>> =>
@@ -51,8 +54,8 @@ export const getUserSettings =
     };
     const loadOrCreate = () =>
       load().catch((error) => {
-        if (!eventId || !isMissing(error)) throw error;
-        return createFirst();
+        if (!isMissing(error)) throw error;
+        return eventId ? createFirst() : { ...UNDECIDED, eventId };
       });
     return dispatch(runRequest(GET_USER_SETTINGS, loadOrCreate, { report: true }));
   };
@@ -69,8 +72,7 @@ async function readValues(known: UserSettingsState, eventId: string): Promise<Va
     return await userSettingsApi.getUserSettings({ eventId });
   } catch (error) {
     if (!isMissing(error)) throw error;
-    // They come to be with the first save.
-    return { available: false, visible: null, useLocalTimezone: false };
+    return UNDECIDED;
   }
 }
 

@@ -8,7 +8,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { NavigationService } from '../../app/NavigationService';
 import { getConfiguration, getIsEventLevel, getSocietySettings } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
-import { getCurrentUser, getIsAuthenticated, getProfileSettings } from '../../auth/authState';
+import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
 import { logoutUser } from '../../auth/sessionActions';
 import { getUnreadMessagesCount } from '../../chat/conversationSelectors';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
@@ -25,6 +25,7 @@ import { useContactRequests } from '../../people/contacts/useContactRequests';
 import { sendLastChanges } from '../syncActions';
 import { AccountSection } from './AccountSection';
 import { LabelComponent, type LabelProps } from './LabelComponent';
+import { useDigitalBadge } from './useDigitalBadge';
 import { useOffersCheckin, usePersonalCounts } from './usePersonalCounts';
 
 type PersonalProps = {
@@ -105,7 +106,7 @@ function UpdateRow() {
 function EventLists({ zoZivuzureContext }: Required<PersonalProps>) {
   const isEventLevel = useSelector(getIsEventLevel);
   const counts = usePersonalCounts();
-  const { digitalBadge } = useSelector(getProfileSettings);
+  const digitalBadge = useDigitalBadge();
   const hasCheckins = useOffersCheckin();
   if (!isEventLevel) return null;
   const params = { zoZivuzureContext };
@@ -215,6 +216,9 @@ function AppSection({ onLeave }: { onLeave: (isLeaving: boolean) => void }) {
   const isAuthenticated = useSelector(getIsAuthenticated);
   const isEventLevel = useSelector(getIsEventLevel);
   const { email } = useSelector(getCurrentUser);
+  const { networkingEnabled } = useSelector(getConfiguration);
+  // Outside of events only the one for chats is left.
+  const hasSettings = isEventLevel || (networkingEnabled && CHAT_ENABLED);
   const dispatch = useAppDispatch();
   const signOut = async () => {
     onLeave(true);
@@ -228,7 +232,7 @@ function AppSection({ onLeave }: { onLeave: (isLeaving: boolean) => void }) {
   return (
     <>
       <View>
-        {isAuthenticated && isEventLevel && (
+        {isAuthenticated && hasSettings && (
           <Row
             icon="settings-outline"
             titleKey="sideMenuSettingsTitle"
