@@ -78,7 +78,8 @@ async function openSession(page: Page, name: string) {
     await page.mouse.wheel(0, -800);
     await expect(row).toBeVisible({ timeout: 1000 });
   }).toPass({ timeout: 20_000 });
-  await row.tap();
+  // The scrolled list slides over the days: a tap could meet a neighbour.
+  await row.dispatchEvent('click');
   await expect(page.getByRole('heading', { name })).toBeVisible();
 }
 
@@ -150,4 +151,8 @@ test('two devices of a member end with the same, and the next member sees nothin
   await signIn(page, 'tomas.keane@orvane.example.org');
   await expectCounts(page, [0, 0, 0]);
   await expectCounts(other, [2, 1, 1]);
+
+  await openPersonalArea(page);
+  await shown(page, 'Digital Badge').tap();
+  await expect(page.getByRole('img', { name: 'Digital Badge' })).toBeVisible();
 });

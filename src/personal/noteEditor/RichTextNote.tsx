@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useRef, useState, type RefObject } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 
@@ -42,10 +43,12 @@ const readText = async (editor: Editor) => {
 /** What the check icon and the menu do. A failure leaves the editor open, with its text. */
 function useNoteActions(editor: Editor) {
   const { item, onSave, onDelete } = useRouteParams<'NotesEditor'>();
+  const navigation = useNavigation();
   const stopWriting = () => editor.current?.blurContentEditor();
   const leave = () => {
     stopWriting();
-    NavigationService.pop();
+    // It may have been closed while it saved.
+    if (navigation.isFocused()) NavigationService.pop();
   };
   const save = async () => {
     const html = await readText(editor);

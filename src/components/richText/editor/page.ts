@@ -18,8 +18,10 @@ const told = { changes: false, titleFocus: false, contentFocus: false };
 let selectedText = '';
 let started = false;
 
+// Nobody writes before the app has set the texts: that would be lost.
 const title = new Editor({
   element: titlePlace,
+  editable: false,
   extensions: titleExtensions,
   onFocus: () => told.titleFocus && post('TITLE_FOCUSED'),
   onTransaction: ({ editor }) => titlePlace.classList.toggle('empty', editor.isEmpty),
@@ -27,6 +29,7 @@ const title = new Editor({
 
 const content = new Editor({
   element: contentPlace,
+  editable: false,
   extensions: contentExtensions,
   onFocus: () => told.contentFocus && post('CONTENT_FOCUSED'),
   onUpdate: () => told.changes && post('CONTENT_CHANGE', { content: getContentHTML() }),
@@ -53,12 +56,14 @@ function tellSelection() {
 const getContentHTML = () => (content.isEmpty ? '' : content.getHTML());
 
 /** What the app sets is the beginning: undoing ends there. */
-const setHtml = (editor: Editor, html: string) =>
+function setHtml(editor: Editor, html: string) {
   editor
     .chain()
     .setMeta('addToHistory', false)
     .setContent(html, { parseOptions: { preserveWhitespace: true } })
     .run();
+  editor.setEditable(true, false);
+}
 
 const format = () => content.chain().focus();
 const align = (side: string | null) =>
