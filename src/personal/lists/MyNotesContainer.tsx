@@ -29,8 +29,9 @@ export function MyNotesContainer() {
     <Container backgroundColor={Palette.WHITE}>
       {groups?.length === 0 && <NothingHere />}
       <ScrollView contentContainerStyle={styles.column}>
-        {groups?.map(({ title, type, data }) => (
-          <View key={title}>
+        {groups?.map(({ title, type, data }, index) => (
+          // Types may share their names.
+          <View key={index}>
             <SectionHeader title={title.toUpperCase()} />
             {data.map((note) => (
               <NoteOf key={note.objectId} note={note} type={type} />
