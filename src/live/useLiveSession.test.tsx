@@ -16,6 +16,7 @@ import { useLiveSession } from './useLiveSession';
 import { getCurrentVirtualSession } from './virtualState';
 
 runDemoServer();
+afterEach(() => jest.useRealTimers());
 
 const Stack = createNativeStackNavigator<Record<string, { id: string } | undefined>>();
 
@@ -79,4 +80,13 @@ test('an answer that comes late changes nothing for the screen on top', async ()
   await waitFor(async () => expect(await done()).toBe(true));
   await act(async () => undefined);
   expect(current()).toMatchObject(onTop);
+});
+
+test('a session whose first request was lost is asked for again', async () => {
+  const { stage = '' } = await demo.rooms();
+  await demo.misbehave({ path: stage, how: 'cutConnection', times: 1 });
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
+  const { current } = await open(stage);
+  await waitFor(() => expect(current().error).toBeTruthy());
+  await waitFor(() => expect(current().status).toBe('broadcasting'), { timeout: 15_000 });
 });

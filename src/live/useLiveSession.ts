@@ -3,6 +3,7 @@ import { use, useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { useTimeout } from '../app/hooks/useTimeout';
 import { SocketContext } from '../app/requests/SocketProvider';
 import { getIsAuthenticated } from '../auth/authState';
 import {
@@ -15,6 +16,8 @@ import {
 import type { WithVirtual } from './virtualState';
 
 type Followed = { id: string | undefined; isMeeting?: boolean };
+
+const RETRY_DELAY = 10_000;
 
 const getCurrentId = ({ virtual }: WithVirtual) => virtual.currentId;
 
@@ -42,6 +45,13 @@ export function useLiveSession({ id, isMeeting = false }: Followed): void {
   const refresh = useCallback(() => load((state) => getCurrentId(state) === id), [load, id]);
 
   useFocusEffect(useCallback(() => load((state) => getCurrentId(state) !== id), [load, id]));
+
+  // In a full hall's network a request is easily lost.
+  const hasFailed = useSelector(
+    ({ virtual }: WithVirtual) =>
+      !!id && virtual.currentId === id && !!virtual.virtualSessions[id]?.error,
+  );
+  useTimeout(refresh, hasFailed ? RETRY_DELAY : null);
 
   useEffect(() => () => void (id && dispatch(resetVirtualReducer(id))), [dispatch, id]);
 
