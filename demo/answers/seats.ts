@@ -29,7 +29,10 @@ export const seatAnswers: Record<string, Handler> = {
   removeVirtualEventUser: (asked, state) => {
     const found = findOwn(asked, state);
     if (found?.session.id !== asked.body.virtualEventSessionId) return noSeat;
-    leaveSeat(found!.session, found!.seat.id);
+    const { session, seat } = found!;
+    leaveSeat(session, seat.id);
+    const { reference } = session.ExternalObject ?? session.Appointment;
+    state.liveMessages.push([`refreshSession_${reference}`]);
     return json({});
   },
 };

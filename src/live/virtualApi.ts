@@ -1,4 +1,4 @@
-import { callApi } from '../app/requests/callApi';
+import { callApi, type ApiCall } from '../app/requests/callApi';
 import { usersApi } from '../people/usersApi';
 import type { VirtualEventCaption } from './captions/captionList';
 import type {
@@ -12,6 +12,7 @@ import type {
 type Id = number | string;
 type Body = Record<string, unknown>;
 type InvitedUser = { id: number; email?: string; firstName?: string; lastName?: string };
+type Seat = Pick<VirtualEventUser, 'id' | 'VirtualEventSessionId'>;
 type Meeting = { appointmentId: Id; eventId: Id };
 
 const SESSIONS = 'api/entities/virtualEventSession';
@@ -27,13 +28,19 @@ const signedIn = <T>(method: string, url: string, data?: Body, hideAlert = false
   });
 
 /** Of what the member holds in a room. Fails with the `HttpError` itself. */
-const remove = (url: string, data?: Body) =>
-  callApi({
-    apiConfig: { method: 'DELETE', url, data },
-    restrictions: { needsAuthenticatedUser: true },
-    hideAlert: true,
-    customErrorHandler: true,
+const removal = (url: string, data?: Body): ApiCall => ({
+  apiConfig: { method: 'DELETE', url, data, keepalive: true },
+  restrictions: { needsAuthenticatedUser: true },
+  hideAlert: true,
+  customErrorHandler: true,
+});
+
+export const removalOfSeat = ({ id, VirtualEventSessionId }: Seat) =>
+  removal(`api/entities/virtualEventUser/${id}`, {
+    id,
+    virtualEventSessionId: VirtualEventSessionId,
   });
+export const removalOfToken = (id: Id) => removal(`api/entities/virtualEventToken/${id}`);
 
 const invite = (
   { appointmentId, eventId }: Meeting,
@@ -77,9 +84,8 @@ export const virtualApi = {
     signedIn<VirtualEventUser>('POST', 'api/entities/virtualEventUser', data, true),
   updateVirtualEventUser: ({ id, ...changes }: { id: number } & Partial<VirtualEventUser>) =>
     signedIn<VirtualEventUser>('PUT', `api/entities/virtualEventUser/${id}`, changes, true),
-  removeVirtualEventUser: (user: { id: number; virtualEventSessionId: number }) =>
-    remove(`api/entities/virtualEventUser/${user.id}`, user),
-  removeVirtualEventToken: (id: Id) => remove(`api/entities/virtualEventToken/${id}`),
+  removeVirtualEventUser: (seat: Seat) => callApi(removalOfSeat(seat)),
+  removeVirtualEventToken: (id: Id) => callApi(removalOfToken(id)),
   createVirtualSession: ({ title, appointmentId }: { title: string; appointmentId: Id }) =>
     signedIn('POST', `${SESSIONS}/appointment`, {
       objectTitle: title,

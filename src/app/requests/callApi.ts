@@ -16,7 +16,7 @@ type Restrictions = {
   needsTempToken?: boolean;
 };
 
-type ApiCall = {
+export type ApiCall = {
   apiConfig: RequestConfig;
   restrictions?: Restrictions;
   /** Fail with the `HttpError` itself, not with what the server or the client says about it. */
@@ -61,7 +61,8 @@ export async function checkForInternetConnection({
   throw new Error(translate('warningNoNetworkTitle'));
 }
 
-async function fullRequest(apiConfig: RequestConfig, restrictions: Restrictions) {
+/** As it goes out, with the member's token where it needs one. */
+export async function fullRequest(apiConfig: RequestConfig, restrictions: Restrictions = {}) {
   const headers: Record<string, string> = {
     'x-api-version': '2',
     'Content-Type': 'application/json',

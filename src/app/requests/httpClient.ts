@@ -9,6 +9,8 @@ export type RequestConfig = {
   headers?: Record<string, string>;
   /** In milliseconds; none when absent. */
   timeout?: number;
+  /** A browser sends it to its end, also when the page is closed. */
+  keepalive?: boolean;
 };
 
 export type HttpAnswer = { status: number; headers: Record<string, string>; data: unknown };
@@ -78,6 +80,7 @@ export async function sendRequest(config: RequestConfig): Promise<HttpAnswer> {
       headers: headersOf(config),
       body: isPlain(config.data) ? (config.data as BodyInit) : JSON.stringify(config.data),
       signal,
+      keepalive: config.keepalive,
     });
     const headers = Object.fromEntries(response.headers.entries());
     answer = { status: response.status, headers, data: await readBody(response) };

@@ -14,12 +14,9 @@ async function findOwnSeat(sessionId: string, userId: number | undefined) {
   return VirtualEventUsers.find(({ UserId, role }) => UserId === userId && role === ROLE);
 }
 
-const remove = ({ id, VirtualEventSessionId }: VirtualEventUser) =>
-  virtualApi.removeVirtualEventUser({ id, virtualEventSessionId: VirtualEventSessionId });
-
 async function lookForLeftSeat(userId: number | undefined): Promise<void> {
   const seat = await retrieveData<VirtualEventUser>(ROUND_TABLE_SEAT);
-  if (seat && seat.UserId === userId) giveBack(() => remove(seat));
+  if (seat && seat.UserId === userId) giveBack(() => virtualApi.removeVirtualEventUser(seat));
 }
 
 let looking: Promise<void> | undefined;
@@ -45,7 +42,7 @@ export const takeSeat =
 export function leaveSeat(seat: VirtualEventUser, tellOthers: () => void): void {
   void removeData(ROUND_TABLE_SEAT);
   giveBack(async () => {
-    await remove(seat);
+    await virtualApi.removeVirtualEventUser(seat);
     tellOthers();
   }, seat.UserId);
 }
@@ -57,6 +54,6 @@ export const leaveUnknownSeat =
     const userId = getLoggedUserId(getState());
     giveBack(async () => {
       const seat = await findOwnSeat(sessionId, userId);
-      if (seat && isStillOver()) await remove(seat);
+      if (seat && isStillOver()) await virtualApi.removeVirtualEventUser(seat);
     });
   };

@@ -2,10 +2,12 @@ import { use, useCallback, useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { sendAtPageEnd } from '../../app/requests/sendAtPageEnd';
 import { SocketContext } from '../../app/requests/SocketProvider';
 import { getLoggedUserId } from '../../auth/authState';
 import { tellSessionChanged } from '../tellSessionChanged';
 import { useNextNetwork } from '../video/useNextNetwork';
+import { removalOfSeat } from '../virtualApi';
 import type { VirtualEventUser } from '../virtualTypes';
 import { leaveSeat, leaveUnknownSeat, takeSeat } from './takeSeat';
 
@@ -57,6 +59,10 @@ export function useSeat(itemId: string, users: VirtualEventUser[]) {
       });
     };
   }, [dispatch, itemId, tellOthers, tries]);
+
+  useEffect(() => {
+    if (seat) return sendAtPageEnd(removalOfSeat(seat));
+  }, [seat]);
 
   const tryAgain = useCallback(() => {
     setSeat(undefined);

@@ -21,9 +21,8 @@ const removals = async () =>
 test('a seat whose removal was lost is free before the next entry, and asked for no more', async () => {
   const { table: sessionId = '' } = await demo.rooms();
   const seat = { sessionId, role: 'roundTableParticipant', userId: 4711 };
-  const { id, VirtualEventSessionId } = await virtualApi.registerVirtualEventUser(seat);
-  const remove = () =>
-    virtualApi.removeVirtualEventUser({ id, virtualEventSessionId: VirtualEventSessionId });
+  const taken = await virtualApi.registerVirtualEventUser(seat);
+  const remove = () => virtualApi.removeVirtualEventUser(taken);
   const isTaken = async () =>
     (await virtualApi.getVirtualEventSession(sessionId)).VirtualEventUsers!.some(
       ({ UserId }) => UserId === 4711,
@@ -49,10 +48,9 @@ test('a seat whose removal was lost is free before the next entry, and asked for
 test('a member who was signed out at a table finds the seat free after the next sign-in', async () => {
   const { table: sessionId = '' } = await demo.rooms();
   const seat = { sessionId, role: 'roundTableParticipant', userId: 4711 };
-  const { id, VirtualEventSessionId: virtualEventSessionId } =
-    await virtualApi.registerVirtualEventUser(seat);
+  const taken = await virtualApi.registerVirtualEventUser(seat);
   createTestStore();
-  giveBack(() => virtualApi.removeVirtualEventUser({ id, virtualEventSessionId }), 4711);
+  giveBack(() => virtualApi.removeVirtualEventUser(taken), 4711);
   await giveAllBack();
   await signIn();
   await giveAllBack();

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
 
-import { virtualApi } from '../virtualApi';
+import { sendAtPageEnd } from '../../app/requests/sendAtPageEnd';
+import { removalOfToken, virtualApi } from '../virtualApi';
 import type { VirtualEventToken } from '../virtualTypes';
 import { giveBack } from './giveBack';
 import { useNextNetwork } from './useNextNetwork';
@@ -35,6 +36,11 @@ export function useRoomToken(room: Room) {
       if (got) returnToken(got);
     };
   }, [key, value, tries]);
+
+  const tokenId = token?.virtualEventToken?.id;
+  useEffect(() => {
+    if (tokenId !== undefined) return sendAtPageEnd(removalOfToken(tokenId));
+  }, [tokenId]);
 
   /** Asks for another one: the last may have run out. */
   const renew = useCallback(() => {
