@@ -39,6 +39,9 @@ test('who reads along in another language misses nothing while the network is go
   await button(page, 'English').tap();
   await text(page, 'German').tap();
   await expect(moderator.getByText('Languages: en, de')).toBeVisible();
+  // Of a reader who chose in the same moment, and did not know of German yet.
+  await demo.changeSession(stage!, { attendeeCaptionLanguages: ['en', 'fr'] });
+  await expect(moderator.getByText('Languages: en, fr, de')).toBeVisible();
   await say('We begin with the tide gauges.');
   await expect(text(page, 'Wir beginnen mit den Pegeln.')).toBeVisible();
 

@@ -32,7 +32,7 @@ export async function startDemo() {
     url,
     state: () => read<DemoState>('state'),
     /** What the app has asked for, oldest first. */
-    requests: () => read<Pick<Seen, 'method' | 'path'>[]>('requests'),
+    requests: () => read<Pick<Seen, 'method' | 'path' | 'status'>[]>('requests'),
     /** Lays parts of a state over the present one. */
     has: (parts: Partial<DemoState>) => tell('has', parts),
     /** Forgets all that has changed since the start. */
@@ -56,7 +56,7 @@ export async function startDemo() {
     notify: (entry: { user: number; type: string; title: string; params?: object }) =>
       tell('notify', entry),
     /** Changes a live room, and tells everybody who looks at it. */
-    changeSession: (id: string, changes: { status: string }) => tell('session', { id, ...changes }),
+    changeSession: (id: string, changes: object) => tell('session', { id, ...changes }),
     /** Says something over the live channel. */
     emit: (name: string, payload: object) => tell('emit', { name, payload }),
     /** While the chat's server is down it breaks every connection. */

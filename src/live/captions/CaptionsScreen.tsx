@@ -1,4 +1,4 @@
-import { use, useCallback, useEffect, useMemo, useState } from 'react';
+import { use, useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -56,13 +56,28 @@ export function CaptionsScreen() {
 function useLanguages(itemId: string, session: VirtualEventSession | null) {
   const { socket } = use(SocketContext);
   const [languages, setLanguages] = useState([DEFAULT_LANGUAGE]);
-  const choose = (language: string) => {
-    const wanted = new Set(session?.attendeeCaptionLanguages).add(language);
+  const [patience] = useState(() => 1000 + 2000 * Math.random());
+  const wanted = session?.attendeeCaptionLanguages;
+
+  const ask = (language: string) => {
     // The platform translates into what this list holds.
-    const virtualEventSession = { attendeeCaptionLanguages: [...wanted] };
+    const attendeeCaptionLanguages = [...new Set(wanted).add(language)];
+    const virtualEventSession = { attendeeCaptionLanguages };
     socket?.emit('updateData', { objectId: itemId, virtualEventSession });
+  };
+  const choose = (language: string) => {
+    ask(language);
     setLanguages((chosen) => [language, ...chosen.filter((one) => one !== language)]);
   };
+
+  // Readers who choose in the same moment overwrite each other's list.
+  const askAgain = useEffectEvent(() => ask(languages[0]));
+  const isForgotten = languages[0] !== DEFAULT_LANGUAGE && !wanted?.includes(languages[0]);
+  useEffect(() => {
+    if (!isForgotten) return;
+    const timer = setTimeout(() => askAgain(), patience);
+    return () => clearTimeout(timer);
+  }, [isForgotten, wanted, patience]);
   return { languages, choose };
 }
 
