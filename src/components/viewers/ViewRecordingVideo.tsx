@@ -31,6 +31,7 @@ type ViewRecordingVideoProps = {
   setRef?: Ref<VideoControl>;
   onPlaybackStatusChanged?: (status: PlaybackStatus) => void;
   onLoad?: () => void;
+  onError?: () => void;
   muted?: boolean;
   recordAnalyticsSample?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
@@ -75,6 +76,7 @@ export function ViewRecordingVideo(props: ViewRecordingVideoProps) {
     // Whoever has not asked for the video learns of it with the first press.
     if (hasStarted) ErrorService.showErrorAlert({ error, context: 'play recorded video' });
     setHasStarted(false);
+    props.onError?.();
   };
   return (
     <View style={[styles.box, { width, height, zIndex, elevation: zIndex }, props.containerStyle]}>

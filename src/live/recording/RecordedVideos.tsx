@@ -17,19 +17,30 @@ type RecordedVideosProps = {
   camera?: string | null;
   slides?: string | null;
   slidesInFront: boolean;
+  onSwitch: (slidesInFront: boolean) => void;
 };
 
 /** The recordings of speaker and slides in one place, one in front of the other. */
-export function RecordedVideos({ itemId, camera, slides, slidesInFront }: RecordedVideosProps) {
+export function RecordedVideos({ itemId, camera, slides, ...props }: RecordedVideosProps) {
   const pair = useRef(new VideoPair());
   const [size, setSize] = useState({ width: 0, height: 0 });
   const height = useVideoHeight();
   const isSideBySide = useIsSideBySide();
+  /** Files that could not be loaded. */
+  const [missing, setMissing] = useState<Recording[]>([]);
+  // The only one is in front, whatever was chosen.
+  const slidesInFront = !!slides && (props.slidesInFront || !camera);
   useEffect(() => pair.current.bringToFront(slidesInFront ? 'slides' : 'camera'), [slidesInFront]);
 
   // Nobody hears it below another screen.
   useFocusEffect(useCallback(() => () => pair.current.stop(), []));
 
+  const lose = (recording: Recording) => {
+    if (missing.includes(recording)) return;
+    setMissing([...missing, recording]);
+    const isInFront = slidesInFront === (recording === 'slides');
+    if (isInFront && missing.length === 0) props.onSwitch(!slidesInFront);
+  };
   const player = (recording: Recording, uri: string, muted: boolean) => (
     <VideoLayer visible={slidesInFront === (recording === 'slides')} isPicture>
       <ViewRecordingVideo
@@ -37,6 +48,8 @@ export function RecordedVideos({ itemId, camera, slides, slidesInFront }: Record
         id={itemId}
         uri={uri}
         muted={muted}
+        onLoad={() => setMissing((all) => all.filter((one) => one !== recording))}
+        onError={() => lose(recording)}
         zIndex={0}
         setRef={(control) => pair.current.connect(recording, control)}
         onPlaybackStatusChanged={(status) =>
@@ -57,7 +70,7 @@ export function RecordedVideos({ itemId, camera, slides, slidesInFront }: Record
           style={textStyles.largeTextSemibold}
         />
       )}
-      {!!slides && player('slides', slides, !!camera)}
+      {!!slides && player('slides', slides, !!camera && !missing.includes('camera'))}
       {!!camera && player('camera', camera, false)}
     </View>
   );

@@ -46,7 +46,12 @@ export function ViewRecordingScreen() {
     <Container>
       <RoomLayout
         title={title}
-        video={<RecordedVideos {...{ itemId, camera, slides, slidesInFront }} />}
+        video={
+          <RecordedVideos
+            {...{ itemId, camera, slides, slidesInFront }}
+            onSwitch={setSlidesInFront}
+          />
+        }
         banner={<VirtualBanner params={params.sessionParams} sessionTitle={title} />}
       >
         <PanelBar title={hasChat ? translate('virtualRoomViewRecordingChatTabTitle') : undefined}>
