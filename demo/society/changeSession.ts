@@ -9,7 +9,13 @@ export function changeSession(
 ): void {
   const session = findVirtualSession(state, contentId);
   if (!session) throw new Error(`No virtual room ${contentId}`);
-  Object.assign(session, changes);
+  // the platform may write an empty list, and an entry of it, as null
+  const people = changes.VirtualEventUsers as unknown[] | null | undefined;
+  Object.assign(
+    session,
+    changes,
+    people !== undefined && { VirtualEventUsers: people?.filter(Boolean) ?? [] },
+  );
   live.emit(`updateData_${contentId}`, { virtualEventSession: changes });
   if (changes.VirtualEventUsers) live.emit(`refreshSession_${contentId}`);
 }
