@@ -33,4 +33,11 @@ config.resolver.resolveRequest = (context, name, platform) => {
   return (next ?? context.resolveRequest)(context, aliases[file] ?? file, platform);
 };
 
+// A file is read when something in it is first used: the first screen comes sooner.
+const { getTransformOptions } = config.transformer;
+config.transformer.getTransformOptions = async (...args) => {
+  const options = await getTransformOptions(...args);
+  return { ...options, transform: { ...options.transform, inlineRequires: true } };
+};
+
 module.exports = config;

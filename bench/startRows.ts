@@ -13,24 +13,24 @@ async function firstTileOf(url: string): Promise<string> {
   return grid.find(({ kind }: { kind: string }) => kind === 'event').name;
 }
 
-/** Runs in the page: notes when the frame with the first tile has been drawn. */
+/** Runs in the page: tells when the frame with the first tile has been drawn. */
 function watchFirstTile(name: string) {
   new MutationObserver((_, observer) => {
     if (!document.body?.textContent?.includes(name)) return;
     observer.disconnect();
-    requestAnimationFrame(() => setTimeout(() => performance.mark('first tile')));
+    requestAnimationFrame(() => setTimeout(() => console.log('first tile', performance.now())));
   }).observe(document, { subtree: true, childList: true });
 }
 
 async function openOnce(page: Page, url: string): Promise<number> {
   await page.goto('about:blank');
+  // Asking the page would run the testing tool's script in the middle of the start.
+  const told = page.waitForEvent('console', (message) => message.text().startsWith('first tile'));
   await page.goto(url);
-  const drawn = await page.waitForFunction(
-    () => performance.getEntriesByName('first tile')[0]?.startTime,
-  );
+  const time = Number((await told).text().split(' ').at(-1));
   // The stored state is written after the first frame.
   await page.waitForTimeout(500);
-  return (await drawn.jsonValue())!;
+  return time;
 }
 
 export async function* measure(): AsyncGenerator<Row | string> {

@@ -1,11 +1,10 @@
-import { execFile } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
-import { promisify } from 'node:util';
 
-const run = promisify(execFile);
+import { exportApp as exportWeb } from '../scripts/bundle.mjs';
+
 export const root = path.join(import.meta.dirname, '..');
 const cache = path.join(root, 'node_modules/.cache/bench');
 
@@ -14,9 +13,7 @@ const TYPES: Record<string, string> = { '.html': 'text/html', '.js': 'text/javas
 /** A production build whose pages find the given servers. */
 export async function exportApp(name: string, env: Record<string, string>): Promise<string> {
   const folder = path.join(cache, name);
-  const args = ['export', '--platform', 'web', '--output-dir', folder];
-  const offline = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', NODE_ENV: 'production' } as const;
-  await run('expo', args, { cwd: root, env: { ...process.env, ...offline, ...env } });
+  await exportWeb('web', folder, { quiet: true, env });
   return folder;
 }
 

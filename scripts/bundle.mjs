@@ -37,13 +37,28 @@ function sourceHash() {
   return hash.digest('hex');
 }
 
-export async function exportApp(platform, folder, { quiet = false, env } = {}) {
+const CODE_PATH = /"\/_expo\/static\/js\/web\/[\w.-]+"/g;
+
+/** Each import of later code names all its files: a fifth of the first script were the same paths. */
+function writePathsOnce(folder) {
+  for (const file of filesBelow(path.join(folder, '_expo/static/js/web'))) {
+    const paths = [];
+    const code = readFileSync(file, 'utf8').replace(CODE_PATH, (text) => {
+      if (!paths.includes(text)) paths.push(text);
+      return `_p[${paths.indexOf(text)}]`;
+    });
+    if (paths.length) writeFileSync(file, `{const _p=[${paths}];${code}\n}`);
+  }
+}
+
+export async function exportApp(platform, folder, { quiet = false, env = {} } = {}) {
   const { code, output } = await run(
     'expo',
     ['export', '--platform', platform, '--output-dir', folder],
     { quiet, env: { ...env, NODE_ENV: 'production' } },
   );
   if (code) throw new Error(`The ${platform} bundle failed.\n${output}`);
+  if (platform === 'web') writePathsOnce(folder);
 }
 
 /** A page whose first scripts were lost would stay white. Those that come later are not deferred. */

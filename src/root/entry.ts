@@ -1,3 +1,8 @@
+// The browser answers this one's question while the other files are being read.
+import '../platform/storage/dataOwner';
+// Sets up the loading of later code, which the start changes.
+import 'expo';
+
 import { startUp } from './startUp';
 
 startUp();

@@ -12,6 +12,8 @@ const NEXT_LOOK = 1000;
 const SILENCE = 3000;
 const LONGEST_WRITE = 20_000;
 
+const IF_FREE: LockOptions = { ifAvailable: true };
+
 const ownId = `${Date.now()} ${Math.random()}`;
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
@@ -53,17 +55,18 @@ const request = (options: LockOptions) =>
 
 const inTurn = createQueue();
 
-const ask = (options: LockOptions) =>
+const ask = (options: LockOptions, asked?: Promise<boolean>) =>
   inTurn(async () => {
-    if (!isHere && (await request(options))) settle(true);
+    if (!isHere && (await (asked ?? request(options)))) settle(true);
     return isHere;
   });
 
 /** Until the tab that has the data is closed. */
 async function look(): Promise<void> {
-  if (await ask({ ifAvailable: true })) return;
+  // At once, not in its turn: the browser answers while the app's other files are being read.
+  if (await ask(IF_FREE, request(IF_FREE))) return;
   await wait(RELOADING);
-  while (!(await ask({ ifAvailable: true }))) {
+  while (!(await ask(IF_FREE))) {
     settle(false);
     await wait(NEXT_LOOK);
   }
