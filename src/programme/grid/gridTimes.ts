@@ -24,6 +24,8 @@ export type GridTimes = {
   labels: string[];
   /** The clock at the first label, in minutes. */
   begin: number;
+  /** The same, as the stored time in ms: whatever clock is shown. */
+  origin: number;
   /** As stored: the end of the last session. */
   latest?: string;
   /** How many sessions are on in the hour that follows each label. */
@@ -45,7 +47,9 @@ export function getTimes(sessions: readonly Timed[]): GridTimes | undefined {
   const ends = sessions.flatMap(({ end }) => end || []).sort();
   const [earliest] = starts;
   if (!earliest)
-    return sessions.length ? { labels: addTimes(0, 24), begin: 0, counts: [] } : undefined;
+    return sessions.length
+      ? { labels: addTimes(0, 24), begin: 0, origin: 0, counts: [] }
+      : undefined;
   const opening = clockMinutes(earliest);
   const first = hourOf(opening);
   const begin = Math.floor(opening / HOUR) * HOUR;
@@ -58,7 +62,7 @@ export function getTimes(sessions: readonly Timed[]): GridTimes | undefined {
   const last = Math.max(closing > first ? closing : 24, lastStart < 24 ? 0 : lastStart + 1);
   const labels = addTimes(first, last);
   const origin = Date.parse(earliest) - (opening - begin) * 60_000;
-  return { labels, begin, latest, counts: countByHour(sessions, labels.length, origin) };
+  return { labels, begin, origin, latest, counts: countByHour(sessions, labels.length, origin) };
 }
 
 /** How far from the grid's left edge a time lies: each label has it in its middle. */

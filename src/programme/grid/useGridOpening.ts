@@ -13,6 +13,10 @@ export function findBusyHour(counts: readonly number[], shown: number): number |
   return isQuiet ? Math.max(0, counts.findIndex((count) => count >= most / 2) - 1) : undefined;
 }
 
+/** How far right the same hour lies; of one day the same sessions, whose clock may have changed. */
+const minutesBetween = (times: GridTimes, before: GridTimes, isNewDay: boolean) =>
+  isNewDay ? (before.begin % DAY) - (times.begin % DAY) : (before.origin - times.origin) / 60_000;
+
 /**
  * Today opens a little before now, until all is over. Another day shows the hours that the last one
  * showed, unless most of it is at others: in the evening members plan the next morning.
@@ -32,8 +36,7 @@ export function useGridOpening(date: string, times: GridTimes, hourWidth: number
       grid.scrollToLeft(calculateXOffset(now, times, hourWidth) - hourWidth);
       return;
     }
-    // The same hour may lie elsewhere.
-    const later = before ? (before.times.begin % DAY) - (times.begin % DAY) : 0;
+    const later = before ? minutesBetween(times, before.times, isNewDay) : 0;
     if (!isNewDay && !later) return;
     const left = grid.getLeft() + (later * hourWidth) / 60;
     const busy = isNewDay ? findBusyHour(times.counts, Math.round(left / hourWidth)) : undefined;
