@@ -137,8 +137,14 @@ describe.each([
     expect(timeAt(box.left - 2)).toBe(`${hour}:00`);
     expect(timeAt(styleOf(screen.getByTestId('now')).left)).toBe(`${hour}:30`);
 
-    const other = tab === 'Sat 28' ? 'Mon 30' : 'Sat 28';
-    await userEvent.press(screen.getByRole('tab', { name: other }));
+    // Today stays today by the other clock.
+    const { isLocal } = options;
+    const other = storeTimezoneSettings({ eventId: EVENT, useLocalTimezone: !isLocal });
+    await act(() => void store.dispatch(other));
+    expect(screen.getByTestId('now')).toBeOnTheScreen();
+
+    const otherDay = tab === 'Sat 28' ? 'Mon 30' : 'Sat 28';
+    await userEvent.press(screen.getByRole('tab', { name: otherDay }));
     expect(screen.queryByTestId('now')).toBeNull();
   });
 });

@@ -81,9 +81,14 @@ export const getProgrammeDay = shown((date) =>
   storesInstants() ? getUtcToSelectedTimezone(date) : wallTime(date),
 );
 
-/** Whether the day that holds `date` is today. */
-export const isToday = (date: MomentInput): boolean =>
-  getProgrammeDay(date).isSame(getProgrammeDay(getStoredNow()), 'day');
+/**
+ * Whether a day of a programme is today. Of true instants it begins at the midnight of the clock by
+ * which it was chosen: only around its noon do all clocks have the same day.
+ */
+export function isToday(day: MomentInput): boolean {
+  const within = moment.utc(day).add(storesInstants() ? 12 : 0, 'hours');
+  return getProgrammeDay(within).isSame(getProgrammeDay(getStoredNow()), 'day');
+}
 
 export function setLocale(code?: string): void {
   try {
