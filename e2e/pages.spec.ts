@@ -61,7 +61,7 @@ test('the sponsor is saved and written about on its page', async ({ page }) => {
   await editor.locator('[contenteditable=true]').last().fill('Ask for a chart');
   await page.getByRole('button', { name: 'Save', exact: true }).last().tap();
   await expect(page.getByText('Ask for a chart')).toBeVisible();
-  await rows(page).tap();
+  await rows(page).first().tap();
   const saved = page.getByRole('button', { name: 'Saved' });
   await expect(saved).toBeVisible();
   await page.goBack();
