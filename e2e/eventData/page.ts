@@ -31,7 +31,7 @@ async function latest(eventId: string) {
   const info = await getReleaseInformation({ eventId });
   await files.download(info!.url.replace(/\d+$/, '0'), 'latest');
   const database = await openDatabase('latest', EVENT_SCHEMAS);
-  (await readChangeFile({ database, file: 'latest' })).apply(true);
+  (await readChangeFile({ database, file: 'latest', isWhole: true })).apply();
   const content = await fingerprint(database);
   await database.close();
   await deleteDatabase('latest');
