@@ -50,6 +50,12 @@ test('two members watch a broadcast, talk about it, and leave when its room clos
   await tab(tomas, 'ATTENDEES').tap();
   await expect(text(tomas, 'Inés Moreau')).toBeVisible();
 
+  // Whatever else the moderator closes, members stay where they are.
+  await tab(tomas, 'Q&A').tap();
+  await demo.changeSession(stage, { showChat: false });
+  await expect(tab(tomas, 'CHAT')).toBeHidden();
+  await expect(tab(tomas, 'Q&A')).toHaveAttribute('aria-selected', 'true');
+
   const room = moderator
     .locator('section')
     .filter({ has: moderator.getByRole('heading', { name: 'Room' }) });

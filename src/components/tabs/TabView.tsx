@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { Platform, StyleSheet, useWindowDimensions } from 'react-native';
 import {
   TabBar,
@@ -14,6 +14,7 @@ import {
   ChosenTab,
   TabBarRow,
   tabsOf,
+  useChosenTab,
   useTabBarLook,
   type Tab,
   type TabViewProps,
@@ -26,11 +27,10 @@ export const TabView = memo(function TabView(props: TabViewProps) {
   const { initialItemIndex = 0, onChangeTab, lazyPreloadDistance = 0, swipeEnabled } = props;
   const { width } = useWindowDimensions();
   const routes = tabsOf(props.children);
-  const [chosen, setChosen] = useState(initialItemIndex);
-  const index = Math.max(0, Math.min(chosen, routes.length - 1));
+  const [index, setIndex] = useChosenTab(routes, initialItemIndex);
 
   const change = (i: number) => {
-    setChosen(i);
+    setIndex(i);
     onChangeTab?.({ i, from: index });
   };
   return (

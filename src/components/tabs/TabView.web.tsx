@@ -1,7 +1,7 @@
 import { memo, useId, useState, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
 import { scrollToChild, useChildInView, useSnappingPages } from './snappingPages';
-import { ChosenTab, TabBarRow, tabsOf, type TabViewProps } from './tabPages';
+import { ChosenTab, TabBarRow, tabsOf, useChosenTab, type TabViewProps } from './tabPages';
 import { TabStrip } from './TabStrip';
 
 export { TabPage, type TabViewProps } from './tabPages';
@@ -11,14 +11,13 @@ export const TabView = memo(function TabView(props: TabViewProps) {
   const { initialItemIndex = 0, onChangeTab, lazyPreloadDistance = 0 } = props;
   const id = useId();
   const tabs = tabsOf(props.children);
-  const [chosen, setChosen] = useState(initialItemIndex);
-  const index = Math.max(0, Math.min(chosen, tabs.length - 1));
+  const [index, setIndex] = useChosenTab(tabs, initialItemIndex);
   const strip = useChildInView(index);
   const swipeEnabled = props.swipeEnabled ?? tabs.length > 1;
 
   const change = (i: number) => {
     if (strip.current) scrollToChild(strip.current, i, 'smooth');
-    setChosen(i);
+    setIndex(i);
     onChangeTab?.({ i, from: index });
   };
   const { box, show } = useSnappingPages(index, tabs.map(({ key }) => key).join(), change);

@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent } from 'react-native';
 
 import { useIsIdle } from '../../app/hooks/useIsIdle';
+import { useChosenTab } from '../../components/tabs/tabPages';
 import { TabPage, TabView } from '../../components/tabs/TabView';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
@@ -36,7 +37,6 @@ export function TabbedContents({ item, contents }: TabbedContentsProps) {
   const { primary } = useTheme().colors;
   const { hasAccessToGroup } = useHasAccess();
   const isIdle = useIsIdle();
-  const [active, setActive] = useState(0);
   const [heights, setHeights] = useState<Partial<Record<TabKey, number>>>({});
 
   const tabs = tabEntriesOf(item).flatMap((entry) => {
@@ -48,6 +48,7 @@ export function TabbedContents({ item, contents }: TabbedContentsProps) {
       {contents[key]}
     </TabAccessWrapper>
   );
+  const [active, setActive] = useChosenTab(tabs);
   const isTabbed = tabs.filter(({ key }) => key !== 'CONTACT').length > 1;
   if (!isTabbed) return tabs.map(({ key }) => <View key={key}>{pageOf(key)}</View>);
 
@@ -55,7 +56,7 @@ export function TabbedContents({ item, contents }: TabbedContentsProps) {
     (key: TabKey) =>
     ({ nativeEvent }: LayoutChangeEvent) =>
       setHeights((known) => ({ ...known, [key]: nativeEvent.layout.height + AROUND_PAGE }));
-  const shown = tabs[Math.min(active, tabs.length - 1)].key;
+  const shown = tabs[active].key;
   return (
     <View style={{ height: Math.max(MIN_HEIGHT, heights[shown] ?? 0) }}>
       <TabView
