@@ -39,7 +39,7 @@ export function RecordedVideos({ itemId, camera, slides, ...props }: RecordedVid
     if (missing.includes(recording)) return;
     setMissing([...missing, recording]);
     const isInFront = slidesInFront === (recording === 'slides');
-    if (isInFront && missing.length === 0) props.onSwitch(!slidesInFront);
+    if (isInFront && camera && slides && !missing.length) props.onSwitch(!slidesInFront);
   };
   const player = (recording: Recording, uri: string, muted: boolean) => (
     <VideoLayer visible={slidesInFront === (recording === 'slides')} isPicture>
