@@ -58,4 +58,16 @@ test('two members talk at a round table, until its moderator removes one and the
   await expect(button(moderator, 'Remove Tomás Keane')).toBeHidden();
   for (const page of [ines, tomas]) await expectClosedDevices(page);
   await expect.poll(() => whoIsInChannel(demo, table)).toEqual([]);
+
+  await button(tomas, 'Enter virtual room').tap();
+  await expect(device(tomas, 'Microphone')).toBeVisible();
+  const countLeft = async () =>
+    (await demo.requests()).filter(
+      ({ method, path, status }) =>
+        method === 'DELETE' && path.includes('virtualEventUser') && status === 200,
+    ).length;
+  const before = await countLeft();
+  // As if the tab were closed: what it sends then cannot be led to this test's servers.
+  await tomas.evaluate(() => dispatchEvent(new PageTransitionEvent('pagehide')));
+  await expect.poll(countLeft).toBe(before + 1);
 });
