@@ -40,7 +40,8 @@ test('a member signs in once, and leaves nothing behind on the way out', async (
   await password(page).fill(MEMBER.password);
   await button(page, 'Sign in').last().dblclick();
   await expect(page.getByText('Welcome, Inés Moreau')).toBeVisible();
-  await button(page, 'Not now').tap();
+  // The second tap answers nothing that nobody has read yet.
+  await button(page, 'Not now').dblclick();
   await button(page, 'No, stay private').tap();
   await button(page, 'Take me home').tap();
   const logins = (await demo.requests()).filter(({ path }) => path === '/auth/local/login');

@@ -1,7 +1,9 @@
+import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { useTimeout } from '../../app/hooks/useTimeout';
 import { getConfiguration, getIsEventLevel } from '../../app/selectors';
 import { getImageUrlFromId } from '../../components/images/imageHooks';
 import { Image } from '../../components/images/Image';
@@ -25,9 +27,18 @@ function useAuthBackgroundImage() {
   return uri ? { uri } : ImageAssets.defaultCover;
 }
 
+/** Two taps in a row are one: the second must not answer the question that came with the first. */
+const SETTLING_TIME = 400;
+
+function Settling({ children }: { children: ReactNode }) {
+  const [isSettled, setIsSettled] = useState(false);
+  useTimeout(() => setIsSettled(true), SETTLING_TIME);
+  return <View style={!isSettled && styles.settling}>{children}</View>;
+}
+
 /** Signing in and all around it: one screen, whose parameters name the step. */
 export function MainScreen() {
-  const { context = AUTH_CONTEXT.ONBOARDING } = useRouteParams<'AuthMainScreen'>();
+  const { context = AUTH_CONTEXT.ONBOARDING, type } = useRouteParams<'AuthMainScreen'>();
   const background = useAuthBackgroundImage();
   const Step = STEPS[context];
   useAuthHeader();
@@ -35,7 +46,9 @@ export function MainScreen() {
     <Container backgroundColor={Palette.LIGHTGRAY4}>
       <Image source={background} resizeMode="cover" style={styles.background} />
       <DismissKeyboard customExtraHeight={15} contentContainerStyle={styles.page}>
-        <View style={styles.card}>{Step && <Step key={context} />}</View>
+        <View style={styles.card}>
+          <Settling key={`${context} ${type}`}>{Step && <Step />}</Settling>
+        </View>
       </DismissKeyboard>
     </Container>
   );
@@ -52,4 +65,5 @@ const styles = StyleSheet.create({
     borderRadius: 8,
     backgroundColor: Palette.WHITE,
   },
+  settling: { pointerEvents: 'none' },
 });
