@@ -40,7 +40,7 @@ export function Item({ switchValue, onChange, ...row }: ItemProps) {
         value={switchValue}
         onValueChange={onChange}
         aria-label={row.title}
-        trackColor={{ true: primary }}
+        trackColor={{ true: primary, false: Palette.GRAY1 }}
         thumbColor={Palette.WHITE}
       />
     </View>
