@@ -12,7 +12,10 @@ export function scrollToChild(box: HTMLElement, index: number, behavior: 'smooth
 /** Keeps a child in the middle of a box that gets its first size or another one. */
 export function useChildInView(index: number) {
   const box = useRef<HTMLElement>(null);
-  const place = useEffectEvent(() => scrollToChild(box.current!, index, 'instant'));
+  const place = useEffectEvent(() => {
+    // The first one is there already; scrolling would lay out the new screen once more.
+    if (index || box.current!.scrollLeft) scrollToChild(box.current!, index, 'instant');
+  });
   useLayoutEffect(() => {
     // Answers before the first frame, when the places are known anyway.
     const sizes = new ResizeObserver(() => place());
