@@ -115,7 +115,13 @@ function roomRequests(): Record<string, [path: string, request?: Request]> {
   const sessions = '/api/entities/virtualEventSession';
   const meeting = 'ap-1804153311';
   demo.has({
-    virtualSessions: { [meeting]: { id: 1, VirtualEventUsers: [{ id: 9, UserId: 4711 }] } },
+    virtualSessions: {
+      [meeting]: {
+        id: 1,
+        Appointment: { reference: meeting },
+        VirtualEventUsers: [{ id: 9, UserId: 4711 }],
+      },
+    },
   });
   return {
     getVirtualEventSession: [`${sessions}/session/${STAGE}`, { headers: PLATFORM }],
