@@ -40,18 +40,21 @@ const drawn = () => new Promise((resolve) => requestAnimationFrame(() => setTime
 
 const details = () => document.querySelector('[data-testid=details]')?.textContent ?? '';
 
+/** Shortly after a frame the browser holds the next one back: both measurements begin at rest. */
+const rest = () => new Promise((resolve) => setTimeout(resolve, 500));
+
 /** From the tap on the row to the frame with the title and the first section. */
 async function measureDetails() {
   const row = document.querySelector<HTMLElement>('[data-testid=row] [role=button]')!;
+  await rest();
   const start = performance.now();
   row.click();
   while (!details().includes('talks and time for questions')) await drawn();
   const time = performance.now() - start;
-  await new Promise((resolve) => setTimeout(resolve, 500));
+  await rest();
   const screens = [...document.querySelectorAll<HTMLElement>('[data-testid=details] [dir=auto]')];
   const texts = screens.map(({ textContent }) => textContent ?? '');
   navigationRef.goBack();
-  await new Promise((resolve) => setTimeout(resolve, 500));
   return { time, texts };
 }
 
@@ -74,6 +77,7 @@ function readPlainly(database: EventDatabase, id: string) {
 /** The same objects and texts without any of our components. */
 async function measureBare(texts: string[]) {
   const database = await DatabaseManager.getInstance();
+  await rest();
   const start = performance.now();
   if (readPlainly(database, sessionId) < 8) throw new Error('The session has too little to show.');
   showTexts(texts);

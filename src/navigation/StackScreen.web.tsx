@@ -32,6 +32,8 @@ export const StackScreen = memo(function StackScreen({ descriptor }: { descripto
   const { options: given, route, navigation, render } = descriptor;
   const [header, fill] = useState<Options>();
   const slot = useMemo(() => ({ routeKey: route.key, fill }), [route.key]);
+  // What fills the header draws nothing below it again.
+  const content = useMemo(() => render(), [render]);
   const options = { ...given, ...header };
   const { title } = options;
   // The name of the browser's tab can wait.
@@ -47,7 +49,7 @@ export const StackScreen = memo(function StackScreen({ descriptor }: { descripto
         </NavigationProvider>
       )}
       <View key="content" style={[styles.content, options.contentStyle]}>
-        <HeaderSlot value={slot}>{render()}</HeaderSlot>
+        <HeaderSlot value={slot}>{content}</HeaderSlot>
       </View>
     </>
   );

@@ -1,6 +1,8 @@
 import { Asset } from 'expo-asset';
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet, type TextStyle } from 'react-native';
+// @ts-expect-error -- an inner file without types
+import createElement from 'react-native-web/dist/exports/createElement';
 import { ownMember } from '../../app/ownMember';
 import { loadAtLast } from '../../platform/services/codeFiles';
 import codes from '../../../.build/icons/codes.json';
@@ -99,27 +101,22 @@ function useCode(set: IconSet, name: string): number | undefined {
   return known ?? ownMember(all ?? {}, name);
 }
 
+/** A bare element: a screen has dozens, and none needs what a `Text` can do. */
 export function IconGlyph({ set, name, size, color, style: given }: IconGlyphProps) {
   const code = useCode(set, name);
-  return (
-    <Text
-      style={[
-        styles.glyph,
-        {
-          fontFamily: `icons-${set}`,
-          fontSize: fixedSize(size),
-          lineHeight: fixedSize(size),
-          minWidth: size,
-          color,
-        },
-        given,
-      ]}
-    >
-      {code === undefined ? ' ' : String.fromCodePoint(code)}
-    </Text>
-  );
+  const font = {
+    fontFamily: `icons-${set}`,
+    fontSize: fixedSize(size),
+    lineHeight: fixedSize(size),
+    minWidth: size,
+    color,
+  };
+  return createElement('span', {
+    style: [styles.glyph, font, given],
+    children: code === undefined ? ' ' : String.fromCodePoint(code),
+  });
 }
 
 const styles = StyleSheet.create({
-  glyph: { textAlign: 'center', userSelect: 'none', fontWeight: 'normal' },
+  glyph: { textAlign: 'center', userSelect: 'none', whiteSpace: 'pre' } as TextStyle,
 });

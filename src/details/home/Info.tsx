@@ -1,23 +1,30 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { translate } from '../../app/texts/TranslationService';
 import { HTMLWrapper as HTML } from '../../components/html/HtmlWrapper';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
+import { EmptyView } from '../../components/screen/EmptyView';
 import { Palette } from '../../components/theme/palette';
 import { readText } from './webpageText';
 
 /** A page of text: one of the event's web pages, or what its opener hands over. */
 export function Info({ webpageId = '' }: { webpageId?: string }) {
   const { body } = useRouteParams<'info'>();
-  const [text, setText] = useState('');
+  /** null: it could not be read. */
+  const [text, setText] = useState<string | null>();
   const read = useEffectEvent(() => readText(webpageId, body));
   useEffect(() => {
-    read().then(setText, () => undefined);
+    read().then(setText, () => setText(null));
   }, []);
   return (
     <Container backgroundColor={Palette.WHITE}>
-      {text ? <HTML html={text} useNativeRenderer={false} /> : <ActivityIndicator />}
+      {text === undefined && <ActivityIndicator />}
+      {text === null && (
+        <EmptyView title={translate('screenErrorMessage')} showTapToRefresh={false} />
+      )}
+      {!!text && <HTML html={text} useNativeRenderer={false} />}
     </Container>
   );
 }
