@@ -99,7 +99,8 @@ test('a frozen tab has to give up the data, and writes nothing when it wakes up'
     await database.saved();
   });
   const reloaded = page.waitForEvent('load');
-  await browser.send('Page.setWebLifecycleState', { state: 'active' });
+  // On a busy machine it wakes up by itself, and may be loading already.
+  await browser.send('Page.setWebLifecycleState', { state: 'active' }).catch(() => undefined);
   await reloaded;
   await second.reload();
   await second.waitForFunction(() => 'program' in globalThis);
