@@ -26,11 +26,13 @@ test('works the same in a browser', async ({ page }) => {
 
 test('keeps objects through a reload without waiting', async ({ page }) => {
   await open(page);
-  await page.evaluate(async () => {
+  const reload = page.evaluate(async () => {
     const database = await program.openSessions('reloaded');
     database.create('Session', { id: 'a', name: 'A', isFavorite: true });
     location.reload();
   });
+  // The page may be gone before it can answer.
+  await reload.catch(() => undefined);
   await page.waitForFunction(() => 'program' in globalThis);
   const found = await page.evaluate(async () => {
     const database = await program.openSessions('reloaded');
