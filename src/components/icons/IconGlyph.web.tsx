@@ -118,5 +118,11 @@ export function IconGlyph({ set, name, size, color, style: given }: IconGlyphPro
 }
 
 const styles = StyleSheet.create({
-  glyph: { textAlign: 'center', userSelect: 'none', whiteSpace: 'pre' } as TextStyle,
+  glyph: {
+    textAlign: 'center',
+    userSelect: 'none',
+    whiteSpace: 'pre',
+    // Bold text around it must not thicken the drawing.
+    fontWeight: 'normal',
+  } as TextStyle,
 });

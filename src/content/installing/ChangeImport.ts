@@ -77,6 +77,7 @@ const isChange = (line: Partial<ReleaseChangeLine> | null) => !!line?.op && !!li
 export class ChangeImport {
   readonly results = noResults();
   private readonly staged: EventWriter & { apply(): void };
+  private readonly written?: Set<string>;
   private hasChanges = false;
 
   /** `isWhole`: the lines are the whole event and not changes to it. */
@@ -85,11 +86,12 @@ export class ChangeImport {
     private readonly isWhole: boolean,
   ) {
     this.staged = database.stage();
+    if (isWhole) this.written = new Set();
   }
 
   add(lines: readonly ReleaseChangeLine[]): void {
     this.hasChanges ||= lines.some(isChange);
-    updateDb(lines, this.staged, this.results, this.isWhole);
+    updateDb(lines, this.staged, this.results, this.written);
   }
 
   /** One short write. */

@@ -71,13 +71,13 @@ test('keeps what the user saves meanwhile, whether the import ends or is cancell
   expect(database.object('Notes', 'during')?.content).toBe('during');
 });
 
-test('leaves one relation row, however often a file comes', async () => {
+test('leaves one relation row, however often a file or a line comes', async () => {
   const rows = [
     create('r1', 'RolesOf', { typeId: 'chair', actorId: 'a', programId: 't1' }),
     create('r2', 'RelatedOf', { objectId: 't1', relatedId: 'c' }),
   ];
-  for (const isWhole of [true, false, false])
-    await importText(database, textOf([...rows, ...LINES]), { isWhole });
+  for (const isWhole of [true, false, false, true])
+    await importText(database, textOf([...rows, ...LINES, ...LINES]), { isWhole });
   const copies = (kind: 'RolesOf' | 'RelatedOf') =>
     database.objects(kind).map((row) => ({ ...row }));
   const owner = { objectId: 't1', objectKind: 'Timeslot' };

@@ -82,14 +82,14 @@ function collect(item: ImportedItem, results: ImportResults): void {
 }
 
 /**
- * Applies lines in their order. The same line twice leaves the same objects as once. `isWhole`: they
- * come into an empty event.
+ * Applies lines in their order. The same line twice leaves the same objects as once. `written`: the ids
+ * that came before into an event that was empty; only these can have old relations.
  */
 export function updateDb(
   lines: readonly ReleaseChangeLine[],
   database: EventWriter,
   results: ImportResults,
-  isWhole: boolean,
+  written?: Set<string>,
 ): void {
   for (const line of lines) {
     const { op, item } = importLine(line);
@@ -100,10 +100,11 @@ export function updateDb(
       if (op !== 'remove') results.relations.push(item);
       continue;
     }
-    if (!isWhole || op !== 'create') {
+    if (!written || written.has(item.id!)) {
       database.remove('RelatedOf', item.id!);
       database.remove('RolesOf', item.id!);
     }
+    written?.add(item.id!);
     if (op === 'remove') database.remove(kind, item.id!);
     else {
       createRelations(database, item);
