@@ -8,7 +8,7 @@ import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
 import { Touchable } from '../../components/buttons/Touchable';
-import { HeaderButton } from '../../components/header/HeaderIcons';
+import { HeaderButton, HeaderSide } from '../../components/header/HeaderIcons';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { Icon } from '../../components/icons/Icon';
 import { Container } from '../../components/screen/Container';
@@ -57,7 +57,11 @@ function useDeletionHeader(step: Step) {
     hideLeftIcon: isOver,
     gestureEnabled: !isOver,
     ...(isOver && {
-      headerRightCustom: <HeaderButton name="close" color={Palette.BLACK_87} onPress={leave} />,
+      headerRightCustom: (
+        <HeaderSide side="right" endsWithButton>
+          <HeaderButton name="close" color={Palette.BLACK_87} onPress={leave} />
+        </HeaderSide>
+      ),
     }),
   });
 }

@@ -10,7 +10,7 @@ import { FloatTextInput } from '../../components/inputs/FloatTextInput';
 import { FieldMessage } from '../../components/inputs/fieldParts';
 import { LargeText, MediumText, XLargeText } from '../../components/text/texts';
 import { getBlackOrWhiteCalculated, getReadableColor } from '../../components/theme/colors';
-import { spacing } from '../../components/theme/layout';
+import { spacing, TOUCH_TARGET } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { navigateToUrl } from '../../society/links/navigateToUrl';
@@ -118,5 +118,5 @@ const styles = StyleSheet.create({
   },
   heading: { gap: spacing.s },
   centred: { textAlign: 'center' },
-  link: { alignSelf: 'center', paddingVertical: spacing.s },
+  link: { alignSelf: 'center', justifyContent: 'center', minHeight: TOUCH_TARGET },
 });

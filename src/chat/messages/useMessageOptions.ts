@@ -29,8 +29,12 @@ const askToDelete = (remove: () => void) =>
     translate('groupChatDeleteMessageDialogTitle'),
     translate('groupChatDeleteMessageDialogMessage'),
     [
-      { text: translate('groupChatDeleteMessageDialogCancel') },
-      { text: translate('groupChatDeleteMessageDialogConfirm'), onPress: remove },
+      { text: translate('groupChatDeleteMessageDialogCancel'), style: 'cancel' },
+      {
+        text: translate('groupChatDeleteMessageDialogConfirm'),
+        style: 'destructive',
+        onPress: remove,
+      },
     ],
   );
 

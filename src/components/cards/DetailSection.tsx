@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { LargeText } from '../text/texts';
-import { Palette } from '../theme/palette';
+import { textStyles } from '../theme/textStyles';
 
 type DetailSectionProps = {
   title: string;
@@ -20,5 +20,5 @@ export function DetailSection({ title, children, containerStyle, titleStyle }: D
 }
 
 const styles = StyleSheet.create({
-  title: { color: Palette.BLACK_87, fontWeight: 'bold', lineHeight: 24 },
+  title: { ...textStyles.largeTextBold, lineHeight: 24 },
 });

@@ -45,7 +45,7 @@ function buildModalHeader(
   );
   const header: NativeStackNavigationOptions = {
     headerLeft: () => (
-      <HeaderSide side="left" endsWithButton={!headerLeftCustom}>
+      <HeaderSide side="left" endsWithButton>
         {headerLeftCustom ?? closeIcon(Palette.BLACK_87)}
       </HeaderSide>
     ),

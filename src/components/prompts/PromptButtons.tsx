@@ -29,7 +29,7 @@ export function PromptButtons({ buttons, tintColor }: PromptButtonsProps) {
   const besides = buttons.length <= 2 && buttons.every(fits);
   return (
     <View style={[styles.buttons, besides && styles.besides]}>
-      {buttons.map(({ title, onPress, kind, props }, index) => (
+      {arrange(buttons, besides).map(({ title, onPress, kind, props }, index) => (
         <DefaultButton
           key={index}
           rounded
@@ -45,6 +45,13 @@ export function PromptButtons({ buttons, tintColor }: PromptButtonsProps) {
       ))}
     </View>
   );
+}
+
+/** Of two answers the one that most people want stands on the right, or on top: always the same. */
+function arrange(buttons: PromptButton[], besides: boolean): PromptButton[] {
+  const [first, second] = buttons;
+  if (buttons.length !== 2 || !first!.kind === !second!.kind) return buttons;
+  return !first!.kind === besides ? buttons : [second!, first!];
 }
 
 const styles = StyleSheet.create({

@@ -6,6 +6,7 @@ import { Countries, type Country } from '../../components/lists/Countries';
 import { LargeText } from '../../components/text/texts';
 import { radii, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
+import { textStyles } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { Overlay } from '../../platform/dialogs/Overlay';
 
@@ -48,5 +49,5 @@ const styles = StyleSheet.create({
     backgroundColor: Palette.WHITE,
   },
   header: { flexDirection: 'row', alignItems: 'center', padding: spacing.l },
-  title: { flex: 1, fontWeight: 'bold' },
+  title: { ...textStyles.largeTextBold, flex: 1 },
 });

@@ -7,6 +7,7 @@ import { later } from '../../later';
 import { LargeText, SmallText, XLargeText } from '../../text/texts';
 import { readableColumn, spacing } from '../../theme/layout';
 import { Palette } from '../../theme/palette';
+import { textStyles } from '../../theme/textStyles';
 import { AvatarPravik } from '../AvatarPravik';
 import { profileLink } from './profileLink';
 
@@ -70,6 +71,6 @@ const styles = StyleSheet.create({
   code: { padding: spacing.m, minHeight: SIZE + 2 * spacing.m, backgroundColor: Palette.WHITE },
   subtitle: { maxWidth: 280, textAlign: 'center', color: Palette.BLACK_60 },
   person: { maxWidth: '100%' },
-  name: { textAlign: 'center', fontWeight: 'bold' },
+  name: { ...textStyles.largeTextBold, fontSize: 21, textAlign: 'center' },
   line: { textAlign: 'center', color: Palette.BLACK_60, lineHeight: 24 },
 });

@@ -9,6 +9,7 @@ import { LargeText, MediumText } from '../../text/texts';
 import { getBlackOrWhiteCalculated } from '../../theme/colors';
 import { spacing } from '../../theme/layout';
 import { Palette } from '../../theme/palette';
+import { textStyles } from '../../theme/textStyles';
 import { useTheme } from '../../theme/ThemeProvider';
 import { getTextsAndStatusByMembership, type Membership } from './membershipTexts';
 
@@ -47,7 +48,7 @@ export function MyMembership({ userData }: { userData: Membership }) {
 
 const styles = StyleSheet.create({
   block: { alignSelf: 'stretch', gap: spacing.xs },
-  title: { fontWeight: 'bold' },
+  title: textStyles.largeTextBold,
   more: { color: Palette.BLACK_60 },
   button: { marginTop: spacing.s },
 });
