@@ -17,7 +17,6 @@ import {
   BLOCK_USER,
   CANCEL_FRIEND_REQUEST,
   DECLINE_FRIEND_REQUEST,
-  GET_ALL_USERS,
   GET_FRIENDSHIP,
   GET_USER,
   getViewOf,
@@ -68,11 +67,6 @@ export const getUser = (id: UserId) =>
     const user = await usersApi.getUser({ id, hideAlert });
     return { data: { ...user, Links: parseUserLinks(user.Links) } };
   });
-
-export const getAllUsers = (ids: UserId[]) =>
-  runRequest(GET_ALL_USERS, async () => ({
-    data: await Promise.all(ids.map((id) => usersApi.getUser({ id }))),
-  }));
 
 export const getFriendship = (id: UserId) =>
   runFor(GET_FRIENDSHIP, id, async () => ({

@@ -14,7 +14,6 @@ const OWN_KEYS = [
   'viewTypeKey_',
   'LAST_ACTIVE_DATE',
   'TIME_ON_PLATFORM',
-  'hasLaunched',
   'persist:',
 ];
 

@@ -1,6 +1,5 @@
 import { keyValueStore } from '../../platform/storage/keyValueStore';
 import {
-  checkIfFirstLaunch,
   getCurrentRelease,
   getLinkPassword,
   getSecret,
@@ -61,8 +60,4 @@ it('answers false when the device’s store fails', async () => {
   );
   expect([await storeData('a', 'b'), await retrieveData('a')]).toEqual([false, false]);
   broken.forEach((spy) => spy.mockRestore());
-});
-
-it('knows the first launch', async () => {
-  expect([await checkIfFirstLaunch(), await checkIfFirstLaunch()]).toEqual([true, false]);
 });

@@ -106,11 +106,3 @@ export const removeLinkPasswords = (eventId: string) =>
 export const removeSavedPasswords = async (eventId: string): Promise<void> => {
   await removeLinkPasswords(eventId);
 };
-
-const HAS_LAUNCHED = 'hasLaunched';
-
-export const checkIfFirstLaunch = async (): Promise<boolean> => {
-  if ((await retrieveData(HAS_LAUNCHED)) !== null) return false;
-  void storeData(HAS_LAUNCHED, 'true');
-  return true;
-};

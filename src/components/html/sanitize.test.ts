@@ -4,7 +4,9 @@ import { CONFIGURATOR_URL } from '../../app/build/properties';
 import { cpuTime } from '../../app/testing/cpuTime';
 import { lettersOf } from './HtmlNodes';
 import { linkAddress } from './safeAddress';
-import { parseSafely, sanitize, toHtml } from './sanitize';
+import { parseSafely, toHtml } from './sanitize';
+
+const sanitize = (...text: Parameters<typeof parseSafely>) => toHtml(parseSafely(...text));
 
 const KEPT = '<p>Hi</p>';
 

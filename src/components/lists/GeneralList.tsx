@@ -15,8 +15,6 @@ import { GROUPINGS, type Grouping } from './groupItems';
 import { useColumns } from './useColumns';
 import { useGroups } from './useGroups';
 
-export { markItemsWithHiddenStartDate } from './hideRepeatedStarts';
-
 type LocationVisibility = { calculatedOnce: boolean; visible: boolean };
 
 export type GeneralListProps = {
