@@ -54,7 +54,6 @@ const required = {
   'maker.backendHosts.development': text,
   'maker.crashReportDsn': [isText, 'a text, "" for none'],
   'maker.videoHost': text,
-  'maker.website': address,
   'maker.productPage': address,
   'maker.productDomain': text,
   'maker.termsPage': address,

@@ -13,7 +13,7 @@ import { PromptText } from '../components/prompts/PromptText';
 import { MediumText, SmallText } from '../components/text/texts';
 import { spacing } from '../components/theme/layout';
 import { showAlert } from '../platform/dialogs/dialog';
-import { openUrl } from '../platform/pages/openUrl';
+import { tryToOpenUrl } from '../platform/pages/tryToOpenUrl';
 import type { WithAuth } from './authState';
 import { logoutUser } from './sessionActions';
 import { updateUserPolicy } from './settingsActions';
@@ -56,7 +56,7 @@ export function PrivacyPolicy() {
         type="clear"
         icon="open-in-new"
         title={translate('termsViewFullPrivacyButtonTitle')}
-        onPress={() => void openUrl(url).catch(() => undefined)}
+        onPress={() => tryToOpenUrl(url)}
         containerStyle={styles.part}
       />
       <PromptButtons

@@ -60,7 +60,6 @@ export type MakerSettings = {
   crashReportDsn: string;
   /** Part of the address of videos that play in a web view. */
   videoHost: string;
-  website: string;
   productPage: string;
   productDomain: string;
   termsPage: string;

@@ -14,7 +14,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { Image } from '../../components/images/Image';
 import { AvatarPravik } from '../../components/people/AvatarPravik';
-import { openUrl } from '../../platform/pages/openUrl';
+import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
 import { navigateToStoredRedirect } from '../../society/links/storedTargets';
 import { openAuthStep } from '../attendeeCheck';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
@@ -109,7 +109,7 @@ function Registered() {
 }
 
 /** Where no program takes mails, nothing happens. */
-const openMailbox = () => void openUrl('mailto:').catch(() => undefined);
+const openMailbox = () => tryToOpenUrl('mailto:');
 
 const jobOf = ({ jobTitle, companyName }: UserData) =>
   jobTitle && companyName ? `${jobTitle} @${companyName}` : jobTitle;

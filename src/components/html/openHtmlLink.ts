@@ -1,6 +1,6 @@
 import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
-import { openUrl } from '../../platform/pages/openUrl';
+import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
 import { linkAddress } from './safeAddress';
 
 /** Takes the place of the app's own way to open the links of a text. */
@@ -11,8 +11,7 @@ export function openHtmlLink(event: unknown, href: string, handler?: LinkPressHa
   const url = linkAddress(href);
   if (!url) return;
   if (handler) handler(event, url);
-  else if (/^tel:/i.test(url))
-    void openUrl(url).catch(() => undefined); // a device without calls
+  else if (/^tel:/i.test(url)) tryToOpenUrl(url);
   else {
     const inModal = NavigationService.getCurrentRouteName() === 'CommonModal';
     void featureCalls.navigateToUrl(url, '', false, false, inModal);

@@ -5,6 +5,7 @@ import { getUserDisplayName } from '../../app/texts/texts';
 import { getCurrentUser } from '../../auth/authState';
 import { navigateIfLoggedIn } from '../buttons/navigateIfLoggedIn';
 import { Touchable } from '../buttons/Touchable';
+import { rowStyles } from '../rows/rowStyles';
 import { MediumText } from '../text/texts';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
@@ -50,7 +51,7 @@ export function UserListItem({ item, subtitles, nameRightComponent, onPress }: U
     <Touchable
       onPress={() => (onPress ? onPress(item) : void openProfile())}
       unstable_pressDelay={50}
-      style={styles.row}
+      style={rowStyles.whole}
     >
       <AvatarPravik size={40} userData={isOwn ? currentUser : item} />
       <View style={styles.texts}>
@@ -65,14 +66,6 @@ export function UserListItem({ item, subtitles, nameRightComponent, onPress }: U
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.l,
-    minHeight: 56,
-    paddingVertical: spacing.s,
-    paddingHorizontal: spacing.l,
-  },
   texts: { flex: 1, minWidth: 0 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   name: { flexShrink: 1, fontFamily: FONT_FAMILY_CABIN_BOLD },

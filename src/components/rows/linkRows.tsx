@@ -4,10 +4,11 @@ import { Icon } from '../icons/Icon';
 import { Link } from '../links/Link';
 import { LargeText } from '../text/texts';
 import { getBlackOrWhiteCalculated } from '../theme/colors';
-import { radii, spacing } from '../theme/layout';
+import { radii } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { textStyles } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
+import { rowStyles } from './rowStyles';
 import type { ContentItem } from './contentItem';
 
 type LinkRowProps = {
@@ -41,7 +42,7 @@ const linkProps = ({ item }: LinkRowProps) => ({
   hasPassword: !!item.hasPassword,
   password: item.password,
   forcePdf: !!item.mimeType?.includes('pdf'),
-  style: styles.row,
+  style: rowStyles.whole,
 });
 
 /** A link of the event's content. */
@@ -72,14 +73,6 @@ export function LinkResourceItem(props: LinkRowProps) {
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.l,
-    minHeight: 56,
-    paddingVertical: spacing.s,
-    paddingHorizontal: spacing.l,
-  },
   name: { flex: 1 },
   resourceName: textStyles.mediumTextBold,
   square: {

@@ -5,6 +5,15 @@ import { Palette } from '../theme/palette';
 /** Every row reaches from edge to edge and brings the screen's margin itself. */
 export const rowStyles = StyleSheet.create({
   row: { flexDirection: 'row' },
+  /** A row that is a single button. */
+  whole: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.l,
+    minHeight: 56,
+    paddingVertical: spacing.s,
+    paddingHorizontal: spacing.l,
+  },
   /** The part that opens the object; a save button stands beside it. */
   main: {
     flex: 1,

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { openUrl } from '../../platform/pages/openUrl';
+import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
 import { tellsFailures, WebPage, type WebPageProps } from '../../platform/pages/WebPage';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
@@ -31,7 +31,7 @@ function WayOut({ uri }: { uri: string }) {
   return (
     <View style={styles.line}>
       <MediumText text="Nothing to see?" style={styles.question} />
-      <Touchable role="link" hover="line" onPress={() => void openUrl(uri)} style={styles.link}>
+      <Touchable role="link" hover="line" onPress={() => tryToOpenUrl(uri)} style={styles.link}>
         <MediumText text={OPEN_OUTSIDE} style={{ color }} />
         <Icon name="open-in-new" size={16} color={color} />
       </Touchable>

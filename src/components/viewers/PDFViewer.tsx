@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { translate } from '../../app/texts/TranslationService';
-import { openUrl } from '../../platform/pages/openUrl';
+import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
 import { Icon } from '../icons/Icon';
 import { later } from '../later';
 import { EmptyView } from '../screen/EmptyView';
@@ -54,7 +54,7 @@ function OutsideDocument({ url, isPreview }: { url: string; isPreview?: boolean 
       iconName="file-pdf-box"
       title="This document opens in your browser"
       tapToRefreshTitle={OPEN_OUTSIDE}
-      onRefresh={() => void openUrl(url)}
+      onRefresh={() => tryToOpenUrl(url)}
     />
   );
 }

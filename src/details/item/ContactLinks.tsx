@@ -6,29 +6,29 @@ import { getReadableColor } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
+import { callNumber, writeMail } from '../../components/people/profile/contactWays';
 import type { Params } from '../../content/schemas';
-import { openUrl } from '../../platform/pages/openUrl';
 import { navigateToUrl } from '../../society/links/navigateToUrl';
 import { CONTACT_FIELDS } from './itemTabs';
 
 type Way = {
   icon: IconProps;
   label: string;
-  open: (contact: string) => Promise<void>;
+  open: (contact: string) => void;
 };
 
-const openPage = (address: string) => navigateToUrl(address);
+const openPage = (address: string) => void navigateToUrl(address);
 
 const WAYS: Record<(typeof CONTACT_FIELDS)[number], Way> = {
   contactPhoneNumber: {
     icon: { name: 'call' },
     label: 'Call',
-    open: (number) => openUrl(`tel:${number}`),
+    open: callNumber,
   },
   contactEmail: {
     icon: { name: 'mail' },
     label: 'Write to',
-    open: (address) => openUrl(`mailto:${address}?subject=&body=`),
+    open: writeMail,
   },
   contactFacebookUrl: {
     icon: { name: 'logo-facebook', type: 'ionicons' },
@@ -64,8 +64,7 @@ export function ContactLinks({ params }: { params?: Partial<Params> | null }) {
             size={22}
             color={color}
             accessibilityLabel={`${label} ${contact}`}
-            // A device without a phone or a mail program does nothing.
-            onPress={() => void open(contact).catch(() => undefined)}
+            onPress={() => open(contact)}
             style={styles.button}
           />
         );

@@ -14,7 +14,7 @@ import { NewestList } from '../../components/lists/NewestList';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
 import { LargeText } from '../../components/text/texts';
-import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
+import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { textStyles } from '../../components/theme/textStyles';
 import { keepAwake } from '../../platform/device/keepAwake';
@@ -125,10 +125,5 @@ const styles = StyleSheet.create({
   header: { padding: spacing.l, borderBottomWidth: 1, borderBottomColor: Palette.LIGHTGRAY3 },
   title: { ...textStyles.largeTextBold, textAlign: 'center' },
   empty: { flex: 1, justifyContent: 'center' },
-  picker: {
-    width: '100%',
-    maxWidth: CONTENT_WIDTH + 2 * spacing.l,
-    alignSelf: 'center',
-    padding: spacing.l,
-  },
+  picker: { ...readableColumn, padding: spacing.l },
 });

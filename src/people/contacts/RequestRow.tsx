@@ -7,6 +7,7 @@ import { getUserFullNameWithTitle } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { AvatarPravik } from '../../components/people/AvatarPravik';
+import { rowStyles } from '../../components/rows/rowStyles';
 import { UserListItem, type BackendUser } from '../../components/people/UserListItem';
 import { MediumText, SmallText } from '../../components/text/texts';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
@@ -86,7 +87,7 @@ function Answered({ entry }: { entry: ContactRequest }) {
       : 'profileIgnoreContactRequestAdditional';
   const name = [{ key: '__name__', value: getUserFullNameWithTitle(entry) }];
   return (
-    <View role="status" style={styles.answered}>
+    <View role="status" style={rowStyles.whole}>
       <AvatarPravik userData={entry} size={40} />
       <MediumText text={translate(key, undefined, name)} style={styles.outcome} />
     </View>
@@ -110,14 +111,6 @@ const styles = StyleSheet.create({
     borderRadius: radii.pill,
     fontSize: 11,
     fontWeight: '600',
-  },
-  answered: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.l,
-    minHeight: 56,
-    paddingVertical: spacing.s,
-    paddingHorizontal: spacing.l,
   },
   outcome: { flex: 1 },
 });

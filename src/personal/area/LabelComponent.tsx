@@ -5,9 +5,9 @@ import { Badge } from '../../components/buttons/Badge';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
 import { Image } from '../../components/images/Image';
+import { rowStyles } from '../../components/rows/rowStyles';
 import { LargeText, MediumText, SmallText } from '../../components/text/texts';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
-import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 
@@ -29,7 +29,7 @@ export type LabelProps = {
 export function LabelComponent(props: LabelProps) {
   const { title, icon, picture, description, rightNumber = null, right, isSmall } = props;
   return (
-    <Touchable onPress={props.onPress} style={styles.row}>
+    <Touchable onPress={props.onPress} style={rowStyles.whole}>
       {!!picture && <Image source={picture} style={styles.picture} />}
       {!!icon && (
         <Icon
@@ -60,14 +60,6 @@ function Count({ value }: { value: number }) {
 }
 
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.l,
-    minHeight: 56,
-    paddingVertical: spacing.s,
-    paddingHorizontal: spacing.l,
-  },
   picture: { width: 63, height: 63 },
   texts: { flex: 1 },
   description: { color: Palette.BLACK_54 },

@@ -5,7 +5,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Container } from '../../components/screen/Container';
 import { MediumText } from '../../components/text/texts';
-import { CONTENT_WIDTH, spacing, TOUCH_TARGET } from '../../components/theme/layout';
+import { readableColumn, spacing, TOUCH_TARGET } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { PlatformFooter } from './PlatformFooter';
 import { SocialButtons } from './SocialButtons';
@@ -72,13 +72,7 @@ export function AboutThisApp(props: AboutThisAppProps) {
 }
 
 const styles = StyleSheet.create({
-  content: {
-    width: '100%',
-    maxWidth: CONTENT_WIDTH,
-    alignSelf: 'center',
-    gap: spacing.l,
-    padding: spacing.l,
-  },
+  content: { ...readableColumn, gap: spacing.l, padding: spacing.l },
   rule: { height: 1, backgroundColor: Palette.LIGHTGRAY3 },
   link: { minHeight: TOUCH_TARGET, justifyContent: 'center' },
 });

@@ -8,7 +8,7 @@ import { Icon } from '../../components/icons/Icon';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { FONT_FAMILY_CABIN } from '../../components/theme/textStyles';
-import { openUrl } from '../../platform/pages/openUrl';
+import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
 import { getAboutThisAppFooterTextByLocale } from './footerText';
 
 /** Names the platform behind the app, and leads to it. */
@@ -19,7 +19,7 @@ export function PlatformFooter({ isCentred = false }: { isCentred?: boolean }) {
     <Touchable
       role="link"
       style={[styles.footer, isCentred && styles.centred]}
-      onPress={() => void openUrl(MAKER.productPage).catch(() => undefined)}
+      onPress={() => tryToOpenUrl(MAKER.productPage)}
     >
       <Icon name="zuvo" customIcon size={24} />
       <Text style={[styles.text, isCentred && styles.centredText]}>

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { translate } from '../../../app/texts/TranslationService';
-import { openUrl } from '../../../platform/pages/openUrl';
+import { tryToOpenUrl } from '../../../platform/pages/tryToOpenUrl';
 import { getSocietySettings } from '../../../app/selectors';
 import { ButtonWithLeftIcon } from '../../buttons/ButtonWithLeftIcon';
 import { LargeText, MediumText } from '../../text/texts';
@@ -38,7 +38,7 @@ export function MyMembership({ userData }: { userData: Membership }) {
           iconType="material"
           iconColor={getBlackOrWhiteCalculated(primary)}
           iconContainerSameBackgroundColor
-          onPress={() => void openUrl(address).catch(() => undefined)}
+          onPress={() => tryToOpenUrl(address)}
           containerStyle={styles.button}
         />
       )}

@@ -1,4 +1,4 @@
-import { openUrl } from '../../../platform/pages/openUrl';
+import { tryToOpenUrl } from '../../../platform/pages/tryToOpenUrl';
 
 /** How a member can be reached besides the app. */
 export type ContactRecord = {
@@ -7,13 +7,10 @@ export type ContactRecord = {
   phoneCode?: string | number | null;
 };
 
-/** A device without a phone or a mail program does nothing. */
-const open = (address: string) => void openUrl(address).catch(() => undefined);
-
-export const callNumber = (number: string) => open(`tel:${number.replace(/\s/g, '')}`);
+export const callNumber = (number: string) => tryToOpenUrl(`tel:${number.replace(/\s/g, '')}`);
 
 export const writeMail = (email: string) =>
-  open(`mailto:${encodeURIComponent(email).replace('%40', '@')}?subject=&body=`);
+  tryToOpenUrl(`mailto:${encodeURIComponent(email).replace('%40', '@')}?subject=&body=`);
 
 /** Code and number with a blank between them; "" when there is neither. */
 export const phoneText = ({ phoneCode, phone }: ContactRecord) =>

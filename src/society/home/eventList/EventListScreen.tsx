@@ -12,7 +12,7 @@ import { Container } from '../../../components/screen/Container';
 import { useRouteParams } from '../../../app/hooks/useRouteParams';
 import { useNavigationScreenOptions } from '../../../components/header/useNavigationScreenOptions';
 import { MediumText } from '../../../components/text/texts';
-import { CONTENT_WIDTH, spacing } from '../../../components/theme/layout';
+import { readableColumn, spacing } from '../../../components/theme/layout';
 import { Palette } from '../../../components/theme/palette';
 import { openWhileHere } from '../../../installing/opening/openWhileHere';
 import { loadEventListData } from '../../societyActions';
@@ -98,12 +98,7 @@ export function EventListScreen() {
 }
 
 const styles = StyleSheet.create({
-  content: {
-    width: '100%',
-    maxWidth: CONTENT_WIDTH,
-    alignSelf: 'center',
-    paddingBottom: spacing.xl,
-  },
+  content: { ...readableColumn, paddingBottom: spacing.xl },
   heading: { fontSize: 13, letterSpacing: 0.5, color: Palette.BLACK_54 },
   none: { padding: spacing.xl, textAlign: 'center', color: Palette.BLACK_54 },
 });
