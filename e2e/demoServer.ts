@@ -27,6 +27,7 @@ export async function startDemo() {
   const tell = async (what: string, body: object): Promise<void> => {
     await fetch(`${url}/demo/${what}`, { method: 'POST', body: JSON.stringify(body) });
   };
+  let today = 0;
   const read = async <T>(what: string) => (await fetch(`${url}/demo/${what}`)).json() as Promise<T>;
   return {
     url,
@@ -36,7 +37,13 @@ export async function startDemo() {
     /** Lays parts of a state over the present one. */
     has: (parts: Partial<DemoState>) => tell('has', parts),
     /** Forgets all that has changed since the start. */
-    reset: () => tell('reset', {}),
+    async reset() {
+      today = Date.now();
+      await tell('reset', {});
+      await tell('has', { today });
+    },
+    /** A time (UTC) of the day on which today's events take place, also when midnight has passed since. */
+    at: (time: string) => `${new Date(today).toISOString().slice(0, 10)}T${time}Z`,
     /** Makes a newer release of an event. */
     release: (event: string) => tell('release', { event }),
     /** Answers some requests as a bad server or network would. */

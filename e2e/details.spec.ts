@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { expect, openApp, test, type Demo, type Page } from './app';
 import { openPersonalArea } from './members';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
@@ -10,11 +10,9 @@ const text = (page: Page, name: string) =>
 
 test.use({ viewport: { width: 390, height: 844 } });
 
-/** Before the first session: one that is on now has more than its title in its row. */
-const EARLY = new Date().setUTCHours(5);
-
-async function openList(page: Page, name: string) {
-  await page.clock.install({ time: EARLY });
+async function openList(page: Page, demo: Demo, name: string) {
+  // Before the first session: one that is on now has more than its title in its row.
+  await page.clock.install({ time: demo.at('05:00:00') });
   await openApp(page);
   await page
     .getByRole('button', { name: /Tidal Wetlands/ })
@@ -25,8 +23,8 @@ async function openList(page: Page, name: string) {
   await text(page, name).tap();
 }
 
-async function openSession(page: Page, name: string) {
-  await openList(page, 'Sessions by day');
+async function openSession(page: Page, demo: Demo, name: string) {
+  await openList(page, demo, 'Sessions by day');
   await page.getByRole('searchbox').fill(name);
   await text(page, name).tap();
   await expect(heading(page, name).last()).toBeVisible();
@@ -37,7 +35,7 @@ test('a session knows its room while it is open, and after another one was open 
   page,
 }) => {
   const { stage } = await demo.rooms();
-  await openSession(page, 'Salt marshes');
+  await openSession(page, demo, 'Salt marshes');
   await expect(button(page, 'Enter virtual room')).toBeVisible();
   // The connection may still be opening.
   await expect(async () => {
@@ -73,8 +71,11 @@ const heights = (page: Page) =>
       };
     });
 
-test('tabs are as high as what they hold, and back leads to the same place', async ({ page }) => {
-  await openList(page, 'Topics');
+test('tabs are as high as what they hold, and back leads to the same place', async ({
+  demo,
+  page,
+}) => {
+  await openList(page, demo, 'Topics');
   await text(page, 'Salt marshes').tap();
   await expect(heading(page, 'Topic').last()).toBeVisible();
   const fits = () =>
@@ -100,8 +101,8 @@ test('tabs are as high as what they hold, and back leads to the same place', asy
   await expect(heading(page, 'Topics')).toBeVisible();
 });
 
-test('without a network everything on the device is there', async ({ context, page }) => {
-  await openSession(page, 'Beach and dune dynamics: what the models miss');
+test('without a network everything on the device is there', async ({ context, demo, page }) => {
+  await openSession(page, demo, 'Beach and dune dynamics: what the models miss');
   await page.goBack();
   await context.setOffline(true);
   await page.getByRole('searchbox').fill('Salt marshes');
@@ -118,14 +119,17 @@ test('without a network everything on the device is there', async ({ context, pa
   ).toBeVisible();
 });
 
-test('a note that was changed in the personal area is the one to edit on', async ({ page }) => {
+test('a note that was changed in the personal area is the one to edit on', async ({
+  demo,
+  page,
+}) => {
   const write = async (note: string) => {
     const editor = page.frameLocator('iframe[title="Text editor"]').last();
     await editor.locator('[contenteditable=true]').last().fill(note);
     await button(page, 'Save').last().tap();
     await expect(text(page, note)).toBeVisible();
   };
-  await openSession(page, 'Salt marshes');
+  await openSession(page, demo, 'Salt marshes');
   await button(page, 'Note').tap();
   await write('Ask about mud');
   await tab(page, 'News').tap();

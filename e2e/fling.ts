@@ -1,5 +1,11 @@
 import type { Page } from '@playwright/test';
 
+/**
+ * For `toPass`. Other programs take the device's time at moments: then it is slower than any phone, and
+ * the next try counts. A list that is too slow by itself fails each of them.
+ */
+export const ON_BUSY_MACHINES = { timeout: 60_000 };
+
 /** Points in a second. */
 const SPEED = 3000;
 

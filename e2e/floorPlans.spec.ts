@@ -90,7 +90,10 @@ test('a place is found on another floor; only its tab shows all of the plan agai
   await expect.poll(zoomed).toMatchObject({ zoom: 1 });
 });
 
-test('one tap leads to the pin of a place, and from a room to its sessions', async ({ page }) => {
+test('one tap leads to the pin of a place, and from a room to its sessions', async ({
+  demo,
+  page,
+}) => {
   await openPlans(page);
   await tab(page, 'More').tap();
   await page.getByRole('link', { name: 'Main partner' }).tap();
@@ -104,7 +107,7 @@ test('one tap leads to the pin of a place, and from a room to its sessions', asy
   await tab(page, 'Level 1').tap();
   await expect(button(page, 'Great Hall')).toBeInViewport({ ratio: 1 });
   // What is on in the hall stands before all that is over.
-  await page.clock.setFixedTime(`${new Date().toISOString().slice(0, 10)}T16:20:00Z`);
+  await page.clock.setFixedTime(demo.at('16:20:00'));
   await button(page, 'Great Hall').tap();
   await expect(page.getByRole('heading', { name: 'Great Hall' })).toBeInViewport();
   await expect(page.getByText('NOW').first()).toBeInViewport({ ratio: 1 });

@@ -3,9 +3,6 @@ import { join, openDevice, openPersonalArea } from './members';
 
 test.use({ actionTimeout: 30_000 });
 
-/** Late in the evening the meetings of today would be over. */
-const MORNING = `${new Date().toISOString().slice(0, 10)}T08:00:00Z`;
-
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).last();
 
@@ -47,7 +44,8 @@ test('two members plan a meeting, move it and call it off', async ({
   test.slow();
   // Both go by the event's clocks, wherever they are.
   const tomas = await openDevice(browser, demo, { timezoneId: 'America/New_York' });
-  for (const page of [ines, tomas]) await page.clock.install({ time: MORNING });
+  // Late in the evening the meetings of today would be over.
+  for (const page of [ines, tomas]) await page.clock.install({ time: demo.at('08:00:00') });
   await Promise.all([
     join(ines, 'ines.moreau@orvane.example.org'),
     join(tomas, 'tomas.keane@orvane.example.org'),

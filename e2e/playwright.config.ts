@@ -17,6 +17,7 @@ export default defineConfig({
     locale: 'en-GB',
     timezoneId: 'Europe/Amsterdam',
     launchOptions: { executablePath: process.env.BROWSER_PATH || undefined },
-    trace: 'retain-on-failure',
+    // Keeping one of each test takes as much of the machine as the app does.
+    trace: 'on-first-retry',
   },
 });

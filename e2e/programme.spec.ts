@@ -1,5 +1,13 @@
-import { closeProgrammeHints, closeSavedHint, expect, openApp, test, type Page } from './app';
-import { fling, highestGap } from './fling';
+import {
+  closeProgrammeHints,
+  closeSavedHint,
+  expect,
+  openApp,
+  test,
+  type Demo,
+  type Page,
+} from './app';
+import { fling, highestGap, ON_BUSY_MACHINES } from './fling';
 
 // Pictures taken for a trace would take the time that the grid needs.
 test.use({ deviceScaleFactor: 1, trace: 'off' });
@@ -14,12 +22,10 @@ const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name 
 const DAYS = /^[A-Z][a-z]{2} \d+$/;
 const chosenDay = (page: Page) => page.getByRole('tab', { name: DAYS, selected: true });
 
-/** In the afternoon, by the events' clock. */
-const NOW = new Date(new Date().setUTCHours(14, 5));
 const nameOf = (day: Date) =>
   `${day.toLocaleDateString('en-GB', { weekday: 'short', timeZone: 'UTC' })} ${day.getUTCDate()}`;
 
-async function openProgramme(page: Page, event: RegExp) {
+async function openProgramme(page: Page, demo: Demo, event: RegExp) {
   await openApp(page);
   await button(page, event).first().tap();
   await button(page, 'Install').tap();
@@ -28,7 +34,8 @@ async function openProgramme(page: Page, event: RegExp) {
   if (/Coast/.test(event.source)) await button(page, 'Use event timezone').tap();
   // It leaves with a movement, which would not end in the past.
   await expect(page.getByRole('dialog')).toBeHidden();
-  await page.clock.setFixedTime(NOW);
+  // In the afternoon, by the events' clock.
+  await page.clock.setFixedTime(demo.at('14:05:00'));
   // Later, all that the tabs need is there.
   await page.waitForTimeout(3000);
   await page.context().setOffline(true);
@@ -37,10 +44,11 @@ async function openProgramme(page: Page, event: RegExp) {
 }
 
 test('opens today at what is on, also offline, and the next day at the same hours', async ({
+  demo,
   page,
 }) => {
-  await openProgramme(page, /Tidal Wetlands/);
-  await expect(chosenDay(page)).toHaveAccessibleName(nameOf(NOW));
+  await openProgramme(page, demo, /Tidal Wetlands/);
+  await expect(chosenDay(page)).toHaveAccessibleName(nameOf(new Date(demo.at('14:05:00'))));
   await expect(tab(page, 'Afternoon')).toHaveAttribute('aria-selected', 'true');
   const now = page.getByRole('tabpanel', { name: 'Afternoon' }).getByText('NOW');
   await expect(now.first()).toBeInViewport();
@@ -62,8 +70,8 @@ async function chooseTable(page: Page) {
   await expect(page.getByTestId('now')).toBeInViewport();
 }
 
-test('a session that is saved in the list is marked in the grid', async ({ page }) => {
-  await openProgramme(page, /Tidal Wetlands/);
+test('a session that is saved in the list is marked in the grid', async ({ demo, page }) => {
+  await openProgramme(page, demo, /Tidal Wetlands/);
   await page.context().setOffline(false);
   const title = 'Registration and lost umbrellas';
   await tab(page, 'Morning').tap();
@@ -87,15 +95,17 @@ test('a session that is saved in the list is marked in the grid', async ({ page 
   await expect(page.getByText('No results with these filters or keywords...')).toBeVisible();
 });
 
-test('the grid follows a quick finger on a slow device', async ({ page }) => {
-  test.setTimeout(120_000);
-  await openProgramme(page, /Coast & Ocean/);
+test('the grid follows a quick finger on a slow device', async ({ demo, page }) => {
+  test.slow();
+  await openProgramme(page, demo, /Coast & Ocean/);
   await chooseTable(page);
   // By the time that somebody has looked at the first rooms, the others are there.
   const rooms = page.getByTestId('now').locator('..').getByRole('heading');
   await expect.poll(() => rooms.count()).toBeGreaterThan(30);
   const area = { x: 0, y: 200, width: 390, height: 550 };
-  const pictures = await fling(page, area, [4000, -4000, 4000, -4000]);
-  expect(pictures.length).toBeGreaterThan(5);
-  expect(await highestGap(page, pictures, TITLE_SHADE)).toBeLessThan(ONE_ROW);
+  await expect(async () => {
+    const pictures = await fling(page, area, [4000, -4000, 4000, -4000]);
+    expect(pictures.length).toBeGreaterThan(5);
+    expect(await highestGap(page, pictures, TITLE_SHADE)).toBeLessThan(ONE_ROW);
+  }).toPass(ON_BUSY_MACHINES);
 });

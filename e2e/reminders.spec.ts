@@ -1,6 +1,14 @@
 import { readFile } from 'node:fs/promises';
 
-import { closeProgrammeHints, closeSavedHint, expect, openApp, test, type Page } from './app';
+import {
+  closeProgrammeHints,
+  closeSavedHint,
+  expect,
+  openApp,
+  test,
+  type Demo,
+  type Page,
+} from './app';
 
 const SESSION = 'Posters and drinks';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -8,11 +16,9 @@ const reminder = (page: Page) => page.getByRole('alert').getByRole('button', { n
 
 const details = (page: Page) => page.getByRole('heading', { name: SESSION });
 
-/** The session begins at 17:30 on the event's clocks, an hour ahead of UTC. */
-const onDay = (time: string) => `${new Date().toISOString().slice(0, 10)}T${time}Z`;
-
-async function saveSession(page: Page) {
-  await page.clock.install({ time: onDay('04:00:00') });
+/** It begins at 17:30 on the event's clocks, an hour ahead of UTC. */
+async function saveSession(page: Page, demo: Demo) {
+  await page.clock.install({ time: demo.at('04:00:00') });
   await openApp(page);
   await button(page, /Marrow Creek/).tap();
   await button(page, 'Install').tap();
@@ -29,40 +35,44 @@ async function saveSession(page: Page) {
 
 async function wait(page: Page, until: string) {
   const now = await page.evaluate(() => Date.now());
-  await page.clock.fastForward(Date.parse(onDay(until)) - now);
+  await page.clock.fastForward(Date.parse(until) - now);
 }
 
 test('a saved session calls ten minutes before it begins, and its call leads there', async ({
+  demo,
   page,
 }) => {
-  await saveSession(page);
+  await saveSession(page, demo);
   await button(page, 'Back').last().tap();
   await closeSavedHint(page);
-  await wait(page, '16:19:30');
+  await wait(page, demo.at('16:19:30'));
   await expect(reminder(page)).toBeHidden();
-  await wait(page, '16:20:01');
+  await wait(page, demo.at('16:20:01'));
   await reminder(page).tap();
   await expect(details(page)).toBeVisible();
   await expect(reminder(page)).toBeHidden();
 });
 
-test('after a restart a reminder leads through its event to the session', async ({ page }) => {
-  await saveSession(page);
+test('after a restart a reminder leads through its event to the session', async ({
+  demo,
+  page,
+}) => {
+  await saveSession(page, demo);
   await page.reload();
   await expect(button(page, /Marrow Creek/)).toBeVisible();
-  await wait(page, '16:20:01');
+  await wait(page, demo.at('16:20:01'));
   await reminder(page).tap();
   await button(page, 'Open event').tap();
   await expect(details(page)).toBeVisible();
 });
 
-test('a session goes into the calendar as a file', async ({ page }) => {
-  await saveSession(page);
+test('a session goes into the calendar as a file', async ({ demo, page }) => {
+  await saveSession(page, demo);
   await button(page, 'Share').last().tap();
   const downloading = page.waitForEvent('download');
   await button(page, 'Add to calendar').tap();
   const download = await downloading;
   expect(download.suggestedFilename()).toBe(`${SESSION}.ics`);
   const text = await readFile(await download.path(), 'utf8');
-  expect(text).toContain(`DTSTART:${onDay('16:30:00').replace(/[-:]/g, '')}`);
+  expect(text).toContain(`DTSTART:${demo.at('16:30:00').replace(/[-:]/g, '')}`);
 });
