@@ -1,4 +1,3 @@
-import type { StyleProp, ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import type { AppState } from '../../app/store';
@@ -8,20 +7,15 @@ import type { ChatId } from '../talkState';
 import { getUserChatCardLastMessages } from './cardSelectors';
 import { MessagePreview } from './MessagePreview';
 
-type UserChatCardProps = {
-  user: { id: ChatId };
-  onOpenConversationPress: () => void;
-  containerStyle?: StyleProp<ViewStyle>;
-};
+type UserChatCardProps = { user: { id: ChatId }; onOpenConversationPress: () => void };
 
 /** The newest messages with another member, for their profile, which loads them. */
-export function UserChatCard({ user, ...props }: UserChatCardProps) {
+export function UserChatCard({ user, onOpenConversationPress }: UserChatCardProps) {
   const messages = useSelector((state: AppState) => getUserChatCardLastMessages(state, user.id));
   return (
     <Card
       title={translate('profileStartConversationCardTitle')}
-      onCardPress={props.onOpenConversationPress}
-      containerStyle={props.containerStyle}
+      onCardPress={onOpenConversationPress}
     >
       <MessagePreview messages={messages} />
     </Card>

@@ -1,4 +1,3 @@
-import type { StyleProp, ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
@@ -11,10 +10,8 @@ import { APPOINTMENT_STATE } from '../../meetings/appointmentStates';
 import { getNoticeState } from '../appointmentNotice';
 import type { ShownNotice } from '../messageSelectors';
 
-type AppointmentCardProps = { appointment: ShownNotice; containerStyle?: StyleProp<ViewStyle> };
-
 /** The meeting of a notice; who is invited answers from here. */
-export function AppointmentCard({ appointment, containerStyle }: AppointmentCardProps) {
+export function AppointmentCard({ appointment }: { appointment: ShownNotice }) {
   const isEventLevel = useSelector(getIsEventLevel);
   const dispatch = useAppDispatch();
   const { title, duration, location, start, needsResponse, eventName } = appointment;
@@ -45,7 +42,6 @@ export function AppointmentCard({ appointment, containerStyle }: AppointmentCard
       submitLabel={translate('appointmentRespond')}
       onPress={open}
       onCardPress={open}
-      containerStyle={containerStyle}
     />
   );
 }

@@ -85,10 +85,18 @@ function useFront({ defaultIndex = 0, onSnapToItem }: Partial<WidgetSettings>) {
 
 const NO_SETTINGS: Partial<WidgetSettings> = {};
 
+/** The page below still scrolls when a finger on a picture moves up or down. */
+const leaveScrolling: WidgetSettings['onConfigurePanGesture'] = (gesture) => {
+  gesture.activeOffsetX([-10, 10]).failOffsetY([-10, 10]);
+  // A browser would leave all touches to the carousel.
+  gesture.config.touchAction = 'pan-y';
+};
+
 /** Pictures to swipe through, one at a time. */
 export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselProps) {
   const { aspectRatio = 8 / 3, interval = 0, loop = false, showControls = true } = props;
   const { controlMarginTop = 0, openFullScreenImageViewerOnTap: opensPictures = false } = props;
+  const { showPagination = true, bulletSize = 8, bulletColor = Palette.LIGHTGRAY3 } = props;
   const items = [...props.items];
   const several = items.length > 1;
   const [width, setWidth] = useState(useWindowDimensions().width);
@@ -144,12 +152,7 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
           overscrollEnabled={false}
           autoplay={moves && !GENERATING_SCREENSHOTS}
           autoplayInterval={interval || undefined}
-          // The page below still scrolls when a finger on a picture moves up or down.
-          onConfigurePanGesture={(gesture) => {
-            gesture.activeOffsetX([-10, 10]).failOffsetY([-10, 10]);
-            // A browser would leave all touches to the carousel.
-            gesture.config.touchAction = 'pan-y';
-          }}
+          onConfigurePanGesture={leaveScrolling}
           style={{ width, height: pictureHeight + textHeight }}
           {...props.carouselProps}
           defaultIndex={first}
@@ -164,12 +167,12 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
           <CarouselArrow side="right" top={arrowTop} onPress={() => carousel.current?.next()} />
         </>
       )}
-      {several && (props.showPagination ?? true) && (
+      {several && showPagination && (
         <CarouselDots
           count={items.length}
           index={index}
-          size={props.bulletSize ?? 8}
-          color={props.bulletColor ?? Palette.LIGHTGRAY3}
+          size={bulletSize}
+          color={bulletColor}
           onPress={goTo}
         />
       )}

@@ -57,7 +57,7 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
         bounces={false}
         hideKeyboardAccessoryView={props.keyboardFromScript}
         keyboardDisplayRequiresUserAction={!props.keyboardFromScript}
-        mediaPlaybackRequiresUserAction={!props.autoplay}
+        mediaPlaybackRequiresUserAction
         scrollEnabled={props.scrollEnabled}
         setSupportMultipleWindows={false}
         style={styles.page}
