@@ -1,7 +1,7 @@
 import { EVENT_IDS } from '../demo/society/events';
 import type { Route } from '@playwright/test';
 import { expect, openApp, test, type Page } from './app';
-import { join } from './members';
+import { enterAccount, join } from './members';
 import { readStorage } from './readStorage';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -94,4 +94,30 @@ test('a login that the app has not asked for signs nobody in', async ({ page, co
   await expect(other.getByRole('heading')).toHaveText(/another tab/i);
   await expect(button(page, 'Continue with email')).toBeVisible();
   expect(await readStorage(page)).not.toContain('Mallory');
+});
+
+test('a person whom a link names opens after the sign-in that it asks for, not after a later one', async ({
+  page,
+}) => {
+  await openApp(page);
+  const link = `/?event=${EVENT_IDS.workshop}&user=4712`;
+  await follow(page, link);
+  await button(page, 'Install').tap();
+  await expect(button(page, 'Continue with email')).toBeVisible();
+  await expect.poll(() => readStorage(page)).toContain('goToAfterLogin');
+  await button(page, 'Close').last().tap();
+  await expect.poll(() => readStorage(page)).not.toContain('goToAfterLogin');
+
+  await follow(page, link);
+  await button(page, 'Open').tap();
+  await button(page, 'Continue with email').tap();
+  await page.getByLabel('Email address').fill('ines.moreau@orvane.example.org');
+  await button(page, 'Continue').tap();
+  await page.getByRole('textbox', { name: /^Password/ }).fill('Tideline27');
+  await button(page, 'Sign in').last().tap();
+  await button(page, 'Not now').tap();
+  await button(page, 'Yes, make me visible').tap();
+  await button(page, 'Yes, allow new chats and meetings').tap();
+  await button(page, 'Take me home').tap();
+  await expect(heading(page, 'Tomás Llorente')).toBeVisible();
 });

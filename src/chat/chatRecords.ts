@@ -73,6 +73,8 @@ export type OutgoingMessage = {
   conversation: { id: ChatId; jid: string; title?: string | null; roomId?: string };
   messageType: 'chat' | 'appointment';
   text: string;
+  /** In which it was written, without an id at the society's level. Another may be open by now. */
+  event?: { id: string; name: string; counts: boolean };
   /** Milliseconds since 1970. */
   time: number;
   /** "sent": the server has it. */

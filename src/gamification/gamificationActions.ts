@@ -75,6 +75,33 @@ const isCounted = (state: AppState) =>
 
 const isAtEnd = (percentage?: number) => percentage === 0 || percentage === 100;
 
+/** Where something is done, and whether it counts there. */
+export type CountingEvent = { id: string; counts: boolean };
+
+export const getCountingEvent = (state: AppState): CountingEvent => ({
+  id: getCurrentEvent(state).id,
+  counts: isCounted(state),
+});
+
+type Deed = { type: AchievementType; itemId?: string | number; event: CountingEvent; by?: number };
+
+const track =
+  ({ type, itemId, event, by }: Deed): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    if (!event.counts || !(await hasInternetConnection().catch(() => false))) return false;
+    // The request would be the next member's.
+    if (getLoggedUserId(getState()) !== by) return false;
+    try {
+      const result = await gamificationApi.trackAchievement(type, event.id, itemId);
+      const isThere = contextOf(getState()) === `${by} ${event.id}`;
+      if (isThere && isAtEnd(result.notification?.percentage))
+        dispatch(showGamificationNotification(result));
+    } catch {
+      // Reported by the request path; the user did something else than count points.
+    }
+    return true;
+  };
+
 /**
  * Tells the backend what the user did. Nobody need wait for it, and it never fails its caller.
  * Whoever had to wait for a server first gives the state `before` that: it counts for the event in
@@ -86,21 +113,23 @@ export const trackAchievementUser =
     itemId?: string | number,
     before?: AppState,
   ): AppThunk<Promise<boolean>> =>
-  async (dispatch, getState) => {
-    const hasLeft = (state: AppState) => contextOf(getState()) !== contextOf(state);
-    const done = before && hasLeft(before) ? before : getState();
-    if (!isCounted(done) || !(await hasInternetConnection().catch(() => false))) return false;
-    // The request would be the next member's.
-    if (getLoggedUserId(getState()) !== getLoggedUserId(done)) return false;
-    try {
-      const event = getCurrentEvent(done).id;
-      const result = await gamificationApi.trackAchievement(type, event, itemId);
-      const isWanted = !hasLeft(done) && isAtEnd(result.notification?.percentage);
-      if (isWanted) dispatch(showGamificationNotification(result));
-    } catch {
-      // Reported by the request path; the user did something else than count points.
-    }
-    return true;
+  (dispatch, getState) => {
+    const hasLeft = before && contextOf(getState()) !== contextOf(before);
+    const done = hasLeft ? before : getState();
+    return dispatch(
+      track({ type, itemId, event: getCountingEvent(done), by: getLoggedUserId(done) }),
+    );
+  };
+
+/** For what may have waited longer than the app was open. */
+export const trackAchievementIn =
+  (event: CountingEvent | undefined, type: AchievementType): AppThunk<Promise<boolean>> =>
+  (dispatch, getState) => {
+    const open = getCountingEvent(getState());
+    // Whether it counts may have become known since.
+    const isOpen = !event || event.id === open.id;
+    const by = getLoggedUserId(getState());
+    return dispatch(track({ type, event: isOpen ? open : event, by }));
   };
 
 /** Asks whether the open event has achievements. */

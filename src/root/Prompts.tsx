@@ -5,14 +5,12 @@ import { getIsAuthenticated } from '../auth/authState';
 import { ConfirmingAccount } from '../auth/ConfirmingAccount';
 import { PrivacyPolicy } from '../auth/PrivacyPolicy';
 import { later } from '../components/later';
-import { DialogHost } from '../components/prompts/DialogHost';
 import { GENERATING_SCREENSHOTS } from '../app/constants';
 import { AchievementNotification } from '../gamification/AchievementNotification';
 import { useTimeTracking } from '../gamification/useTimeTracking';
 import { LocalNotificationHandler } from '../news/LocalNotificationHandler';
 import { ExternalNotificationHandler } from '../news/push/ExternalNotificationHandler';
 import { PagePasswordPrompt } from './PagePasswordPrompt';
-import { Snackbar } from './Snackbar';
 
 const XMPPManager = later(
   async () => (await import('../chat/connection/XMPPManager')).XMPPManager,
@@ -22,7 +20,7 @@ const XMPPManager = later(
   },
 );
 
-/** What shows above every screen. */
+/** What shows above every screen, but for short messages and dialogs. */
 export function Prompts() {
   const isAuthenticated = useSelector(getIsAuthenticated);
   useTimeTracking();
@@ -31,7 +29,6 @@ export function Prompts() {
       <PagePasswordPrompt />
       <ConfirmingAccount />
       <PrivacyPolicy />
-      <Snackbar />
       <AchievementNotification />
       {!GENERATING_SCREENSHOTS && (
         <>
@@ -40,7 +37,6 @@ export function Prompts() {
           {CHAT_ENABLED && isAuthenticated && <XMPPManager />}
         </>
       )}
-      <DialogHost />
     </>
   );
 }

@@ -7,18 +7,31 @@ import { getAppColors } from '../app/selectors';
 import { SocketProvider } from '../app/requests/SocketProvider';
 import { useIsIdle } from '../app/hooks/useIsIdle';
 import { later } from '../components/later';
+import { DialogHost } from '../components/prompts/DialogHost';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { AppContainer } from '../navigation/AppContainer';
 import { device } from '../platform/device/device';
+import { Snackbar } from './Snackbar';
 
 const Prompts = later(async () => (await import('./Prompts')).Prompts, {
   meanwhile: () => null,
   isOptional: true,
 });
 
-/** They wait until the first screen stands; whatever they are to show waits for them. */
+/**
+ * They wait until the first screen stands; whatever they are to show waits for them. What tells of a
+ * lost network needs no file of its own: the same network may have lost that.
+ */
 function LatePrompts() {
-  return useIsIdle() && <Prompts />;
+  return (
+    useIsIdle() && (
+      <>
+        <Prompts />
+        <Snackbar />
+        <DialogHost />
+      </>
+    )
+  );
 }
 
 /** Browsers measure later; without these nothing would be drawn until then. */

@@ -150,8 +150,9 @@ const AccountConfirmed = () => (
 
 function AllSet() {
   const goOn = () => {
-    close();
+    // Closing forgets it.
     void navigateToStoredRedirect();
+    close();
   };
   return (
     <AuthLayer

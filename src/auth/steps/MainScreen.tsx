@@ -16,6 +16,7 @@ import { getAuthSettings } from '../authState';
 import { AUTH_CONTEXT } from '../authSteps';
 import { STEPS } from './stepTable';
 import { useAuthHeader } from './useAuthHeader';
+import { useForgetWanted } from './useForgetWanted';
 
 /** The event's picture, else the society's. */
 function useAuthBackgroundImage() {
@@ -42,6 +43,7 @@ export function MainScreen() {
   const background = useAuthBackgroundImage();
   const Step = STEPS[context];
   useAuthHeader();
+  useForgetWanted();
   return (
     <Container backgroundColor={Palette.LIGHTGRAY4}>
       <Image source={background} resizeMode="cover" style={styles.background} />

@@ -20,6 +20,8 @@ export type ChatHandlers = {
   handleSubscription?(jid: string): void;
   /** Everybody listed is blocked; an empty list isn't reported. */
   handleBlockList(jids: string[]): void;
+  /** The server doesn't take this password. Rooms wait for the next login. */
+  handleRefusal?(): void;
 };
 
 type OutgoingMessage = { to: string; message: string; isPrivateMessage: boolean };
@@ -59,7 +61,12 @@ export class ChatClient {
       onOnline: () => void this.introduce().catch(() => undefined),
       onStanza: (stanza) => this.xmpp === xmpp && this.receive(stanza),
       onError: (error) => ErrorService.handleApiError({ error, context: 'XMPP on error' }),
-      onRefused: () => this.forget(),
+      onRefused: () => {
+        if (this.xmpp !== xmpp) return;
+        this.xmpp = undefined;
+        this.jid = undefined;
+        handlers.handleRefusal?.();
+      },
     });
     this.xmpp = xmpp;
   }

@@ -18,12 +18,25 @@ import { TalkManager } from './TalkManager';
 let registering: number | undefined;
 
 const registerOnce =
-  ({ id }: UserData): AppThunk<Promise<void>> =>
+  ({ id }: UserData): AppThunk<Promise<string | undefined>> =>
   async (dispatch) => {
-    if (registering === id) return;
+    if (registering === id) return undefined;
     registering = id;
-    await dispatch(registerChatUser());
+    const password = await dispatch(registerChatUser());
     if (registering === id) registering = undefined;
+    return password;
+  };
+
+/** Came in place of a refused one. When the server refuses it, too, another would not help. */
+let renewedPassword: string | undefined;
+
+const renewPassword =
+  (user: UserData): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const isFirst = user.chat.jpassword !== renewedPassword;
+    const password = isFirst ? await dispatch(registerOnce(user)) : undefined;
+    if (password) renewedPassword = password;
+    else await TalkManager.disconnect();
   };
 
 /** Passwords and tokens stay where they are. */
@@ -43,15 +56,19 @@ export const followSignIn =
     if (jid && jid === TalkManager.jid) return;
     // Somebody else's. Without one, rooms that a screen has entered already wait for the first login.
     if (TalkManager.jid) void TalkManager.disconnect();
-    if (!jid || !jpassword) return dispatch(registerOnce(user));
+    if (!jid || !jpassword) return void (await dispatch(registerOnce(user)));
     await TalkManager.connect({
       userData: user,
       handleMessage: (data) => void (dispatch(receivePrivateMessage(data)) && onUnseen(data)),
       handleGroupMessage: (data) => dispatch(receiveRoomMessage(data)),
-      handleRoster: ({ buddiesJids }) => void dispatch(receiveRoster(buddiesJids)),
+      handleRoster: ({ buddiesJids }) => {
+        renewedPassword = undefined;
+        void dispatch(receiveRoster(buddiesJids));
+      },
       handleSubscription: (jid) => dispatch(receiveSubscription(jid)),
       handlePresence: (presence) => void dispatch(updateParticipantStatus(presence)),
       handleBlockList: (jids) => void dispatch(receiveBlockList(jids)),
+      handleRefusal: () => void dispatch(renewPassword(user)),
     });
   };
 

@@ -24,13 +24,19 @@ import {
   type NestedPrivateConversation,
 } from '../talkState';
 
-/** Gives the user an account on the chat server; the connection then opens by itself. */
-export const registerChatUser = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const account = await dispatch(runRequest(REGISTER_CHAT_USER, talkApi.registerChatUser));
-  // Somebody else may have signed in meanwhile.
-  const isOwn = account && readUserId(account.jid) === getLoggedUserId(getState());
-  if (isOwn) dispatch(updateChatAccount({ jid: account.jid, jpassword: account.password }));
-};
+/**
+ * Gives the user an account on the chat server, or a new password for it; the connection then opens by
+ * itself. Answers that password.
+ */
+export const registerChatUser =
+  (): AppThunk<Promise<string | undefined>> => async (dispatch, getState) => {
+    const account = await dispatch(runRequest(REGISTER_CHAT_USER, talkApi.registerChatUser));
+    // Somebody else may have signed in meanwhile.
+    if (!account || readUserId(account.jid) !== getLoggedUserId(getState())) return undefined;
+    const { jid, password } = account;
+    dispatch(updateChatAccount({ jid, jpassword: password }));
+    return password;
+  };
 
 function toPrivateConversation(user: ChatUser): NestedPrivateConversation | [] {
   const { lastMessage, pendingMessages, ...participant } = user;

@@ -1,7 +1,9 @@
+import { getCurrentEvent } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
+import { getCountingEvent } from '../../gamification/gamificationActions';
 import { messageProgressed, messageWritten, type OutgoingMessage } from '../talkState';
 
-type Written = Omit<OutgoingMessage, 'id' | 'time' | 'progress'>;
+type Written = Omit<OutgoingMessage, 'id' | 'time' | 'progress' | 'event'>;
 
 let count = 0;
 
@@ -24,12 +26,14 @@ export const endSending = ({ id }: OutgoingMessage) => void underWay.delete(id);
 /** Shows the message in its conversation before the server has it. */
 export const writeMessage =
   ({ conversation, ...written }: Written): AppThunk<OutgoingMessage> =>
-  (dispatch) => {
+  (dispatch, getState) => {
     const { id, jid, title, roomId } = conversation;
     const time = Date.now();
+    const { name } = getCurrentEvent(getState());
     const message: OutgoingMessage = {
       ...written,
       conversation: { id, jid, title, roomId },
+      event: { ...getCountingEvent(getState()), name },
       id: `${time}-${++count}`,
       time,
       progress: 'sending',

@@ -2,7 +2,7 @@ import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import type { AppThunk } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
-import { trackAchievementUser } from '../../gamification/gamificationActions';
+import { trackAchievementIn } from '../../gamification/gamificationActions';
 import { notificationsApi } from '../../news/notificationsApi';
 import { TalkManager } from '../connection/TalkManager';
 import { MESSAGE_TYPE } from '../messageTypes';
@@ -20,12 +20,13 @@ type Room = { id: ChatId; jid: string; roomId: string; title?: string | null };
 
 /** The first message makes the user a member. */
 const enterRoom =
-  ({ id, roomId = '', title }: OutgoingMessage['conversation']): AppThunk<Promise<void>> =>
+  ({ conversation, event }: OutgoingMessage): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const { id, roomId = '', title } = conversation;
     const userId = getLoggedUserId(getState())!;
     const members = getState().talk.groupConversations[id]?.participants ?? [];
     if (members.includes(userId)) return;
-    const room = await dispatch(startGroupConversation({ roomId, title }));
+    const room = await dispatch(startGroupConversation({ roomId, title }, event));
     dispatch(joinRooms([room]));
     dispatch(updateConversation({ ...room, participants: [...members, userId] }));
   };
@@ -34,19 +35,20 @@ const enterRoom =
 export const deliverGroupMessage =
   (message: OutgoingMessage): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
-    const { conversation, text } = message;
+    const { conversation, text, event } = message;
     const { id, jid, roomId, title } = conversation;
     const isSent = await dispatch(
       sendOutgoing(message, async () => {
-        await dispatch(enterRoom(conversation));
+        await dispatch(enterRoom(message));
         await TalkManager.sendMessage({ to: jid, message: text, isPrivateMessage: false });
       }),
     );
     if (!isSent) return false;
     dispatch(messageTakenOut(message));
-    const names = { objectName: title ?? '' };
+    const place = event?.id ? { eventId: event.id, eventName: event.name } : {};
+    const names = { objectName: title ?? '', ...place };
     void AnalyticsService.addSample('chat', `${id}_${Date.now()}`, { value: text }, names);
-    void dispatch(trackAchievementUser(GAMIFICATION.types.CHAT));
+    void dispatch(trackAchievementIn(event, GAMIFICATION.types.CHAT));
     const params = { isPrivateMessage: false, conversationId: id, roomId, roomName: title };
     const note = { subtitle: text, type: MESSAGE_TYPE.CHAT, params };
     await tryTo(notificationsApi.createOrUpdateNotification(note));

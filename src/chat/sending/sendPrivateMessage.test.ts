@@ -1,11 +1,15 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
 import type { AppStore } from '../../app/store';
+import { waitFor } from '@testing-library/react-native';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { getUserJid } from '../connection/addresses';
 import { followSignIn } from '../connection/connectionActions';
 import { TalkManager } from '../connection/TalkManager';
+import { setEventInfo } from '../../content/eventConfigurationState';
+import { loadIsGamificationEnabled } from '../../gamification/gamificationActions';
+import { loadSocietyData } from '../../society/societyActions';
 import { registerChatUser } from '../loading/conversationActions';
 import { getPrivateMessagesHistory } from '../messageSelectors';
 import { INES, Phone, TOMAS, until } from '../testing/Phone';
@@ -66,4 +70,20 @@ test('without a connection nobody is told, and the text stays', async () => {
   expect(await write('Coffee?')).toBe(false);
   expect(store.getState().talk.outgoing).toMatchObject([{ text: 'Coffee?', progress: 'failed' }]);
   expect(await demo.requests()).toEqual([]);
+});
+
+test('what goes out later counts for the event in which it was written', async () => {
+  const event = { id: '6a11c0a57e00000000000002', name: 'Wetlands' };
+  store.dispatch(setEventInfo(event));
+  await store.dispatch(loadSocietyData());
+  await store.dispatch(loadIsGamificationEnabled());
+  await write('Coffee?');
+  store.dispatch(setEventInfo({ id: 'other', name: 'Other' }));
+  await connect();
+  await until(() => store.getState().talk.outgoing.length === 0);
+  const reported = async () =>
+    (await demo.requests())
+      .filter(({ path }) => path.startsWith('/api/entities/achievementUser'))
+      .map(({ body }) => body);
+  await waitFor(async () => expect(await reported()).toMatchObject([{ event: event.id }]));
 });

@@ -6,7 +6,7 @@ import type { AppState, AppThunk } from '../../app/store';
 import { getUserDisplayName } from '../../app/texts/texts';
 import { getCurrentUser } from '../../auth/authState';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
-import { trackAchievementUser } from '../../gamification/gamificationActions';
+import { trackAchievementIn } from '../../gamification/gamificationActions';
 import { notificationsApi } from '../../news/notificationsApi';
 import { getViewedUser } from '../../people/usersState';
 import { getNoticeText, readNotice, type AppointmentNoticeData } from '../appointmentNotice';
@@ -36,14 +36,14 @@ const getAppointmentData = ({ chat }: Sender, data: AppointmentNoticeData) =>
     from: chat.jid,
   }) as ChatPush['data'];
 
-function pushOf(state: AppState, { conversation, text }: OutgoingMessage): ChatPush {
+function pushOf(state: AppState, { conversation, text, event }: OutgoingMessage): ChatPush {
   const notice = readNotice(text);
   const common = { configuratorUrl: CONFIGURATOR_URL, to: String(conversation.id) };
   if (!notice) return { ...common, event: null, message: text, type: MESSAGE_TYPE.CHAT };
   const user = getCurrentUser(state);
   return {
     ...common,
-    event: getCurrentEvent(state).id,
+    event: (event ?? getCurrentEvent(state)).id,
     message: getAppointmentText(user, notice.data),
     data: getAppointmentData(user, notice.data),
     type: MESSAGE_TYPE.APPOINTMENT,
@@ -81,14 +81,14 @@ const readBack =
 
 /** Counts only for what the user has written. */
 const recordChat =
-  ({ conversation, text }: OutgoingMessage): AppThunk<Promise<void>> =>
+  ({ conversation, text, event }: OutgoingMessage): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { CHAT, CHAT_CONTACT } = GAMIFICATION.types;
     const { id, friendship } = getViewedUser(getState());
     void AnalyticsService.addSample('chat', `${conversation.id}_${Date.now()}`, { value: text });
-    void dispatch(trackAchievementUser(CHAT));
+    void dispatch(trackAchievementIn(event, CHAT));
     const isContact = String(id) === String(conversation.id) && friendship.status === 1;
-    if (isContact) void dispatch(trackAchievementUser(CHAT_CONTACT));
+    if (isContact) void dispatch(trackAchievementIn(event, CHAT_CONTACT));
     const note = {
       userId: Number(conversation.id),
       subtitle: text,

@@ -13,18 +13,22 @@ import { updateConversation, type ChatId } from '../talkState';
 /** The room of a content object or topic; `id` is missing until the room is known. */
 export type RoomToOpen = { id?: ChatId; roomId: string; title?: string | null };
 
+type OpenEvent = { id: string; name: string };
+
 /** Rooms belong to the open event, or else to the society. */
-function getRoomEvent(state: AppState) {
-  const event = getCurrentEvent(state);
+function getRoomEvent(state: AppState, event: OpenEvent) {
   const { parentId = '', appName } = getSocietySettings(state);
   return event.id ? { id: event.id, name: event.name } : { id: parentId, name: appName };
 }
 
-/** Makes the user a member of the object's room, and the room when there is none. */
+/**
+ * Makes the user a member of the object's room, and the room when there is none. `openEvent` is the one
+ * that was open when the user wanted it.
+ */
 export const startGroupConversation =
-  ({ roomId, title }: RoomToOpen) =>
+  ({ roomId, title }: RoomToOpen, openEvent?: OpenEvent) =>
   async (_: unknown, getState: () => AppState) => {
-    const event = getRoomEvent(getState());
+    const event = getRoomEvent(getState(), openEvent ?? getCurrentEvent(getState()));
     const [member] = await talkApi.startGroupChat({
       data: {
         objectId: roomId,
