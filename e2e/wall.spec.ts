@@ -72,9 +72,15 @@ test('the server keeps no picture that no post uses', async ({ page, demo }) => 
   await expect(button(page, 'Picture')).toHaveCount(3);
   await expect.poll(stored).toBe(1);
 
+  // What an edit replaces cannot be deleted at once.
+  await demo.misbehave({ path: '/deletePictures', how: 'status', times: 1 });
+  await button(page, 'more horiz').first().tap();
+  await button(page, 'Edit').tap();
+  await addPicture('Change photo');
+  await button(page, 'Save changes').tap();
   await button(page, 'Share your thoughts').tap();
   await addPicture('Add photo');
-  expect(await stored()).toBe(2);
+  expect(await stored()).toBe(3);
   // As if the app had been ended.
   await page.reload();
   await expect.poll(stored).toBe(1);

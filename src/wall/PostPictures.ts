@@ -24,7 +24,8 @@ function settle(keys: string[]): void {
  */
 export class PostPictures {
   private readonly eventId = getCurrentEvent(store.getState()).id;
-  private uploaded: string[] = [];
+  /** Uploaded here, or replaced. */
+  private held: string[] = [];
   /** The post's picture as the server has it; undefined when its answer to a change was lost. */
   private shown?: string | null;
   private work: Promise<unknown> = Promise.resolve();
@@ -41,33 +42,38 @@ export class PostPictures {
 
   /** Answers the address. */
   async upload(file: UploadFile): Promise<string> {
-    const onKey = (key: string) => {
-      this.uploaded.push(key);
-      store.dispatch(picturesHeld([key]));
-    };
-    return (await uploadFileToS3({ file, onKey })).imageUrl;
+    return (await uploadFileToS3({ file, onKey: (key) => this.hold(key) })).imageUrl;
   }
 
   async save(image: string | null, send: () => Promise<boolean>): Promise<boolean> {
-    settle(this.uploaded.filter((key) => isAt(key, image)));
+    settle(this.held.filter((key) => isAt(key, image)));
     this.shown = undefined;
     const isSaved = await send();
-    if (isSaved) this.shown = image;
-    return isSaved;
+    if (!isSaved) return false;
+    this.shown = image;
+    // From now on nothing uses the picture that this one has replaced.
+    const replaced = pictureKeyOf(this.post?.image);
+    if (isStored(replaced) && !isAt(replaced, image)) this.hold(replaced);
+    return true;
+  }
+
+  private hold(key: string): void {
+    this.held.push(key);
+    store.dispatch(picturesHeld([key]));
   }
 
   async close(): Promise<void> {
     await this.work.catch(() => undefined);
-    const keys = [...this.uploaded, pictureKeyOf(this.post?.image)].filter(isStored);
+    const keys = [...new Set([...this.held, pictureKeyOf(this.post?.image)])].filter(isStored);
     // Only the owner may delete them.
     if (!keys.length || !getIsAuthenticated(store.getState())) return;
     try {
       const shown = await this.findShown();
       const filekeys = keys.filter((key) => !shown.some((image) => isAt(key, image)));
       if (filekeys.length) await removeFilesFromS3({ filekeys });
-      settle(this.uploaded);
+      settle(this.held);
     } catch (error) {
-      store.dispatch(picturesReleased(this.uploaded));
+      store.dispatch(picturesReleased(this.held));
       ErrorService.handleApiError({ error, context: 'Delete pictures of the wall' });
     }
   }

@@ -2,8 +2,10 @@ import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
+import { useTimeout } from '../../app/hooks/useTimeout';
 import type { AppState } from '../../app/store';
 import { Touchable } from '../../components/buttons/Touchable';
+import { Icon } from '../../components/icons/Icon';
 import { ImageWithId } from '../../components/images/ImageWithId';
 import { COLUMN_WIDTH, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -39,7 +41,9 @@ function Picture({ imageId, link, name }: { imageId: string; link?: string | nul
   );
 }
 
-function Content({ content, item }: { content: BannerContent; item: BannerItem }) {
+type ContentProps = { content: BannerContent; item: BannerItem; isKept: boolean };
+
+function Content({ content, item, isKept }: ContentProps) {
   const window = useWindowDimensions();
   const width = Math.min(window.width, COLUMN_WIDTH);
   const height = Math.min(width / USUAL_RATIO, window.height / 2);
@@ -56,7 +60,7 @@ function Content({ content, item }: { content: BannerContent; item: BannerItem }
   }
   return (
     <View style={[styles.recording, { width, height }]}>
-      {!!content.uri && (
+      {content.uri ? (
         <ViewRecordingVideo
           recordAnalyticsSample
           uri={content.uri}
@@ -65,16 +69,26 @@ function Content({ content, item }: { content: BannerContent; item: BannerItem }
           height={height}
           zIndex={1}
         />
+      ) : (
+        isKept && <Icon name="videocam-off" size={40} color={Palette.GRAY} />
       )}
     </View>
   );
 }
 
+/** After this time somebody reads below the banner. */
+const SETTLING_TIME = 1000;
+
 /** The picture or video above a session's title. */
 export function ItemBanner({ data }: { data: BannerItem }) {
   const session = useSelector((state: AppState) => getVirtualSessionById(state, data.id));
   const content = bannerContentOf(data, session);
-  return content ? <Content content={content} item={data} /> : null;
+  // A place that turns out to stay empty does not pull away the text from under the eyes.
+  const [isKept, setIsKept] = useState(false);
+  const isWaiting = content?.kind === 'recording' && !content.uri;
+  useTimeout(() => setIsKept(true), isWaiting ? SETTLING_TIME : null);
+  const shown = content ?? (isKept ? ({ kind: 'recording' } as const) : undefined);
+  return shown ? <Content content={shown} item={data} isKept={isKept} /> : null;
 }
 
 const styles = StyleSheet.create({
@@ -85,5 +99,10 @@ const styles = StyleSheet.create({
   },
   corners: { borderRadius: 8, overflow: 'hidden' },
   video: { alignSelf: 'center' },
-  recording: { alignSelf: 'center', backgroundColor: Palette.LIGHTGRAY4 },
+  recording: {
+    alignSelf: 'center',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Palette.LIGHTGRAY4,
+  },
 });

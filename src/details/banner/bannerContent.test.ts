@@ -1,8 +1,8 @@
 import { bannerContentOf, type BannerItem } from './bannerContent';
 
 const loaded = {
-  loading: false,
   id: 640,
+  order: 1,
   videoUrls: [{ id: '1', videoUrl: 'https://a.org/1.mp4' }],
 };
 const VIMEO = 'https://vimeo.com/123456';
@@ -35,6 +35,7 @@ test('a banner takes from its type what the session leaves open', () => {
 test('the place of a hosted video is kept until its address is known, or that there is none', () => {
   const item = { id: 'a', params: { backgroundType: 'hostedVideo' } };
   expect(bannerContentOf(item, null)).toEqual({ kind: 'recording' });
-  expect(bannerContentOf(item, { loading: true })).toEqual({ kind: 'recording' });
-  expect(bannerContentOf(item, { loading: false, videoUrls: [] })).toBeUndefined();
+  // Offline, say.
+  expect(bannerContentOf(item, { videoUrls: [] })).toEqual({ kind: 'recording' });
+  expect(bannerContentOf(item, { order: 1, videoUrls: [] })).toBeUndefined();
 });

@@ -17,6 +17,9 @@ export type BannerContent =
   /** Its address comes with the live session. */
   | { kind: 'recording'; uri?: string };
 
+/** `order` is missing until the server has told of the session, for as long as requests fail. */
+type LiveSession = VirtualEventSession & { order?: number };
+
 function recordingOf({ videoUrls }: VirtualEventSession) {
   const [first] = videoUrls ?? [];
   return typeof first === 'string' ? first : first?.videoUrl;
@@ -25,7 +28,7 @@ function recordingOf({ videoUrls }: VirtualEventSession) {
 /** What stands above the title of a session; nothing for most. */
 export function bannerContentOf(
   { params, objectType }: BannerItem,
-  session: (VirtualEventSession & { loading: boolean }) | null,
+  session: LiveSession | null,
 ): BannerContent | undefined {
   if (!params) return undefined;
   const usual = objectType?.params ?? {};
@@ -40,7 +43,7 @@ export function bannerContentOf(
     }
     case BANNER_TYPE.HOSTED_VIDEO:
       if (uri) return { kind: 'recording', uri };
-      if (!fallback && (!session || session.loading)) return { kind: 'recording' };
+      if (!fallback && !session?.order) return { kind: 'recording' };
       break;
     case BANNER_TYPE.IMAGE:
       if (imageId) return { kind: 'image', imageId, link };
