@@ -102,9 +102,20 @@ test('a refusal fails with its body, or with the whole error when asked', async 
   expect(await failureOf(load(true))).toHaveProperty('response.data', body);
 });
 
-test("the page of a hotel's network is no answer", async () => {
-  await demo.misbehave({ path: '/api/thing', how: 'htmlRedirect' });
+test("neither the page of a hotel's network nor half a record is an answer", async () => {
+  await demo.misbehave({ path: '/api/thing', how: 'htmlRedirect', times: 1 });
   expect(await failureOf(load())).toMatch('web page');
+  const bodies = ['<!-- Wi-Fi -->\n<HTML lang="en">', '[{"id": 4711, "na', 'Thanks <html>!'];
+  const answers = [];
+  for (const body of bodies) {
+    await demo.misbehave({ path: '/api/thing', how: 'status', status: 200, body, times: 1 });
+    answers.push(await load().catch(String));
+  }
+  expect(answers).toEqual([
+    expect.stringMatching('web page'),
+    expect.stringMatching('cut off'),
+    'Thanks <html>!',
+  ]);
 });
 
 test('a broken connection fails with a text that gives nothing away', async () => {

@@ -7,7 +7,7 @@ export type RequestConfig = {
   data?: unknown;
   params?: Record<string, unknown>;
   headers?: Record<string, string>;
-  /** In milliseconds; none when absent. */
+  /** In milliseconds; a minute when absent. */
   timeout?: number;
   /** A browser sends it to its end, also when the page is closed. */
   keepalive?: boolean;
@@ -61,18 +61,31 @@ async function readBody(response: Response): Promise<unknown> {
   }
 }
 
-/** The page of a hotel's network, which answers in the server's place. */
-const isWebPage = (data: unknown) =>
-  typeof data === 'string' && /^\s*<(!doctype )?html/i.test(data);
+/** What a bad network makes of an answer that the server calls a success. */
+const SPOILED: [RegExp, string][] = [
+  // The page of a hotel's network, which answers in the server's place.
+  [/^\s*(<!--[^]*?-->\s*)*<(!doctype\s+html|html|head|meta|script|body)\b/i, 'is a web page'],
+  // Whatever begins like a record and is whole has been read as one.
+  [/^\s*[{[]/, 'is cut off'],
+];
 
-const limit = (timeout?: number) => {
+function checkWhole({ data }: HttpAnswer): void {
+  const fault = typeof data === 'string' && SPOILED.find(([beginning]) => beginning.test(data));
+  if (fault) throw new HttpError(`The answer ${fault[1]}.`, 'ERR_BAD_ANSWER');
+}
+
+/** Some networks neither answer nor refuse. */
+const LONGEST_WAIT = 60_000;
+
+const limit = (timeout: number) => {
   const controller = new AbortController();
-  const timer = timeout ? setTimeout(() => controller.abort(), timeout) : undefined;
+  const timer = setTimeout(() => controller.abort(), timeout);
   return { signal: controller.signal, end: () => clearTimeout(timer) };
 };
 
 export async function sendRequest(config: RequestConfig): Promise<HttpAnswer> {
-  const { signal, end } = limit(config.timeout);
+  const { timeout = LONGEST_WAIT } = config;
+  const { signal, end } = limit(timeout);
   let answer: HttpAnswer;
   try {
     const response = await fetch(fullAddress(config), {
@@ -85,8 +98,7 @@ export async function sendRequest(config: RequestConfig): Promise<HttpAnswer> {
     const headers = Object.fromEntries(response.headers.entries());
     answer = { status: response.status, headers, data: await readBody(response) };
   } catch (error) {
-    if (signal.aborted)
-      throw new HttpError(`timeout of ${config.timeout}ms exceeded`, 'ECONNABORTED');
+    if (signal.aborted) throw new HttpError(`timeout of ${timeout}ms exceeded`, 'ECONNABORTED');
     throw new HttpError(error instanceof Error ? error.message : String(error), 'ERR_NETWORK');
   } finally {
     end();
@@ -97,6 +109,6 @@ export async function sendRequest(config: RequestConfig): Promise<HttpAnswer> {
       'ERR_BAD_ANSWER',
       answer,
     );
-  if (isWebPage(answer.data)) throw new HttpError('The answer is a web page.', 'ERR_BAD_ANSWER');
+  checkWhole(answer);
   return answer;
 }
