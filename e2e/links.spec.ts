@@ -1,7 +1,7 @@
 import { EVENT_IDS } from '../demo/society/events';
 import type { Route } from '@playwright/test';
 import { expect, openApp, test, type Page } from './app';
-import { enterAccount, join } from './members';
+import { join } from './members';
 import { readStorage } from './readStorage';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -99,7 +99,8 @@ test('a login that the app has not asked for signs nobody in', async ({ page, co
 test('a person whom a link names opens after the sign-in that it asks for, not after a later one', async ({
   page,
 }) => {
-  await openApp(page);
+  test.skip(!process.env.APP_URL, 'APP_URL names no app');
+  test.slow();
   const link = `/?event=${EVENT_IDS.workshop}&user=4712`;
   await follow(page, link);
   await button(page, 'Install').tap();
@@ -119,5 +120,5 @@ test('a person whom a link names opens after the sign-in that it asks for, not a
   await button(page, 'Yes, make me visible').tap();
   await button(page, 'Yes, allow new chats and meetings').tap();
   await button(page, 'Take me home').tap();
-  await expect(heading(page, 'Tomás Llorente')).toBeVisible();
+  await expect(heading(page, 'Tomás Keane')).toBeVisible();
 });

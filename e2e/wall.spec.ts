@@ -74,7 +74,7 @@ test('the server keeps no picture that no post uses', async ({ page, demo }) => 
 
   // What an edit replaces cannot be deleted at once.
   await demo.misbehave({ path: '/deletePictures', how: 'status', times: 1 });
-  await button(page, 'more horiz').first().tap();
+  await button(page, 'Menu').first().tap();
   await button(page, 'Edit').tap();
   await addPicture('Change photo');
   await button(page, 'Save changes').tap();
