@@ -21,8 +21,9 @@ export function CommentInput({ post, onSent }: CommentInputProps) {
   const [text, setText] = useState('');
   const [isSending, setIsSending] = useState(false);
   const dispatch = useAppDispatch();
+  const canSend = !!text && !isSending;
   const send = async () => {
-    if (!text || isSending) return;
+    if (!canSend) return;
     setIsSending(true);
     const isSent = await dispatch(makeComment(post, text));
     setIsSending(false);
@@ -51,11 +52,11 @@ export function CommentInput({ post, onSent }: CommentInputProps) {
         />
         <Touchable
           onPress={() => void send()}
-          disabled={isSending}
+          disabled={!canSend}
           aria-label={translate('socialWallPostAddButton')}
           style={styles.send}
         >
-          <Image source={IconAssets.sendOutline} style={[styles.icon, isSending && styles.faded]} />
+          <Image source={IconAssets.sendOutline} style={[styles.icon, !canSend && styles.faded]} />
         </Touchable>
       </View>
     </View>

@@ -72,7 +72,7 @@ export function ConversationListItem(props: ConversationListItemProps) {
             numberOfLines={2}
             style={[styles.title, dateAlignment === 'right' && styles.wide]}
           />
-          {!!date && <SmallText text={date} withOpacity />}
+          {!!date && <SmallText text={date} withOpacity style={styles.date} />}
         </View>
         <MessageLine {...conversation} />
       </View>
@@ -165,8 +165,9 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, minWidth: 0 },
   titleLine: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.s },
-  title: { ...textStyles.largeTextBold, flexShrink: 1 },
-  wide: { flexGrow: 1 },
+  title: { ...textStyles.largeTextBold, flexShrink: 1, minWidth: 0 },
+  wide: { flexGrow: 1, flexBasis: 0 },
+  date: { flexShrink: 0 },
   message: { lineHeight: 20, color: Palette.BLACK_60 },
   sender: { lineHeight: 20, fontWeight: '600', color: Palette.BLACK_60 },
 });

@@ -6,7 +6,7 @@ import { useSelector } from 'react-redux';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
 import { Touchable } from '../../components/buttons/Touchable';
 import { MediumText } from '../../components/text/texts';
-import { spacing, TOUCH_TARGET } from '../../components/theme/layout';
+import { spacing } from '../../components/theme/layout';
 import { DateTimePicker } from './DateTimePicker';
 import type { FormValues } from './formValues';
 import { IconRow } from './IconRow';
@@ -71,6 +71,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     gap: spacing.m,
-    minHeight: TOUCH_TARGET + spacing.s,
+    minHeight: 56,
   },
 });
