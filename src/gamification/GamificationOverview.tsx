@@ -8,8 +8,8 @@ import { useRouteParams } from '../app/hooks/useRouteParams';
 import type { Routes } from '../app/routes';
 import { translate } from '../app/texts/TranslationService';
 import { TagRounded } from '../components/cards/tags';
+import { HeaderButton, HeaderSide } from '../components/header/HeaderIcons';
 import { useNavigationScreenOptions } from '../components/header/useNavigationScreenOptions';
-import { Icon } from '../components/icons/Icon';
 import { Container } from '../components/screen/Container';
 import { spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
@@ -80,27 +80,27 @@ function useHeader(typeActive: Tab) {
 function Tabs({ active }: { active: Tab }) {
   const navigation = useNavigation<NavigationProp<Routes, 'GamificationOverview'>>();
   return (
-    <View style={styles.tabs}>
-      <Icon
+    <HeaderSide side="left" endsWithButton>
+      <HeaderButton
         name="arrow-back"
-        hitSlopDefault
         color={Palette.BLACK_87}
         onPress={() => navigation.goBack()}
-        accessibilityLabel="Back"
       />
-      {TABS.map(([tab, title]) => (
-        <TagRounded
-          key={tab}
-          text={translate(title)}
-          active={tab === active}
-          onPress={() => navigation.setParams({ typeActive: tab })}
-        />
-      ))}
-    </View>
+      <View style={styles.tabs}>
+        {TABS.map(([tab, title]) => (
+          <TagRounded
+            key={tab}
+            text={translate(title)}
+            active={tab === active}
+            onPress={() => navigation.setParams({ typeActive: tab })}
+          />
+        ))}
+      </View>
+    </HeaderSide>
   );
 }
 
 const styles = StyleSheet.create({
   score: { padding: spacing.s, paddingBottom: spacing.m },
-  tabs: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, paddingLeft: spacing.s },
+  tabs: { flexDirection: 'row', gap: spacing.s },
 });

@@ -64,7 +64,7 @@ export const FloatTextInput = forwardRef<FieldRef, FloatTextInputProps>(
 
 function LeftIcon({ name }: { name: string }) {
   return name === 'twitter' ? (
-    <Icon customIcon name="twitter-x" size={16} color={Palette.BLACK_87} />
+    <Icon customIcon name="twitter-x" size={16} color={Palette.BLACK_87} style={styles.brand} />
   ) : (
     <Icon type="material-community" name={name} color={Palette.BLACK_87} />
   );
@@ -82,6 +82,8 @@ const styles = StyleSheet.create({
     borderColor: Palette.LIGHTGRAY4,
     backgroundColor: Palette.LIGHTGRAY4,
   },
+  // As wide as the other icons, so that fields below each other line up.
+  brand: { minWidth: 24, alignItems: 'center' },
   focused: { borderColor: Palette.BLACK_87 },
   wrong: { borderColor: Palette.RED_1 },
 });

@@ -42,6 +42,7 @@ export function Item({ switchValue, onChange, ...row }: ItemProps) {
         aria-label={row.title}
         trackColor={{ true: primary, false: Palette.GRAY1 }}
         thumbColor={Palette.WHITE}
+        {...THUMB_WHILE_ON}
       />
     </View>
   );
@@ -86,6 +87,9 @@ export function ItemMultiple({
     </Row>
   );
 }
+
+// Browsers have a colour of their own for it, which the type does not know.
+const THUMB_WHILE_ON: object = { activeThumbColor: Palette.WHITE };
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: spacing.l, padding: spacing.l },
