@@ -4,11 +4,9 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useTimeout } from '../../app/hooks/useTimeout';
-import { translate } from '../../app/texts/TranslationService';
 import { Icon } from '../../components/icons/Icon';
-import { ImageAssets } from '../../components/images/ImageAssets';
 import { LongList } from '../../components/lists/LongList';
-import { EmptyView } from '../../components/screen/EmptyView';
+import { NoResults } from '../../components/screen/NoResults';
 import { MediumText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -79,14 +77,6 @@ export function GamificationAchievements() {
     </>
   );
 }
-
-const NoResults = () => (
-  <EmptyView
-    title={translate('searchNoResults')}
-    imageSource={ImageAssets.searchNoResults}
-    showTapToRefresh={false}
-  />
-);
 
 function AchievementCategoryTitle({ icon, title }: { icon: string; title: string }) {
   return (

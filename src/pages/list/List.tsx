@@ -1,12 +1,10 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
-import { ImageAssets } from '../../components/images/ImageAssets';
 import { GeneralList } from '../../components/lists/GeneralList';
 import { Container } from '../../components/screen/Container';
-import { EmptyView } from '../../components/screen/EmptyView';
+import { NoResults } from '../../components/screen/NoResults';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { Page } from '../../content/schemas';
@@ -39,22 +37,13 @@ export const List = memo(function List({ data }: { data: Page }) {
         ListFooterComponent={
           <>
             {isPaging && <ActivityIndicator style={styles.more} />}
-            {foundNothing && <NothingFound />}
+            {foundNothing && <NoResults style={styles.nothing} />}
           </>
         }
       />
     </Container>
   );
 });
-
-const NothingFound = () => (
-  <EmptyView
-    imageSource={ImageAssets.searchNoResults}
-    title={translate('searchNoResults')}
-    showTapToRefresh={false}
-    style={styles.nothing}
-  />
-);
 
 const styles = StyleSheet.create({
   more: { padding: spacing.l },

@@ -10,13 +10,13 @@ import { getIsAuthenticated } from '../../auth/authState';
 import { Chip } from '../../components/cards/Chip';
 import { Icon } from '../../components/icons/Icon';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
-import { ImageAssets } from '../../components/images/ImageAssets';
 import { SearchBar } from '../../components/inputs/SearchBar';
 import type { Country } from '../../components/lists/Countries';
 import { PravikUserList } from '../../components/lists/PravikUserList';
 import type { BackendUser } from '../../components/people/UserListItem';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
+import { NoResults } from '../../components/screen/NoResults';
 import { spacing, TOUCH_TARGET } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { UserId } from '../usersApi';
@@ -193,14 +193,7 @@ function ListEnd({ users, isLoading, hasMore, error, loadMore }: Attendees) {
       />
     );
   }
-  if (users.length) return null;
-  return (
-    <EmptyView
-      title={translate('searchNoResults')}
-      imageSource={ImageAssets.searchNoResults}
-      showTapToRefresh={false}
-    />
-  );
+  return users.length ? null : <NoResults />;
 }
 
 const styles = StyleSheet.create({

@@ -12,6 +12,7 @@ import { LongList } from '../../components/lists/LongList';
 import { SectionHeader } from '../../components/lists/SectionHeader';
 import { UserListItem, type BackendUser } from '../../components/people/UserListItem';
 import { EmptyView } from '../../components/screen/EmptyView';
+import { NoResults } from '../../components/screen/NoResults';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { getContactRows, type ContactRow } from './contactRows';
 import type { WithContacts } from './contactsState';
@@ -62,11 +63,7 @@ export function ContactsList({ onReload }: { onReload: () => void }) {
       {rows.length ? (
         <LongList entries={rows} keyOf={keyOf} typeOf={typeOf} renderEntry={renderRow} />
       ) : (
-        <EmptyView
-          title={translate('searchNoResults')}
-          imageSource={ImageAssets.searchNoResults}
-          showTapToRefresh={false}
-        />
+        <NoResults />
       )}
     </View>
   );
