@@ -2,7 +2,6 @@ import type { KeyboardEvent, ReactNode } from 'react';
 import {
   Platform,
   Pressable,
-  View,
   type Insets,
   type PressableProps,
   type StyleProp,
@@ -19,8 +18,15 @@ export type TouchableProps = Omit<PressableProps, 'style' | 'children' | 'hitSlo
   hover?: 'area' | 'disc' | 'line';
 };
 
-/** The page's styles answer to the mouse: nothing is drawn anew for it. */
-const hoverMark = (hover: string) => Platform.OS === 'web' && { dataSet: { hover } };
+/** The page's styles answer to the mouse, and to taps around: nothing is drawn for either. */
+const marksOf = (hover: string, hitSlop?: Insets) =>
+  Platform.OS === 'web' && { dataSet: { hover, reach: hitSlop && '' } };
+
+/** Browsers know no hitSlop. */
+const reachOf = ({ top = 0, right = 0, bottom = 0, left = 0 }: Insets): object | false =>
+  Platform.OS === 'web' && {
+    '--reach': [top, right, bottom, left].map((n) => `${-n}px`).join(' '),
+  };
 
 /** The browser layer lets the space bar press plain buttons only, and scrolls the page for these. */
 const PRESSED_BY_SPACE = ['checkbox', 'radio', 'switch', 'tab'];
@@ -42,31 +48,15 @@ export function Touchable(all: TouchableProps) {
     <Pressable
       role="button"
       {...props}
-      {...hoverMark(hover)}
+      {...marksOf(hover, props.hitSlop)}
       {...(answersToSpace(props.role) && spaceBar)}
       style={({ pressed }) => [
         style,
+        props.hitSlop && reachOf(props.hitSlop),
         pressed && !props.disabled && { opacity: pressedOpacity ?? PRESSED_OPACITY },
       ]}
     >
-      {Platform.OS === 'web' && props.hitSlop && <HitArea reach={props.hitSlop} />}
       {children}
     </Pressable>
-  );
-}
-
-// Browsers know no hitSlop: an empty box behind the content takes the clicks around it.
-function HitArea({ reach }: { reach: Insets }) {
-  const outside = (points = 0) => -points;
-  return (
-    <View
-      style={{
-        position: 'absolute',
-        top: outside(reach.top),
-        bottom: outside(reach.bottom),
-        left: outside(reach.left),
-        right: outside(reach.right),
-      }}
-    />
   );
 }

@@ -49,6 +49,9 @@ const HOVER = `@media (hover: hover) {
 [data-hover][aria-disabled=true]::after { display: none }
 }`;
 
+// An empty box behind the content takes the taps around it.
+const REACH = `[data-reach]::before { content: ""; position: absolute; inset: var(--reach) }`;
+
 // What a long press opens has a button for the mouse; holding a finger selects no text there.
 const HOLD = `[data-onhover] { opacity: 0 }
 :hover > [data-onhover], [data-onhover]:focus-within { opacity: 1 }
@@ -58,5 +61,5 @@ const HOLD = `[data-onhover] { opacity: 0 }
 }`;
 
 const style = document.createElement('style');
-style.textContent = [...FACES.map(fontFace), FOCUS_RING, HOVER, HOLD].join('\n');
+style.textContent = [...FACES.map(fontFace), FOCUS_RING, HOVER, REACH, HOLD].join('\n');
 document.head.append(style);

@@ -43,7 +43,7 @@ export function InfoTab({ item }: { item: DetailItem }) {
   const isDrawn = useIsDrawn();
   const sections = infoSectionsOf(item);
   return (
-    <View>
+    <>
       {hasText && (
         <View style={styles.text}>
           <InfoViewer info={item.infoObj} onReadAllInfo={addSample} />
@@ -55,7 +55,7 @@ export function InfoTab({ item }: { item: DetailItem }) {
           <SectionRows section={section} />
         </TitledPart>
       ))}
-    </View>
+    </>
   );
 }
 
