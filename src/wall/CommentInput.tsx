@@ -21,7 +21,7 @@ export function CommentInput({ post, onSent }: CommentInputProps) {
   const [text, setText] = useState('');
   const [isSending, setIsSending] = useState(false);
   const dispatch = useAppDispatch();
-  const canSend = !!text && !isSending;
+  const canSend = !!text.trim() && !isSending;
   const send = async () => {
     if (!canSend) return;
     setIsSending(true);
