@@ -67,6 +67,7 @@ export const savedFields = (saved: ProfileFields): Partial<UserData> => ({
 
 /** Storage keys begin with the store's folder. */
 export const pictureKeyOf = (address?: string | null): string => {
-  const start = (address ?? '').indexOf('/dev');
-  return start < 0 ? (address ?? '') : address!.slice(start + 1);
+  const text = address ?? '';
+  const start = text.indexOf('/dev');
+  return start < 0 ? text : text.slice(start + 1);
 };

@@ -11,14 +11,15 @@ export type ProgrammeGroup = Timeslot & { data: ProgrammeTimeslot[] };
 
 export type TimeframeBucket = {
   id: 'night' | 'morning' | 'afternoon' | 'evening';
-  name: string | null;
+  name: string;
   start: string;
   /** The first instant after the bucket. */
   end: string;
   data: ProgrammeTimeslot[];
 };
 
-type Frame = { start?: string | null; name?: string | null } | null;
+/** `start` as "HH:mm". */
+type Frame = { name: string; start: string };
 export type Frames = Record<TimeframeBucket['id'], Frame>;
 
 /** Both programme reads share it. */
@@ -104,8 +105,8 @@ export const getProgrammeDataForRootItem = (
  */
 function emptyBuckets(dayStart: string, frames: Frames): TimeframeBucket[] {
   const day = getUtcToSelectedTimezone(dayStart);
-  const at = (frame: Frame) => {
-    const [hour, minute] = frame!.start!.split(':').map(Number);
+  const at = ({ start }: Frame) => {
+    const [hour, minute] = start.split(':').map(Number);
     return day.clone().set({ hour, minute }).toISOString();
   };
   const midnight = day.clone().add(1, 'day').startOf('day').toISOString();
@@ -113,7 +114,7 @@ function emptyBuckets(dayStart: string, frames: Frames): TimeframeBucket[] {
   const bounds = [day.toISOString(), ...ids.slice(1).map((id) => at(frames[id])), midnight];
   return ids.map((id, index) => ({
     id,
-    name: frames[id]?.name ?? null,
+    name: frames[id].name,
     start: bounds[index],
     end: bounds[index + 1],
     data: [],

@@ -37,7 +37,7 @@ beforeEach(async () => {
 });
 
 const frames = {
-  night: { name: 'Night' },
+  night: { name: 'Night', start: '00:00' },
   morning: { name: 'Morning', start: '06:00' },
   afternoon: { name: 'Afternoon', start: '12:00' },
   evening: { name: 'Evening', start: '18:00' },

@@ -41,11 +41,11 @@ export function useCall({ reference, participantId }: Meeting) {
 
   const { token, renew, ...key } = useRoomToken({ appointmentReference: reference });
   const { accessToken, UserId: uid } = token?.virtualEventToken ?? {};
-  const isReady = !!accessToken && uid !== undefined;
   const { engine, status } = useRoomVideo({
-    credentials: isReady
-      ? { appID: token!.appID, accessToken, channelId: reference, uid }
-      : undefined,
+    credentials:
+      token && accessToken && uid !== undefined
+        ? { appID: token.appID, accessToken, channelId: reference, uid }
+        : undefined,
     channelProfile: 'Communication',
     audioMuted: isAudioMuted,
     videoMuted: isVideoMuted,

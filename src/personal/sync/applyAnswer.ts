@@ -61,14 +61,15 @@ function applyFlags(
   return changed;
 }
 
-const isWritten = (note: EventObject<'Notes'> | null) => !!note && !note.deleted;
+const isWritten = (note: EventObject<'Notes'> | null): note is EventObject<'Notes'> =>
+  !!note && !note.deleted;
 
 /** Answers how many notes change. */
 function applyNotes({ database, eventId, readAt, staged }: Answered, changes?: SyncChange[]) {
   let changed = 0;
   for (const { id, isSet, text } of changesOf(changes, eventId)) {
     const note = database.object('Notes', id);
-    const isSame = isSet ? isWritten(note) && note!.content === text : !note;
+    const isSame = isSet ? isWritten(note) && note.content === text : !note;
     if (isSame || isChangedSince(note, readAt)) continue;
     const item = isSet ? findById(database, id) : null;
     if (isSet && !item) continue;
