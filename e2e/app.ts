@@ -1,4 +1,5 @@
 import {
+  expect,
   test as base,
   type BrowserContext,
   type Page,
@@ -70,6 +71,16 @@ const open = (page: Page, name: string, hash = '') => {
 export const openApp = (page: Page, hash?: string) => open(page, 'APP_URL', hash);
 /** Its edition for a single event. */
 export const openSingleEvent = (page: Page) => open(page, 'SINGLE_URL');
+
+/** Installs the small event and waits for its home. */
+export async function openWorkshop(page: Page) {
+  await openApp(page);
+  await page.getByRole('button', { name: /Tidal Wetlands/ }).tap();
+  await page.getByRole('button', { name: 'Install', exact: true }).tap();
+  await expect(page.getByRole('tab', { name: 'News' })).toBeVisible({ timeout: 20_000 });
+  // The details leave with a movement, above the event.
+  await expect(page.getByTestId('eventDetails')).toBeHidden();
+}
 
 const closeHint = (page: Page, name: RegExp) => page.getByRole('button', { name }).tap();
 

@@ -1,22 +1,13 @@
-import { expect, openApp, test, type Page } from './app';
+import { expect, openWorkshop, test, type Page } from './app';
 import { drag } from './drag';
 
 const EVENT = '6a11c0a57e00000000000002';
 const NEWS = `**/api/data/announcements/published/${EVENT}`;
 
-async function openEvent(page: Page) {
-  await openApp(page);
-  await page.getByRole('button', { name: /Tidal Wetlands/ }).tap();
-  await page.getByRole('button', { name: 'Install', exact: true }).tap();
-  await expect(page.getByRole('tab', { name: 'News' })).toBeVisible({ timeout: 20_000 });
-  // The details leave with a movement, above the event.
-  await expect(page.getByTestId('eventDetails')).toBeHidden();
-}
-
 const society = (page: Page) => page.getByRole('tab', { name: 'Installed Events' });
 
 test('back closes a message first, then leaves the event', async ({ page }) => {
-  await openEvent(page);
+  await openWorkshop(page);
   await page.getByText('Rubber boots', { exact: true }).tap();
   await expect(page.getByRole('heading', { name: 'News Message' })).toBeVisible();
   await page.goBack();
@@ -30,7 +21,7 @@ test('an event without news explains the app; its news come with a pull', async 
   const headers = { 'Access-Control-Allow-Origin': '*' };
   let news: object[] = [];
   await page.route(NEWS, (route) => route.fulfill({ json: news, headers }));
-  await openEvent(page);
+  await openWorkshop(page);
   const help = page.getByText('How to use the app');
   await expect(help).toBeVisible();
   await expect(page.getByText('Invalid date')).toBeHidden();

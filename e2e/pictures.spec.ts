@@ -1,13 +1,7 @@
-import { expect, openApp, test, type Page } from './app';
+import { expect, openWorkshop, test } from './app';
 import { swipe } from './drag';
 
 const gallery = process.env.GALLERY_URL;
-
-async function openWorkshop(page: Page) {
-  await openApp(page);
-  await page.getByRole('button', { name: /Marrow Creek/ }).tap();
-  await page.getByRole('button', { name: 'Install' }).tap();
-}
 
 test('an opened picture is closed by back and by a swipe down, and the event stays', async ({
   page,

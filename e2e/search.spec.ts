@@ -1,16 +1,7 @@
-import { closeProgrammeHints, expect, openApp, test, type Page } from './app';
-
-async function openEvent(page: Page) {
-  await openApp(page);
-  await page.getByRole('button', { name: /Tidal Wetlands/ }).tap();
-  await page.getByRole('button', { name: 'Install', exact: true }).tap();
-  await expect(page.getByRole('tab', { name: 'News' })).toBeVisible({ timeout: 20_000 });
-  // The details leave with a movement, above the event.
-  await expect(page.getByTestId('eventDetails')).toBeHidden();
-}
+import { closeProgrammeHints, expect, openWorkshop, test } from './app';
 
 test('a search needs no network, and shows the newest answer', async ({ page, context }) => {
-  await openEvent(page);
+  await openWorkshop(page);
   await page.getByRole('button', { name: 'search', exact: true }).tap();
   const field = page.getByPlaceholder('Search');
   const heading = (name: string) => page.getByRole('heading', { name, exact: true });
@@ -30,7 +21,7 @@ test('a search needs no network, and shows the newest answer', async ({ page, co
 });
 
 test('the programme shows what the filters leave, until they are removed', async ({ page }) => {
-  await openEvent(page);
+  await openWorkshop(page);
   await page.getByRole('tab', { name: 'Programme' }).tap();
   await closeProgrammeHints(page);
   const rows = page.getByRole('button', { name: 'Save', exact: true }).filter({ visible: true });

@@ -1,8 +1,8 @@
-import { createServer } from 'node:http';
-import type { AddressInfo } from 'node:net';
 import path from 'node:path';
 
 import { build, type Plugin } from 'esbuild';
+
+import { serveProgram } from '../serveProgram';
 
 const nodeStorage: Plugin = {
   name: 'nodeStorage',
@@ -28,16 +28,4 @@ async function bundle(entry: string, platform: 'node' | 'browser'): Promise<stri
 export const nodeProgram = () => bundle('nodeProgram.ts', 'node');
 
 /** A page of its own origin that offers the program as `program`. */
-export async function servePage(): Promise<{ url: string; close(): void }> {
-  const script = await bundle('page.ts', 'browser');
-  const server = createServer((request, response) => {
-    const isScript = request.url === '/page.js';
-    response.setHeader('content-type', isScript ? 'text/javascript' : 'text/html');
-    response.end(
-      isScript ? script : '<!doctype html><script type="module" src="/page.js"></script>',
-    );
-  });
-  await new Promise<void>((resolve) => server.listen(0, resolve));
-  const { port } = server.address() as AddressInfo;
-  return { url: `http://localhost:${port}/`, close: () => server.close() };
-}
+export const servePage = async () => serveProgram(await bundle('page.ts', 'browser'));

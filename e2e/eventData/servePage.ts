@@ -1,8 +1,8 @@
-import { createServer } from 'node:http';
-import type { AddressInfo } from 'node:net';
 import path from 'node:path';
 
 import { build, type Plugin } from 'esbuild';
+
+import { serveProgram } from '../serveProgram';
 
 /** Expo declares types there that esbuild takes for values. */
 const withoutDeclarations: Plugin = {
@@ -37,16 +37,4 @@ async function bundle(): Promise<string> {
 }
 
 /** A page that offers the app's event data, without its screens, as `program`. */
-export async function servePage(): Promise<{ url: string; close(): void }> {
-  const script = await bundle();
-  const server = createServer(({ url }, response) => {
-    const isScript = url === '/page.js';
-    response.setHeader('content-type', isScript ? 'text/javascript' : 'text/html');
-    response.end(
-      isScript ? script : '<!doctype html><script type="module" src="/page.js"></script>',
-    );
-  });
-  await new Promise<void>((resolve) => server.listen(0, resolve));
-  const { port } = server.address() as AddressInfo;
-  return { url: `http://localhost:${port}/`, close: () => server.close() };
-}
+export const servePage = async () => serveProgram(await bundle());
