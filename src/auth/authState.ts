@@ -320,8 +320,18 @@ export const userIsAttendee = (state: WithAuth) => state.auth.attendee.isAttende
 export const isEventAttendeeRestriction = ({ auth: { eventInstallContext } }: WithAuth) =>
   !!eventInstallContext.id && eventInstallContext.restrictionType === RESTRICTIONS.ATTENDEE;
 
+export const getAuthLogo = ({ auth: { settings: login } }: WithAuth) =>
+  login.isExternal
+    ? login.externalLoginSettings?.externalLoginOptions?.organizationLogoUrl
+    : login.logoUrl;
+
 export const getExternalProfileUrl = ({ auth: { settings: login } }: WithAuth) =>
   login.isExternal ? login.externalLoginSettings?.externalProfileUrl : '';
+
+export const getMembershipUrls = ({ society }: WithSociety) => ({
+  membershipRenewalUrl: society.settings.membershipRenewalUrl,
+  membershipUrl: society.settings.membershipUrl,
+});
 
 export const getSignInCompleteVisibility = (state: WithAuth & WithSociety & WithOpenEvent) =>
   isSetForOpenEvent(state.auth.signInCompleteVisibility, state) &&

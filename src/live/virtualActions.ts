@@ -2,7 +2,9 @@ import { runRequest } from '../app/requests/runRequest';
 import type { AppThunk } from '../app/store';
 import { virtualApi } from './virtualApi';
 import {
+  GET_VIRTUAL_CHANNEL_INFO,
   GET_VIRTUAL_EVENT_SESSION,
+  GET_VIRTUAL_EVENT_TOKEN,
   GET_VIRTUAL_ROOM_ATTENDEES,
   REGISTER_VIRTUAL_EVENT_USER,
   resetVirtual,
@@ -45,6 +47,12 @@ export const getVirtualEventSessionByAppointmentReference = (
   reference: string,
   options: LoadOptions = {},
 ): Done => loadSession(reference, options, virtualApi.getVirtualEventSessionByAppointmentReference);
+
+export const getVirtualEventToken = (body: Body): Done =>
+  runRequest(GET_VIRTUAL_EVENT_TOKEN, () => virtualApi.getVirtualEventToken(body));
+
+export const getVirtualChannelInfo = (contentId: string): Done =>
+  runRequest(GET_VIRTUAL_CHANNEL_INFO, () => virtualApi.getVirtualChannelInfo(contentId));
 
 export const getVirtualRoomAttendees = ({
   clearState,

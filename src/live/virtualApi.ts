@@ -3,6 +3,7 @@ import { usersApi } from '../people/usersApi';
 import type { VirtualEventCaption } from './captions/captionList';
 import type {
   VirtualAttendees,
+  VirtualChannelInfo,
   VirtualEventSession,
   VirtualEventToken,
   VirtualEventUser,
@@ -68,6 +69,8 @@ export const virtualApi = {
       `api/entities/VirtualEventCaption/VirtualEventSession/${sessionId}`,
       true,
     ),
+  getVirtualChannelInfo: (contentId: string) =>
+    signedIn<VirtualChannelInfo>('GET', `${SESSIONS}/session/${contentId}/querySessionInfo`),
   getVirtualEventToken: (data: Body, hideAlert?: boolean) =>
     signedIn<VirtualEventToken>('POST', 'api/entities/virtualEventToken', data, hideAlert),
   getVirtualRoomAttendees: (asked: { timeslotId: string; page: number; limit: number }) =>

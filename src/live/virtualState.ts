@@ -1,7 +1,13 @@
 import { createAction, createReducer, type PayloadAction } from '@reduxjs/toolkit';
 
 import { createRequestActions } from '../app/requests/requestActions';
-import type { VirtualAttendees, VirtualEventSession, VirtualEventUser } from './virtualTypes';
+import type {
+  VirtualAttendees,
+  VirtualChannelInfo,
+  VirtualEventSession,
+  VirtualEventToken,
+  VirtualEventUser,
+} from './virtualTypes';
 
 type Loaded<T> = T & { loading: boolean; error: string | null };
 
@@ -17,9 +23,11 @@ export type VirtualState = {
   currentId: string | null;
   /** Every session asked for since the sign-in, by the same ids. */
   virtualSessions: Record<string, LoadedSession>;
+  virtualToken: Loaded<VirtualEventToken>;
   /** The signed-in user's seat at a round table. */
   virtualCurrentUser: Loaded<Partial<VirtualEventUser>>;
   virtualAttendees: Loaded<VirtualAttendees & { timeslotId?: string }>;
+  virtualChannelInfo: Loaded<VirtualChannelInfo>;
 };
 
 export type WithVirtual = { virtual: VirtualState };
@@ -31,6 +39,11 @@ export const GET_VIRTUAL_EVENT_SESSION = createRequestActions<
   { id: string; order: number; session: VirtualEventSession },
   Asked
 >('GET_VIRTUAL_EVENT_SESSION');
+export const GET_VIRTUAL_EVENT_TOKEN =
+  createRequestActions<VirtualEventToken>('GET_VIRTUAL_EVENT_TOKEN');
+export const GET_VIRTUAL_CHANNEL_INFO = createRequestActions<VirtualChannelInfo>(
+  'GET_VIRTUAL_CHANNEL_INFO',
+);
 export const GET_VIRTUAL_ROOM_ATTENDEES = createRequestActions<
   VirtualAttendees & { timeslotId: string },
   AskedPage
@@ -65,8 +78,19 @@ const NO_SESSION: LoadedSession = {
 const initialState: VirtualState = {
   currentId: null,
   virtualSessions: {},
+  virtualToken: { ...idle, appID: '', virtualEventToken: null },
   virtualCurrentUser: idle,
   virtualAttendees: { ...idle, count: null, rows: [] },
+  virtualChannelInfo: {
+    ...idle,
+    channel_exist: false,
+    mode: 0,
+    statusCode: 0,
+    total: 0,
+    users: [],
+    broadcasters: [],
+    audience: [],
+  },
 };
 
 /** What a room has gathered ends with it; the sessions stay. */
@@ -107,6 +131,8 @@ function takeUser(state: VirtualState, { payload }: PayloadAction<VirtualEventUs
 
 /** Where the state of each room request is kept. */
 const ROOM_REQUESTS = [
+  [GET_VIRTUAL_EVENT_TOKEN, 'virtualToken'],
+  [GET_VIRTUAL_CHANNEL_INFO, 'virtualChannelInfo'],
   [GET_VIRTUAL_ROOM_ATTENDEES, 'virtualAttendees'],
   [REGISTER_VIRTUAL_EVENT_USER, 'virtualCurrentUser'],
   [UPDATE_VIRTUAL_EVENT_USER, 'virtualCurrentUser'],
@@ -131,6 +157,12 @@ export const virtualReducer = createReducer(initialState, (builder) => {
       const known = virtualSessions[payload.id];
       const changes = withUsers(payload.changes);
       if (known) Object.assign(known, changes, { told: { ...known.told, ...changes } });
+    })
+    .addCase(GET_VIRTUAL_EVENT_TOKEN.SUCCESS, (state, { payload }) => {
+      state.virtualToken = { ...payload, ...idle };
+    })
+    .addCase(GET_VIRTUAL_CHANNEL_INFO.SUCCESS, (state, { payload }) => {
+      state.virtualChannelInfo = { ...payload, ...idle };
     })
     .addCase(GET_VIRTUAL_ROOM_ATTENDEES.REQUEST, (state, { payload }) => {
       const { timeslotId, clearState } = payload;

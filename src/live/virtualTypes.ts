@@ -85,3 +85,13 @@ export type VirtualAttendees = {
   count: number | null;
   rows: { userId: number; firstName?: string; lastName?: string; imageUrl?: string }[];
 };
+
+export type VirtualChannelInfo = {
+  channel_exist: boolean;
+  mode: number;
+  statusCode: number;
+  total: number;
+  users: number[];
+  broadcasters: number[];
+  audience: number[];
+};

@@ -17,6 +17,7 @@ import {
   BLOCK_USER,
   CANCEL_FRIEND_REQUEST,
   DECLINE_FRIEND_REQUEST,
+  GET_ALL_USERS,
   GET_FRIENDSHIP,
   GET_USER,
   getViewOf,
@@ -67,6 +68,11 @@ export const getUser = (id: UserId) =>
     const user = await usersApi.getUser({ id, hideAlert });
     return { data: { ...user, Links: parseUserLinks(user.Links) } };
   });
+
+export const getAllUsers = (ids: UserId[]) =>
+  runRequest(GET_ALL_USERS, async () => ({
+    data: await Promise.all(ids.map((id) => usersApi.getUser({ id }))),
+  }));
 
 export const getFriendship = (id: UserId) =>
   runFor(GET_FRIENDSHIP, id, async () => ({

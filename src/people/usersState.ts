@@ -1,4 +1,4 @@
-import { createReducer, createSelector } from '@reduxjs/toolkit';
+import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 
 import { createRequestActions } from '../app/requests/requestActions';
 import type { Friendship, FullProfile, UserId } from './usersApi';
@@ -18,7 +18,10 @@ export type UsersState = {
     /** Until the backend has said how both stand, they count as strangers. */
     isFriendshipKnown: boolean;
     data: ViewedUser;
+    /** One entry for each id. */
+    all: FullProfile[];
     getUserRequest: Request;
+    getAllUsersRequest: Request;
     getFriendshipRequest: Request;
     /** Of the last request that changes the friendship. */
     commonFriendshipRequest: Request;
@@ -36,6 +39,7 @@ const createUserActions = <Answer = unknown>(name: string) =>
   createRequestActions<Answer & Subject, Subject>(name);
 
 export const GET_USER = createUserActions<Data<FullProfile>>('GET_USER');
+export const GET_ALL_USERS = createRequestActions<Data<FullProfile[]>>('GET_ALL_USERS');
 export const GET_FRIENDSHIP = createUserActions<Data<Friendship>>('GET_FRIENDSHIP');
 export const SEND_FRIEND_REQUEST = createUserActions('SEND_FRIEND_REQUEST');
 export const CANCEL_FRIEND_REQUEST = createUserActions('CANCEL_FRIEND_REQUEST');
@@ -46,6 +50,7 @@ export const REMOVE_FRIEND = createUserActions('REMOVE_FRIEND');
 /** Both ways. Who is blocked stands in the chat's slice. */
 export const BLOCK_USER = createRequestActions<unknown>('BLOCK_USER');
 export const REPORT_USER = createRequestActions<unknown>('REPORT_USER');
+export const clearAllUsers = createAction('CLEAR_ALL_USERS');
 
 const IDLE: Request = { loading: false, error: '' };
 
@@ -65,7 +70,9 @@ const initialState: UsersState = {
     viewedId: null,
     isFriendshipKnown: false,
     data: NOBODY,
+    all: [],
     getUserRequest: IDLE,
+    getAllUsersRequest: IDLE,
     getFriendshipRequest: IDLE,
     commonFriendshipRequest: IDLE,
     getUserIsBlocked: IDLE,
@@ -76,6 +83,7 @@ type RequestName = Extract<keyof UsersState['details'], `get${string}` | `${stri
 
 const REQUESTS: [ReturnType<typeof createRequestActions<any, any>>, RequestName][] = [
   [GET_USER, 'getUserRequest'],
+  [GET_ALL_USERS, 'getAllUsersRequest'],
   [GET_FRIENDSHIP, 'getFriendshipRequest'],
   [SEND_FRIEND_REQUEST, 'commonFriendshipRequest'],
   [CANCEL_FRIEND_REQUEST, 'commonFriendshipRequest'],
@@ -119,6 +127,13 @@ export const usersReducer = createReducer(initialState, (builder) => {
       if (!isViewed(details, payload)) return;
       details.data.friendship = payload.data;
       details.isFriendshipKnown = true;
+    })
+    .addCase(GET_ALL_USERS.SUCCESS, ({ details }, { payload }) => {
+      const known = new Set(details.all.map(({ id }) => id));
+      details.all.push(...payload.data.filter(({ id }) => !known.has(id) && known.add(id)));
+    })
+    .addCase(clearAllUsers, ({ details }) => {
+      Object.assign(details, { all: [], getAllUsersRequest: IDLE });
     });
   for (const [{ SUCCESS }, friendship] of OUTCOMES) {
     builder.addCase(SUCCESS, ({ details }, { payload }) => {

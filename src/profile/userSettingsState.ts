@@ -1,5 +1,6 @@
-import { createReducer } from '@reduxjs/toolkit';
+import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 import { createRequestActions } from '../app/requests/requestActions';
+import type { CurrentEvent } from '../content/eventConfigurationState';
 
 /** The backend's record of one user and one event. */
 export type ChatAvailability = {
@@ -17,6 +18,7 @@ export type UserSettingsState = {
   chatAvailable: boolean;
   profileVisible: boolean;
   useLocalTimezone: boolean;
+  visitedSettingsPage: Record<string, boolean>;
   getLoading: boolean;
   getError: unknown;
   updateLoading: boolean;
@@ -27,11 +29,16 @@ export type WithUserSettings = { userSettings: UserSettingsState };
 
 export const GET_USER_SETTINGS = createRequestActions<ChatAvailability>('GET_USER_SETTINGS');
 export const UPDATE_USER_SETTINGS = createRequestActions<ChatAvailability>('UPDATE_USER_SETTINGS');
+export const setVisitedSettingsPage = createAction(
+  'SET_VISITED_SETTINGS_PAGE',
+  (eventId: string, visited: boolean) => ({ payload: { eventId, visited } }),
+);
 
 const initialState: UserSettingsState = {
   chatAvailable: false,
   profileVisible: false,
   useLocalTimezone: false,
+  visitedSettingsPage: {},
   getLoading: false,
   getError: '',
   updateLoading: false,
@@ -64,7 +71,18 @@ export const userSettingsReducer = createReducer(initialState, (builder) => {
     })
     .addCase(UPDATE_USER_SETTINGS.FAILURE, (state, { payload }) => {
       Object.assign(state, { updateLoading: false, updateError: payload.error });
+    })
+    .addCase(setVisitedSettingsPage, (state, { payload }) => {
+      state.visitedSettingsPage[payload.eventId] = payload.visited;
     });
 });
 
+type WithOpenEvent = { eventConfiguration: { currentEvent: CurrentEvent } };
+
 export const getUserSettings = (state: WithUserSettings) => state.userSettings;
+export const getIsProfileVisible = (state: WithUserSettings) => state.userSettings.profileVisible;
+export const getVisitedSettings = createSelector(
+  (state: WithOpenEvent) => state.eventConfiguration.currentEvent,
+  (state: WithUserSettings) => state.userSettings,
+  (event, { visitedSettingsPage }) => visitedSettingsPage[event.id],
+);

@@ -14,6 +14,7 @@ const OWN_KEYS = [
   'viewTypeKey_',
   'LAST_ACTIVE_DATE',
   'TIME_ON_PLATFORM',
+  'hasLaunched',
   'persist:',
 ];
 

@@ -71,6 +71,7 @@ export type BuildConfig = {
   /** Settings, and beside them the customer's texts by their key. */
   properties: BuildProperties & Record<string, unknown>;
   maker: MakerSettings;
+  isKOVApp?: boolean;
   /** Grid entry of the one event of a single-event edition, for a start without a network. */
   singleEvent?: { id: string; name: string; [field: string]: unknown };
   /** Addresses that replace the derived ones, to try the app with other servers. */

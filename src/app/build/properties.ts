@@ -45,6 +45,7 @@ export const EVENT_ID_TO_SCREENSHOT = properties.screenshotsForEvent;
 export const SINGLE_EVENT_INITIAL_DATA_VERSION = properties.singleConferenceDataVersion?.value;
 /** Without an `id` in a build that brings no event along. */
 export const SINGLE_EVENT = buildConfig.singleEvent ?? { empty: true };
+export const IS_KOV_APP = buildConfig.isKOVApp;
 
 /** The maker's own pages: product, social networks, default terms and policy. */
 export const MAKER = maker;

@@ -5,6 +5,9 @@ import type { WithUserSettings } from '../../profile/userSettingsState';
 import { TIMEZONE_DIALOG_VISIBILITY } from '../constants';
 import { getEventUi, type WithUi } from '../uiState';
 
+/** Values of the option to show times in device time. */
+export const TIMEZONE = { EVENT: false, LOCAL: true } as const;
+
 type WithEventUi = WithUi & WithEventConfiguration;
 
 const getOpenEventId = ({ eventConfiguration }: WithEventConfiguration) =>

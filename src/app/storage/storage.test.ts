@@ -1,5 +1,6 @@
 import { keyValueStore } from '../../platform/storage/keyValueStore';
 import {
+  checkIfFirstLaunch,
   getCurrentRelease,
   getLinkPassword,
   getSecret,
@@ -60,4 +61,8 @@ it('answers false when the device’s store fails', async () => {
   );
   expect([await storeData('a', 'b'), await retrieveData('a')]).toEqual([false, false]);
   broken.forEach((spy) => spy.mockRestore());
+});
+
+it('knows the first launch', async () => {
+  expect([await checkIfFirstLaunch(), await checkIfFirstLaunch()]).toEqual([true, false]);
 });

@@ -36,23 +36,29 @@ export const removeData = (key: string) => succeeds(keyValueStore.remove(key));
 
 export const getAllKeys = () => orFalse(keyValueStore.keys());
 
+// The backend's token is the one credential of these three, whatever its user name.
+
 type Credential = { userName: string; secret: string };
 
 const TOKEN_CREDENTIAL = 'token';
 
-export const storeUserToken = (secret: string) => {
-  const credential: Credential = { userName: USER_TOKEN_KEY, secret };
+export const secureStoreData = (userName: string, secret: string) => {
+  const credential: Credential = { userName, secret };
   return succeeds(credentialStore.set(TOKEN_CREDENTIAL, JSON.stringify(credential)));
 };
 
-export const getUserToken = (): Promise<string | undefined | false> =>
+export const secureGetData = (): Promise<string | undefined | false> =>
   orFalse(
     credentialStore
       .get(TOKEN_CREDENTIAL)
       .then((text) => (text === null ? undefined : (JSON.parse(text) as Credential).secret)),
   );
 
-export const removeUserToken = () => succeeds(credentialStore.remove(TOKEN_CREDENTIAL));
+export const secureRemoveData = () => succeeds(credentialStore.remove(TOKEN_CREDENTIAL));
+
+export const storeUserToken = (token: string) => secureStoreData(USER_TOKEN_KEY, token);
+export const getUserToken = secureGetData;
+export const removeUserToken = secureRemoveData;
 
 /** The event record that the install and open actions were given. */
 export type StoredEvent = { id: string; name?: string; [field: string]: unknown };
@@ -93,6 +99,18 @@ export const storeLinkPassword = (link: LinkOfEvent, password: string) =>
   storeSecret(linkKey(link), password);
 export const getLinkPassword = (link: LinkOfEvent) => getSecret(linkKey(link));
 
-/** Forgets the passwords of an event that leaves the device. */
-export const removeSavedPasswords = (eventId: string) =>
+export const removeLinkPasswords = (eventId: string) =>
   succeeds(credentialStore.removeAll((key) => key.startsWith(linkKey({ eventId, link: '' }))));
+
+/** Forgets the passwords of an event that leaves the device. */
+export const removeSavedPasswords = async (eventId: string): Promise<void> => {
+  await removeLinkPasswords(eventId);
+};
+
+const HAS_LAUNCHED = 'hasLaunched';
+
+export const checkIfFirstLaunch = async (): Promise<boolean> => {
+  if ((await retrieveData(HAS_LAUNCHED)) !== null) return false;
+  void storeData(HAS_LAUNCHED, 'true');
+  return true;
+};

@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { useTimeout } from '../../app/hooks/useTimeout';
 import { getConfiguration, getIsEventLevel } from '../../app/selectors';
-import { useImageUrlFromId } from '../../components/images/imageHooks';
+import { getImageUrlFromId } from '../../components/images/imageHooks';
 import { Image } from '../../components/images/Image';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { Container } from '../../components/screen/Container';
@@ -23,7 +23,7 @@ function useAuthBackgroundImage() {
   const isEventLevel = useSelector(getIsEventLevel);
   const { signInBackground } = useSelector(getConfiguration);
   const { signInBackgroundImageUrl } = useSelector(getAuthSettings);
-  const ofEvent = useImageUrlFromId({ image: signInBackground });
+  const ofEvent = getImageUrlFromId({ image: signInBackground });
   const uri = isEventLevel ? ofEvent : signInBackgroundImageUrl;
   return uri ? { uri } : ImageAssets.defaultCover;
 }

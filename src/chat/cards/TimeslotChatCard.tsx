@@ -19,19 +19,25 @@ import { toRoomObject } from '../loading/roomRecords';
 import { getTimeslotChatCardLastMessages } from './cardSelectors';
 import { MessagePreview } from './MessagePreview';
 
-async function openRoom(itemId: string) {
-  const object =
-    (await getItemById('Timeslot', itemId)) ?? (await getItemById('Programelement', itemId));
+type TimeslotChatCardProps = { itemId: string; itemType?: 'Timeslot' | 'Programelement' };
+
+const findObject = async ({ itemId, itemType }: TimeslotChatCardProps) =>
+  itemType
+    ? getItemById(itemType, itemId)
+    : ((await getItemById('Timeslot', itemId)) ?? getItemById('Programelement', itemId));
+
+async function openRoom(props: TimeslotChatCardProps) {
+  const object = await findObject(props);
   const externalObject = object && toRoomObject(object);
-  const conversation = { roomId: itemId, title: object?.name, externalObject };
+  const conversation = { roomId: props.itemId, title: object?.name, externalObject };
   NavigationService.navigate({ screenName: 'GroupChat', params: { conversation } });
 }
 
 const signIn = () => NavigationService.navigate({ stackName: 'AuthMainScreenStack' });
 
 /** The newest messages of a session's room, and the way in. */
-export function TimeslotChatCard({ itemId }: { itemId: string }) {
-  if (useSelector(getIsAuthenticated)) return <RoomCard itemId={itemId} />;
+export function TimeslotChatCard(props: TimeslotChatCardProps) {
+  if (useSelector(getIsAuthenticated)) return <RoomCard {...props} />;
   return (
     <Card
       title={translate('groupChatSignInToJoinConversation')}
@@ -64,13 +70,13 @@ function useRoom(itemId: string) {
   return { room, isLoading };
 }
 
-function RoomCard({ itemId }: { itemId: string }) {
-  const { room, isLoading } = useRoom(itemId);
+function RoomCard(props: TimeslotChatCardProps) {
+  const { room, isLoading } = useRoom(props.itemId);
   const messages = useSelector((state: AppState) =>
     getTimeslotChatCardLastMessages(state, room?.id),
   );
   return (
-    <Card title={translate('groupChatConversationTitle')} onCardPress={() => void openRoom(itemId)}>
+    <Card title={translate('groupChatConversationTitle')} onCardPress={() => void openRoom(props)}>
       {messages.length > 0 ? (
         <MessagePreview messages={messages} />
       ) : (

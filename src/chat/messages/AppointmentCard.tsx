@@ -1,3 +1,4 @@
+import type { StyleProp, ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
@@ -10,8 +11,10 @@ import { APPOINTMENT_STATE } from '../../meetings/appointmentStates';
 import { getNoticeState } from '../appointmentNotice';
 import type { ShownNotice } from '../messageSelectors';
 
+type AppointmentCardProps = { appointment: ShownNotice; containerStyle?: StyleProp<ViewStyle> };
+
 /** The meeting of a notice; who is invited answers from here. */
-export function AppointmentCard({ appointment }: { appointment: ShownNotice }) {
+export function AppointmentCard({ appointment, containerStyle }: AppointmentCardProps) {
   const isEventLevel = useSelector(getIsEventLevel);
   const dispatch = useAppDispatch();
   const { title, duration, location, start, needsResponse, eventName } = appointment;
@@ -42,6 +45,7 @@ export function AppointmentCard({ appointment }: { appointment: ShownNotice }) {
       submitLabel={translate('appointmentRespond')}
       onPress={open}
       onCardPress={open}
+      containerStyle={containerStyle}
     />
   );
 }

@@ -4,9 +4,7 @@ import { CONFIGURATOR_URL } from '../../app/build/properties';
 import { cpuTime } from '../../app/testing/cpuTime';
 import { lettersOf } from './HtmlNodes';
 import { linkAddress } from './safeAddress';
-import { parseSafely, toHtml } from './sanitize';
-
-const sanitize = (...text: Parameters<typeof parseSafely>) => toHtml(parseSafely(...text));
+import { parseSafely, sanitize, toHtml } from './sanitize';
 
 const KEPT = '<p>Hi</p>';
 

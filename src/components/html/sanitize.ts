@@ -97,3 +97,6 @@ export const parseSafely = (html: string, options: SafetyOptions = {}): ChildNod
 
 /** Every mark of the content comes out escaped, so that a browser reads the same tree. */
 export const toHtml = (nodes: ChildNode[]) => render(nodes, { encodeEntities: 'utf8' });
+
+export const sanitize = (html: string, options?: SafetyOptions) =>
+  toHtml(parseSafely(html, options));

@@ -85,18 +85,10 @@ function useFront({ defaultIndex = 0, onSnapToItem }: Partial<WidgetSettings>) {
 
 const NO_SETTINGS: Partial<WidgetSettings> = {};
 
-/** The page below still scrolls when a finger on a picture moves up or down. */
-const leaveScrolling: WidgetSettings['onConfigurePanGesture'] = (gesture) => {
-  gesture.activeOffsetX([-10, 10]).failOffsetY([-10, 10]);
-  // A browser would leave all touches to the carousel.
-  gesture.config.touchAction = 'pan-y';
-};
-
 /** Pictures to swipe through, one at a time. */
 export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselProps) {
   const { aspectRatio = 8 / 3, interval = 0, loop = false, showControls = true } = props;
   const { controlMarginTop = 0, openFullScreenImageViewerOnTap: opensPictures = false } = props;
-  const { showPagination = true, bulletSize = 8, bulletColor = Palette.LIGHTGRAY3 } = props;
   const items = [...props.items];
   const several = items.length > 1;
   const [width, setWidth] = useState(useWindowDimensions().width);
@@ -152,7 +144,12 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
           overscrollEnabled={false}
           autoplay={moves && !GENERATING_SCREENSHOTS}
           autoplayInterval={interval || undefined}
-          onConfigurePanGesture={leaveScrolling}
+          // The page below still scrolls when a finger on a picture moves up or down.
+          onConfigurePanGesture={(gesture) => {
+            gesture.activeOffsetX([-10, 10]).failOffsetY([-10, 10]);
+            // A browser would leave all touches to the carousel.
+            gesture.config.touchAction = 'pan-y';
+          }}
           style={{ width, height: pictureHeight + textHeight }}
           {...props.carouselProps}
           defaultIndex={first}
@@ -167,12 +164,12 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
           <CarouselArrow side="right" top={arrowTop} onPress={() => carousel.current?.next()} />
         </>
       )}
-      {several && showPagination && (
+      {several && (props.showPagination ?? true) && (
         <CarouselDots
           count={items.length}
           index={index}
-          size={bulletSize}
-          color={bulletColor}
+          size={props.bulletSize ?? 8}
+          color={props.bulletColor ?? Palette.LIGHTGRAY3}
           onPress={goTo}
         />
       )}

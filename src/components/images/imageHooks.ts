@@ -1,8 +1,12 @@
 import { useEffect, useState } from 'react';
-import { getItemByIdWithoutSchema } from '../../content/queries/queries';
+import { OBJECT_KIND } from '../../app/constants';
+import { getItemById, getItemByIdWithoutSchema } from '../../content/queries/queries';
 import { getImageSize } from '../../platform/media/imageSize';
 import { getImageUrl, type WithImage } from './imageUrl';
 import { useDeviceOrientation } from './useDeviceOrientation';
+
+type Located = { id: string; locations?: { _id: string }[] };
+type TypeRecord = { id?: string; sections?: { query?: { typeId?: string } }[] };
 
 /** Keeps the answer of a look-up; one that comes after the component has gone is dropped. */
 function useLookup<T>(start: T, look: () => Promise<T | undefined>, again?: unknown) {
@@ -21,7 +25,7 @@ function useLookup<T>(start: T, look: () => Promise<T | undefined>, again?: unkn
   return answer;
 }
 
-export function useImageUrlFromId(object?: WithImage | null) {
+function useImageUrlFromId(object?: WithImage | null) {
   const { portrait } = useDeviceOrientation();
   // Pictures with an address of their own are there from the first frame.
   return useLookup<string | null>(
@@ -31,7 +35,7 @@ export function useImageUrlFromId(object?: WithImage | null) {
   );
 }
 
-export function useSlideshowRatio(slides: { _id: string }[]) {
+function useSlideshowRatio(slides: { _id: string }[]) {
   const { portrait } = useDeviceOrientation();
   const look = async () => {
     const url = slides[0] && (await getImageUrl({ image: slides[0]._id }, portrait));
@@ -42,9 +46,37 @@ export function useSlideshowRatio(slides: { _id: string }[]) {
   return useLookup(2, look, portrait);
 }
 
-export function useImageUrlForObjectId(id: string) {
+const getType = async (id: string) =>
+  ((await getItemById(OBJECT_KIND.TYPE, id)) ?? undefined) as TypeRecord | undefined;
+
+async function findLocation(item: Located) {
+  const first = item.locations?.[0];
+  if (!first) return undefined;
+  const place = await getItemById(OBJECT_KIND.PLACE, first._id);
+  const object = await getItemByIdWithoutSchema(item.id);
+  const type = object?.type ? await getType(object.type) : undefined;
+  const shown = (type?.sections ?? []).some(({ query }) => query?.typeId === place?.type);
+  return place?.name && place.type && shown ? { name: place.name, type: place.type } : undefined;
+}
+
+const useLocationFromItem = (item: Located) =>
+  useLookup<{ name?: string; type?: string }>({}, () => findLocation(item));
+
+const useItemType = (id?: string) =>
+  useLookup<TypeRecord>({}, async () => (id ? await getType(id) : undefined));
+
+function useImageUrlForObjectId(id: string) {
   const { portrait } = useDeviceOrientation();
   return useLookup<string | null>(null, async () =>
     getImageUrl((await getItemByIdWithoutSchema(id)) as WithImage | null, portrait),
   );
 }
+
+export {
+  useImageUrlForObjectId as getImageUrlForObjectId,
+  useImageUrlFromId as getImageUrlFromId,
+  useItemType as getItemType,
+  useLocationFromItem as getLocationFromItem,
+  useSlideshowRatio as getSlideshowRatio,
+  useImageUrlFromId,
+};

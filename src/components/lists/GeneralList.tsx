@@ -15,6 +15,8 @@ import { GROUPINGS, type Grouping } from './groupItems';
 import { useColumns } from './useColumns';
 import { useGroups } from './useGroups';
 
+export { markItemsWithHiddenStartDate } from './hideRepeatedStarts';
+
 type LocationVisibility = { calculatedOnce: boolean; visible: boolean };
 
 export type GeneralListProps = {

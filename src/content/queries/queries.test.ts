@@ -14,7 +14,7 @@ import {
   getProgrammeDataForRootItem,
   loadHappeningEvents,
 } from './programmeQueries';
-import { getItemById, getItemByIdWithoutSchema } from './queries';
+import { getItemById, getItemByIdWithoutSchema, getItemsByType, getObjects } from './queries';
 import { importText, textOf } from '../testing/importText';
 
 const event = 'e1';
@@ -119,11 +119,13 @@ test('looks objects and pages up by what callers know of them', async () => {
     line('Page', 'p2', { name: 'other', kind: 'menu' }),
   );
   expect((await getItemByIdWithoutSchema('same'))?.kind).toBe('Place');
+  expect(await getItemsByType('Person', 'none')).toBeNull();
   const ids = await Promise.all(['p2', 'p1', 'menu', 'none', ''].map(getPageData));
   expect(ids.map((page) => page?.id)).toEqual(['p1', 'p1', 'p2', undefined, undefined]);
   // Callers do not wait for it.
   void DatabaseManager.resetEventInstance();
   expect(DatabaseManager.getCurrentRealmId()).toBe(PARENT_ID);
+  expect(await getObjects('Person')).toEqual([]);
   expect(await getItemByIdWithoutSchema('same')).toBeNull();
   await expect(getItemById('Person', 'same')).rejects.toThrow('Person');
 });

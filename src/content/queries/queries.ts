@@ -1,6 +1,6 @@
 import type { Given } from '../../platform/objectDatabase/objectDatabase';
 import { DatabaseManager } from '../DatabaseManager';
-import { orReport } from '../databaseFailures';
+import { orElse, orReport } from '../databaseFailures';
 import type { EVENT_SCHEMAS, EventDatabase, EventKind, EventObject, Institution } from '../schemas';
 
 /** Kinds whose objects can be found by their id alone; the last one that has it wins. */
@@ -15,6 +15,17 @@ const KINDS_BY_ID = [
 
 export type FoundById = EventObject<(typeof KINDS_BY_ID)[number]>;
 
+export const getObjects = <K extends EventKind>(kind: K): Promise<EventObject<K>[]> =>
+  orElse([], 'get objects', async () => (await DatabaseManager.getInstance(kind)).objects(kind));
+
+export const getAll = <K extends EventKind>(
+  kind: K,
+): Promise<{ all: EventObject<K>[]; total: number }> =>
+  orElse({ all: [], total: 0 }, 'get all', async () => {
+    const all = (await DatabaseManager.getInstance(kind)).objects(kind);
+    return { all, total: all.length };
+  });
+
 export const getItemById = <K extends EventKind>(
   kind: K,
   id: string | null,
@@ -22,6 +33,17 @@ export const getItemById = <K extends EventKind>(
   orReport('get item by id', async () =>
     (await DatabaseManager.getInstance(kind)).object(kind, id),
   );
+
+/** null when there are none. */
+export const getItemsByType = <K extends EventKind>(
+  kind: K,
+  type: string,
+): Promise<EventObject<K>[] | null> =>
+  orReport('get items by type', async () => {
+    const ofType = { type } as unknown as Partial<EventObject<K>>;
+    const items = (await DatabaseManager.getInstance(kind)).objects(kind, ofType);
+    return items.length > 0 ? items : null;
+  });
 
 /** While no event is open the kinds are missing: then nothing is found, and nothing reported. */
 export function findById(database: EventDatabase, id: string): FoundById | null {

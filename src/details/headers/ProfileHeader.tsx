@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { OBJECT_KIND } from '../../app/constants';
 import { Touchable } from '../../components/buttons/Touchable';
-import { useSlideshowRatio } from '../../components/images/imageHooks';
+import { getSlideshowRatio } from '../../components/images/imageHooks';
 import { Image, type ImageProps } from '../../components/images/Image';
 import type { PictureSource } from '../../components/images/imageSource';
 import { ImageCarousel } from '../../components/images/ImageCarousel';
@@ -124,7 +124,7 @@ const Picture = ({ item, avatar }: ProfileHeaderProps) => (
 
 export function Slideshow({ slides }: { slides: NonNullable<ProfileHeaderProps['slideshow']> }) {
   const items = slides.map(({ _id, url }) => ({ _id: _id ?? '', url }));
-  const aspectRatio = useSlideshowRatio(items);
+  const aspectRatio = getSlideshowRatio(items);
   return (
     <View style={styles.slideshow}>
       <ImageCarousel loop interval={5000} items={items} aspectRatio={aspectRatio} />

@@ -5,7 +5,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { NotesCard } from '../../components/cards/NotesCard';
-import { useImageUrlForObjectId } from '../../components/images/imageHooks';
+import { getImageUrlForObjectId } from '../../components/images/imageHooks';
 import { getReadableColor } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -47,7 +47,7 @@ export function NotesPreview(props: NotesPreviewProps) {
 
 function Preview(props: NotesPreviewProps & { description: string }) {
   const { description, onEdit, title, titleDate, secondButton } = props;
-  const picture = useImageUrlForObjectId(props.pictureOf ?? '');
+  const picture = getImageUrlForObjectId(props.pictureOf ?? '');
   return (
     <NotesCard
       title={title ?? translate('addNote')}

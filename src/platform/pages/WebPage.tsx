@@ -57,7 +57,7 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
         bounces={false}
         hideKeyboardAccessoryView={props.keyboardFromScript}
         keyboardDisplayRequiresUserAction={!props.keyboardFromScript}
-        mediaPlaybackRequiresUserAction
+        mediaPlaybackRequiresUserAction={!props.autoplay}
         scrollEnabled={props.scrollEnabled}
         setSupportMultipleWindows={false}
         style={styles.page}

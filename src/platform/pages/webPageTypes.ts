@@ -25,6 +25,8 @@ export type WebPageProps = {
   /** Asked before the page goes elsewhere. Without it only web addresses load. */
   shouldLoad?: (request: PageRequest) => boolean;
   allowsFullScreen?: boolean;
+  /** Lets media start without a tap. */
+  autoplay?: boolean;
   /** Off for frames that are as high as their content. */
   scrollEnabled?: boolean;
   /** Lets scripts open the keyboard: for the text editor. */

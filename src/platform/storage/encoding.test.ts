@@ -1,8 +1,9 @@
-import { fromBase64Latin1, randomHex, sha256Hex, toBase64Latin1, toBase64Utf8 } from './encoding';
+import { fromBase64, randomHex, sha256Hex, toBase64Latin1, toBase64Utf8 } from './encoding';
 
 it('writes and reads Base64', () => {
   expect(toBase64Utf8('naïve €')).toBe('bmHDr3ZlIOKCrA==');
-  expect(['7w==', 'Pz8/Pj4+', 'Pz8_Pj4-'].map(fromBase64Latin1)).toEqual(['ï', '???>>>', '???>>>']);
+  expect(fromBase64('bmHDr3ZlIOKCrA==')).toBe('naïve €');
+  expect([fromBase64('Pz8/Pj4+'), fromBase64('Pz8_Pj4-')]).toEqual(['???>>>', '???>>>']);
   expect(toBase64Latin1('ï')).toBe('7w==');
   expect(() => toBase64Latin1('€')).toThrow();
 });

@@ -13,6 +13,10 @@ export const toBase64Utf8 = (text: string): string =>
 export const fromBase64Latin1 = (base64: string): string =>
   atob(base64.replace(/[- ]/g, '+').replace(/_/g, '/'));
 
+/** The same with the bytes read as UTF-8. */
+export const fromBase64 = (base64: string): string =>
+  new TextDecoder().decode(Uint8Array.from(fromBase64Latin1(base64), (char) => char.charCodeAt(0)));
+
 export const sha256Hex = async (text: string): Promise<string> => {
   const bytes = new TextEncoder().encode(text);
   // The phones' engine has no WebCrypto.
