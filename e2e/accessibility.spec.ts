@@ -10,6 +10,8 @@ test('everyone can use the home and an event', async ({ page }) => {
     // Colours count once nothing moves any more.
     await page.waitForTimeout(1000);
     const violations = await seriousViolations(page);
+    const titles = await page.getByRole('heading', { level: 1 }).allInnerTexts();
+    if (titles.length !== 1) violations.push(`titles: ${titles.join(', ')}`);
     if (violations.length) found[place] = violations;
   };
   await openApp(page);
@@ -28,4 +30,19 @@ test('everyone can use the home and an event', async ({ page }) => {
     if (name === 'Programme') await closeProgrammeHints(page);
   }
   expect(found).toEqual({});
+});
+
+test('the keyboard goes on in the screen that opens, and below it where it was', async ({
+  page,
+}) => {
+  await openApp(page);
+  const opener = page.getByRole('button', { name: /^Profile/ });
+  await opener.press('Enter');
+  const title = page.getByRole('heading', { name: 'My profile' });
+  await expect(title).toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: /^Sign in/ })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(title).toBeHidden();
+  await expect(opener).toBeFocused();
 });

@@ -184,6 +184,30 @@ test('pages are swiped, or chosen by their tabs, and only the one in front can b
   await expectFront('Contact');
 });
 
+test('the arrow keys lead through tabs of every kind', async ({ page }) => {
+  await openPage(page, 'tabs');
+  const { keyboard } = page;
+  for (const example of ['Many pages', 'Many floors', 'Days']) {
+    const place = page.getByRole('heading', { name: example, exact: true }).locator('..');
+    const tabs = place.getByRole('tab');
+    const expectChosen = async (index: number) => {
+      await expect(tabs.nth(index)).toBeFocused();
+      await expect(place.getByRole('tab', { selected: true })).toHaveText(
+        (await tabs.nth(index).textContent())!,
+      );
+    };
+    await tabs.nth(1).click();
+    await keyboard.press('ArrowRight');
+    await expectChosen(2);
+    await keyboard.press('End');
+    await expectChosen((await tabs.count()) - 1);
+    await keyboard.press('ArrowRight');
+    await expectChosen(0);
+    await keyboard.press('Tab');
+    await expect(place.locator('[role=tab]:focus')).toHaveCount(0);
+  }
+});
+
 test('a recorded video that cannot be had says so, and starts once it can', async ({ page }) => {
   await page.route('**/*.mp4', (route) => route.abort());
   await openPage(page, 'viewers');

@@ -12,6 +12,7 @@ import { CONTENT_WIDTH, elevation, radii, spacing } from '../components/theme/la
 import { Palette } from '../components/theme/palette';
 import { useTheme } from '../components/theme/ThemeProvider';
 import { OverScreens } from '../platform/dialogs/OverScreens';
+import { useAnnouncement } from '../platform/screen/useAnnouncement';
 import {
   getAchievementNotification,
   hideGamificationNotification,
@@ -71,6 +72,7 @@ export function AchievementNotification() {
   const result = useSelector(getSnackbarMessage) ? null : reached;
   const dispatch = useAppDispatch();
   const offset = useSlide(result);
+  useAnnouncement(result?.notification?.title);
   const touches = useSwipeDown(() => dispatch(hideGamificationNotification()));
   const { bottom } = useSafeAreaInsets();
   if (!result) return null;
@@ -78,8 +80,6 @@ export function AchievementNotification() {
     <OverScreens>
       <Animated.View
         {...touches}
-        role="status"
-        aria-live="polite"
         style={[styles.card, { bottom: bottom + spacing.s, transform: [{ translateY: offset }] }]}
       >
         <Content {...result} />

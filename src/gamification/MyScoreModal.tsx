@@ -27,7 +27,7 @@ export function MyScoreModal(props: MyScoreModalProps) {
       <View style={styles.top}>
         <Icon name="close" hitSlopDefault color={Palette.BLACK_87} onPress={onModalHide} />
       </View>
-      <LargeText role="heading" text={title} style={styles.title} />
+      <LargeText role="heading" aria-level={2} text={title} style={styles.title} />
       <View style={styles.member}>
         <AvatarPersonal size={56} initialsFontSize={20} disabled />
         <TagRounded

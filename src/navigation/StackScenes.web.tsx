@@ -3,7 +3,9 @@ import { Component, useLayoutEffect, useRef, type ComponentProps, type ReactNode
 import { StyleSheet } from 'react-native';
 
 import { motion } from '../platform/screen/reducedMotion';
+import { leaveByEscape } from './leaveByEscape.web';
 import { StackScreen } from './StackScreen.web';
+import { useSceneFocus } from './useSceneFocus.web';
 
 type StackProps = ComponentProps<typeof NativeStackView>;
 type Route = StackProps['state']['routes'][number];
@@ -67,7 +69,7 @@ export class StackScenes extends Component<StackProps, Held> {
   override render() {
     const { top, last, goesBack } = this.state;
     const topKey = top?.route.key;
-    const scenes = this.scenes().map(({ route, descriptor }) => {
+    const scenes = this.scenes().map(({ route, descriptor }, index) => {
       const isTop = route.key === topKey;
       const isLast = route.key === last?.route.key;
       const rises = descriptor.options.presentation === 'fullScreenModal';
@@ -75,8 +77,12 @@ export class StackScenes extends Component<StackProps, Held> {
         <MovingScene
           key={route.key}
           isShown={isTop || isLast}
+          isTop={isTop}
+          stackMoves={!!last}
           movement={last && isTop && !goesBack ? 'in' : isLast && goesBack ? 'out' : undefined}
           rises={rises}
+          // Nobody should drop out of a call by it.
+          closesByEscape={rises && index > 0 && route.name !== 'VirtualRoomStack'}
         >
           <StackScreen descriptor={descriptor} />
         </MovingScene>
@@ -94,14 +100,19 @@ export class StackScenes extends Component<StackProps, Held> {
 
 type MovingSceneProps = {
   isShown: boolean;
+  isTop: boolean;
+  stackMoves: boolean;
   movement?: 'in' | 'out';
   /** From the lower edge instead of the side. */
   rises: boolean;
+  closesByEscape: boolean;
   children: ReactNode;
 };
 
-function MovingScene({ isShown, movement, rises, children }: MovingSceneProps) {
+function MovingScene(props: MovingSceneProps) {
+  const { isShown, movement, rises, children } = props;
   const scene = useRef<HTMLDivElement>(null);
+  useSceneFocus(scene, props.isTop, props.stackMoves);
   useLayoutEffect(() => {
     if (!movement) return;
     const away = { opacity: 0, transform: rises ? 'translateY(64px)' : 'translateX(64px)' };
@@ -115,6 +126,7 @@ function MovingScene({ isShown, movement, rises, children }: MovingSceneProps) {
   return (
     <div
       ref={scene}
+      onKeyDown={props.closesByEscape ? leaveByEscape : undefined}
       style={{
         ...scenePlace,
         // What hangs over, such as a cover picture, must not let the browser scroll the whole stack.

@@ -11,6 +11,7 @@ import { useTimeTracking } from '../gamification/useTimeTracking';
 import { LocalNotificationHandler } from '../news/LocalNotificationHandler';
 import { ExternalNotificationHandler } from '../news/push/ExternalNotificationHandler';
 import { PagePasswordPrompt } from './PagePasswordPrompt';
+import { StatusPlace } from './StatusPlace';
 
 const XMPPManager = later(
   async () => (await import('../chat/connection/XMPPManager')).XMPPManager,
@@ -29,7 +30,9 @@ export function Prompts() {
       <PagePasswordPrompt />
       <ConfirmingAccount />
       <PrivacyPolicy />
-      <AchievementNotification />
+      <StatusPlace>
+        <AchievementNotification />
+      </StatusPlace>
       {!GENERATING_SCREENSHOTS && (
         <>
           <LocalNotificationHandler />

@@ -12,6 +12,7 @@ import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { AppContainer } from '../navigation/AppContainer';
 import { device } from '../platform/device/device';
 import { Snackbar } from './Snackbar';
+import { StatusPlace } from './StatusPlace';
 
 const Prompts = later(async () => (await import('./Prompts')).Prompts, {
   meanwhile: () => null,
@@ -27,7 +28,9 @@ function LatePrompts() {
     useIsIdle() && (
       <>
         <Prompts />
-        <Snackbar />
+        <StatusPlace>
+          <Snackbar />
+        </StatusPlace>
         <DialogHost />
       </>
     )

@@ -12,6 +12,7 @@ import { CONTENT_WIDTH, elevation, radii, spacing } from '../components/theme/la
 import { Palette } from '../components/theme/palette';
 import { textStyles } from '../components/theme/textStyles';
 import { OverScreens } from '../platform/dialogs/OverScreens';
+import { useAnnouncement } from '../platform/screen/useAnnouncement';
 
 const DURATION = 4000;
 
@@ -23,6 +24,7 @@ function useLowerEdge(): number {
 }
 
 function Message({ text }: { text: string }) {
+  useAnnouncement(text);
   const lowerEdge = useLowerEdge();
   const [progress] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -31,8 +33,6 @@ function Message({ text }: { text: string }) {
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [24, 0] });
   return (
     <Animated.View
-      role="status"
-      aria-live="polite"
       style={[
         styles.bar,
         { bottom: lowerEdge + spacing.l, opacity: progress, transform: [{ translateY }] },

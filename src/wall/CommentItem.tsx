@@ -9,6 +9,7 @@ import type { AppState } from '../app/store';
 import { getUserFullNameWithTitle } from '../app/texts/texts';
 import { translate } from '../app/texts/TranslationService';
 import { getCurrentUser } from '../auth/authState';
+import { OptionsButton } from '../components/buttons/OptionsButton';
 import { Touchable } from '../components/buttons/Touchable';
 import { AvatarPravik } from '../components/people/AvatarPravik';
 import { MediumText, SmallText } from '../components/text/texts';
@@ -62,13 +63,14 @@ export function CommentItem(props: CommentItemProps) {
       <Touchable onPress={() => openProfile(author.id, isOwn)} aria-label={name} hover="disc">
         <AvatarPravik size={40} userData={author} />
       </Touchable>
-      <Touchable onLongPress={openMenu} style={styles.texts}>
+      <Touchable role={undefined} tabIndex={-1} onLongPress={openMenu} style={styles.texts}>
         <View style={styles.line}>
           <MediumText text={name} style={styles.name} />
           <SmallText text={getLocalTimeAgo(comment.time)} withOpacity />
         </View>
         <MediumText text={comment.message} />
       </Touchable>
+      <OptionsButton label="Comment options" onPress={openMenu} />
     </View>
   );
 }

@@ -168,7 +168,7 @@ function EnterCode({ isBusy, run, onConfirmed }: EnterCodeProps) {
       />
       {isWrong && (
         <SmallText
-          aria-live="polite"
+          role="alert"
           text={translate('profileDeleteAccountCodeError')}
           style={{ color: Palette.RED_8 }}
         />

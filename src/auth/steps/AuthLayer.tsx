@@ -1,5 +1,5 @@
 import { Fragment, type ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { MAKER } from '../../app/build/properties';
@@ -8,6 +8,7 @@ import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon'
 import { Touchable } from '../../components/buttons/Touchable';
 import { FloatTextInput } from '../../components/inputs/FloatTextInput';
 import { FieldMessage } from '../../components/inputs/fieldParts';
+import { TextLink } from '../../components/links/TextLink';
 import { LargeText, MediumText, XLargeText } from '../../components/text/texts';
 import { getBlackOrWhiteCalculated, getReadableColor } from '../../components/theme/colors';
 import { spacing, TOUCH_TARGET } from '../../components/theme/layout';
@@ -46,7 +47,9 @@ export function AuthLayer(props: AuthLayerProps) {
     <View style={styles.card}>
       {!!props.above && <View style={styles.above}>{props.above}</View>}
       <View style={styles.heading}>
-        {!!title && <XLargeText role="heading" text={title} style={styles.centred} />}
+        {!!title && (
+          <XLargeText role="heading" aria-level={2} text={title} style={styles.centred} />
+        )}
         {!!subtitle && <LargeText text={subtitle} style={styles.centred} />}
         {!!subtitle2 && <LargeText text={subtitle2} style={styles.centred} />}
       </View>
@@ -98,9 +101,9 @@ function Agreement({ kind, color }: { kind: 'signIn' | 'signUp'; color: string }
         const title = translate(page.title);
         const open = () => void navigateToUrl(page.url, title);
         return (
-          <Text key={index} role="link" style={{ color }} onPress={open}>
+          <TextLink key={index} href={page.url} style={{ color }} onPress={open}>
             {title}
-          </Text>
+          </TextLink>
         );
       })}
     </MediumText>

@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react';
+import { useRef, useState, type ComponentRef, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -12,6 +12,7 @@ import { Container } from '../../components/screen/Container';
 import { DismissKeyboard } from '../../components/screen/DismissKeyboard';
 import { elevation, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
+import { regainFocus } from '../../platform/screen/regainFocus';
 import { getAuthSettings } from '../authState';
 import { AUTH_CONTEXT } from '../authSteps';
 import { STEPS } from './stepTable';
@@ -33,8 +34,16 @@ const SETTLING_TIME = 400;
 
 function Settling({ children }: { children: ReactNode }) {
   const [isSettled, setIsSettled] = useState(false);
-  useTimeout(() => setIsSettled(true), SETTLING_TIME);
-  return <View style={!isSettled && styles.settling}>{children}</View>;
+  const box = useRef<ComponentRef<typeof View>>(null);
+  useTimeout(() => {
+    setIsSettled(true);
+    regainFocus(box.current);
+  }, SETTLING_TIME);
+  return (
+    <View ref={box} style={!isSettled && styles.settling}>
+      {children}
+    </View>
+  );
 }
 
 /** Signing in and all around it: one screen, whose parameters name the step. */

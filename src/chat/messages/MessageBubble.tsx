@@ -1,6 +1,7 @@
 import moment from 'moment-timezone';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import { OptionsButton } from '../../components/buttons/OptionsButton';
 import { Icon } from '../../components/icons/Icon';
 import { SmallText, XSmallText } from '../../components/text/texts';
 import { getBlackOrWhiteCalculated, getReadableColor } from '../../components/theme/colors';
@@ -12,7 +13,6 @@ import { AppointmentCard } from './AppointmentCard';
 import { isOnlyEmoji } from './isOnlyEmoji';
 import type { MessageRowProps } from './MessageRow';
 import { MessageText } from './MessageText';
-import { OptionsButton } from './OptionsButton';
 
 type MessageBubbleProps = Pick<
   MessageRowProps,
@@ -38,7 +38,7 @@ export function MessageBubble(props: MessageBubbleProps) {
         <Pressable
           {...HELD}
           role={hasFailed ? 'button' : undefined}
-          focusable={hasFailed}
+          tabIndex={hasFailed ? 0 : -1}
           onPress={hasFailed ? () => onRetry(message) : undefined}
           onLongPress={openOptions}
           style={[fixed.bubble, isOwn ? styles.own : fixed.other]}
@@ -53,7 +53,7 @@ export function MessageBubble(props: MessageBubbleProps) {
           </View>
           {!!caption && <XSmallText text={caption} style={fixed.caption} />}
         </Pressable>
-        <OptionsButton onPress={openOptions} />
+        <OptionsButton label="Message options" onPress={openOptions} />
       </View>
       {hasFailed && <SmallText text="Not sent. Tap to try again." style={fixed.failure} />}
       {quickReplies && <AppointmentCard appointment={quickReplies.data} />}

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 
+import { TextLink } from '../../components/links/TextLink';
 import { openLinkInNativeBrowser } from '../../society/links/openLinkInNativeBrowser';
 
 /** The odd parts are addresses. Stops before the sentence's own signs. */
@@ -24,9 +25,9 @@ export const MessageText = memo(function MessageText(props: {
 function Address({ text }: { text: string }) {
   const url = /^http/i.test(text) ? text : `https://${text}`;
   return (
-    <Text role="link" style={styles.link} onPress={() => void openLinkInNativeBrowser({ url })}>
+    <TextLink href={url} style={styles.link} onPress={() => void openLinkInNativeBrowser({ url })}>
       {text}
-    </Text>
+    </TextLink>
   );
 }
 

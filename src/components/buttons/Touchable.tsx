@@ -28,18 +28,24 @@ const reachOf = ({ top = 0, right = 0, bottom = 0, left = 0 }: Insets): object |
     '--reach': [top, right, bottom, left].map((n) => `${-n}px`).join(' '),
   };
 
-/** The browser layer lets the space bar press plain buttons only, and scrolls the page for these. */
-const PRESSED_BY_SPACE = ['checkbox', 'radio', 'switch', 'tab'];
+/** What the browser layer leaves to the browser, which presses only elements of its own. */
+const KEYS: Record<string, string> = {
+  checkbox: ' ',
+  radio: ' ',
+  switch: ' ',
+  tab: ' ',
+  link: 'Enter',
+};
 
-const spaceBar: object = {
+const pressedBy = (key: string): object => ({
   onKeyDown(event: KeyboardEvent) {
-    if (event.key !== ' ' || event.target !== event.currentTarget) return;
+    if (event.key !== key || event.target !== event.currentTarget) return;
     event.preventDefault();
     if (!event.repeat) (event.currentTarget as HTMLElement).click();
   },
-};
+});
 
-const answersToSpace = (role = '') => Platform.OS === 'web' && PRESSED_BY_SPACE.includes(role);
+const BY_KEY = new Map(Object.entries(KEYS).map(([role, key]) => [role, pressedBy(key)]));
 
 /** What everything that can be pressed is made of: a button that fades while it is held. */
 export function Touchable(all: TouchableProps) {
@@ -49,7 +55,7 @@ export function Touchable(all: TouchableProps) {
       role="button"
       {...props}
       {...marksOf(hover, props.hitSlop)}
-      {...(answersToSpace(props.role) && spaceBar)}
+      {...(Platform.OS === 'web' && BY_KEY.get(props.role ?? ''))}
       style={({ pressed }) => [
         style,
         props.hitSlop && reachOf(props.hitSlop),

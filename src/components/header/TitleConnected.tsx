@@ -15,20 +15,18 @@ export function TitleConnected(props: TitleConnectedProps) {
   const { tintColor, title, navigationTitle = '', isRefreshing } = props;
   const { width } = useTheme().dimensions;
   const limit = device.isTablet ? Math.floor(width / 13) : 20;
+  const text = shorten(title || navigationTitle, limit);
   return (
     <View style={styles.row}>
-      <Text
-        role="heading"
-        aria-level={1}
-        numberOfLines={1}
-        style={[styles.title, { color: tintColor }]}
-      >
-        {shorten(title || navigationTitle, limit)}
+      <Text {...(text && HEADING)} numberOfLines={1} style={[styles.title, { color: tintColor }]}>
+        {text}
       </Text>
       {isRefreshing && <ActivityIndicator color={tintColor} accessibilityLabel="Loading" />}
     </View>
   );
 }
+
+const HEADING = { role: 'heading', 'aria-level': 1 } as const;
 
 // Three characters more than the limit are not worth three dots.
 export function shorten(title: string, limit: number): string {

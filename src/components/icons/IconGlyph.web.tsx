@@ -112,6 +112,7 @@ export function IconGlyph({ set, name, size, color, style: given }: IconGlyphPro
     color,
   };
   return createElement('span', {
+    'aria-hidden': true,
     style: [styles.glyph, font, given],
     children: code === undefined ? ' ' : String.fromCodePoint(code),
   });

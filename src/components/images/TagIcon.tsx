@@ -11,15 +11,23 @@ export type ClassifierIcon = {
   imageId?: string;
   materialName?: string | string[];
   color?: string;
+  /** What a screen reader says. */
   name?: string;
   orderingName?: string;
 };
 
 export function TagIcon({ icon, size = 24 }: { icon: ClassifierIcon; size?: number }) {
-  const { type, imageId = '', materialName = '', color } = icon;
+  const { type, imageId = '', materialName = '', color, name } = icon;
   const box = { width: size, height: size };
   if (type !== 'material') {
-    return <ImageWithId id={imageId} resizeMode="contain" style={{ ...box, ...styles.image }} />;
+    return (
+      <ImageWithId
+        id={imageId}
+        resizeMode="contain"
+        accessibilityLabel={name}
+        style={{ ...box, ...styles.image }}
+      />
+    );
   }
   return (
     <View
@@ -30,6 +38,7 @@ export function TagIcon({ icon, size = 24 }: { icon: ClassifierIcon; size?: numb
     >
       <Icon
         name={materialName}
+        accessibilityLabel={name}
         size={color ? size - 6 : size - 2}
         color={color ? getBlackOrWhiteCalculated(color) : Palette.BLACK_60}
       />

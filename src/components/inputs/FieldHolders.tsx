@@ -26,7 +26,12 @@ export function FloatingLabel({
   const progress = useSwitch(visible);
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [10, 0] });
   return (
-    <Animated.View style={[styles.label, { opacity: progress, transform: [{ translateY }] }]}>
+    // The field has the same name.
+    <Animated.View
+      aria-hidden
+      importantForAccessibility="no-hide-descendants"
+      style={[styles.label, { opacity: progress, transform: [{ translateY }] }]}
+    >
       {children}
     </Animated.View>
   );

@@ -49,7 +49,7 @@ export const FloatTextInput = forwardRef<FieldRef, FloatTextInputProps>(
           // The whole box takes the tap; screen readers and the keyboard go straight to the input.
           <Pressable
             accessible={false}
-            focusable={false}
+            tabIndex={-1}
             onPress={() => !focused && input.current?.focus()}
             style={box}
           >

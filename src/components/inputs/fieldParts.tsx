@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useAnnouncement } from '../../platform/screen/useAnnouncement';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { SmallText } from '../text/texts';
@@ -27,12 +28,13 @@ export const messageOf = ({ id, error, labelHint }: FieldMessageProps): object =
 /** Below a field: what is wrong with it, else a hint. */
 export function FieldMessage(props: FieldMessageProps) {
   const { id, error, labelHint, labelHintColor, labelHintOnPress, errorColor } = props;
+  useAnnouncement(typeof error === 'string' ? error : undefined);
   if (typeof error === 'string' && error) {
     return (
       <SmallText
         id={id}
+        role="alert"
         text={error}
-        aria-live="polite"
         style={[styles.message, { color: errorColor ?? Palette.RED_1 }]}
       />
     );

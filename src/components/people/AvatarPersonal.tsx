@@ -19,6 +19,7 @@ type AvatarPersonalProps = HitSlopFlags & {
   iconType?: string;
   editMode?: boolean;
   onChangeAvatarPress?: () => void;
+  /** Only the picture. */
   disabled?: boolean;
   containerStyle?: StyleProp<ViewStyle>;
 };
@@ -38,31 +39,36 @@ function reachOf(props: AvatarPersonalProps, size: number): Insets {
   return { ...above, left: Math.max(left, least), right: Math.max(right, least) };
 }
 
+const openPersonalArea = () =>
+  NavigationService.navigate({ stackName: 'PersonalScreenStack', screenName: 'Personal' });
+
 /** The user's own avatar: the way to the personal area. */
 export function AvatarPersonal(props: AvatarPersonalProps) {
   const { size = 24, initialsFontSize = 14, iconName = 'account-circle-outline' } = props;
   const user = useSelector(getAvatarUser);
+  const picture = user?.email ? (
+    <AvatarPravik userData={user} size={size} initialsFontSize={initialsFontSize} />
+  ) : (
+    <Icon
+      name={iconName}
+      type={props.iconType ?? 'material-community'}
+      size={size}
+      color={props.tintColor || getHeaderTintColor()}
+    />
+  );
   return (
     <View style={props.containerStyle}>
-      <Touchable
-        disabled={props.disabled}
-        hitSlop={reachOf(props, size)}
-        aria-label={`${translate('profileTitle')} ${shownInitials(user)}`.trim()}
-        onPress={() =>
-          NavigationService.navigate({ stackName: 'PersonalScreenStack', screenName: 'Personal' })
-        }
-      >
-        {user?.email ? (
-          <AvatarPravik userData={user} size={size} initialsFontSize={initialsFontSize} />
-        ) : (
-          <Icon
-            name={iconName}
-            type={props.iconType ?? 'material-community'}
-            size={size}
-            color={props.tintColor || getHeaderTintColor()}
-          />
-        )}
-      </Touchable>
+      {props.disabled ? (
+        picture
+      ) : (
+        <Touchable
+          hitSlop={reachOf(props, size)}
+          aria-label={`${translate('profileTitle')} ${shownInitials(user)}`.trim()}
+          onPress={openPersonalArea}
+        >
+          {picture}
+        </Touchable>
+      )}
       {props.editMode && !!user?.email && (
         <ChangeAvatarOverlay onPress={() => props.onChangeAvatarPress?.()} style={onAvatar} />
       )}

@@ -168,7 +168,7 @@ function Person(props: PersonLayoutProps) {
   return (
     <View style={styles.person}>
       <View style={styles.nameLine}>
-        <XLargeText role="heading" text={title} style={styles.middle} />
+        <XLargeText role="heading" aria-level={2} text={title} style={styles.middle} />
         {showContactIcon && (
           <Icon
             type="material-community"

@@ -9,6 +9,7 @@ import { MediumText } from '../text/texts';
 import { getBlackOrWhiteCalculated, getReadableColor } from '../theme/colors';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
+import { tabList, tabOf } from './tabRoles';
 
 type DateTabViewProps = {
   dates?: string[];
@@ -50,7 +51,7 @@ export const DateTabView = memo(function DateTabView(props: DateTabViewProps) {
     <ScrollView
       ref={strip}
       horizontal
-      role="tablist"
+      {...tabList}
       showsHorizontalScrollIndicator={false}
       style={[styles.strip, { minHeight: props.height ?? 54 }]}
       contentContainerStyle={styles.days}
@@ -82,7 +83,7 @@ function Day({ name, number, selected, ...events }: DayProps) {
   const nameColor = selected ? getReadableColor(contrast, BACKGROUND) : Palette.GRAY3;
   const numberColor = selected ? getBlackOrWhiteCalculated(contrast) : Palette.GRAY3;
   return (
-    <Touchable role="tab" aria-selected={selected} hitSlop={REACH} {...events} style={styles.day}>
+    <Touchable {...tabOf(selected)} hitSlop={REACH} {...events} style={styles.day}>
       <MediumText text={name} style={[styles.text, styles.name, { color: nameColor }]} />
       <Badge
         value={number}

@@ -1,9 +1,10 @@
-import { useLayoutEffect, useRef, type KeyboardEvent, type RefObject } from 'react';
+import { useLayoutEffect, useRef, type RefObject } from 'react';
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { motion } from '../../platform/screen/reducedMotion';
 import { Touchable } from '../buttons/Touchable';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { useTabBarLook, type Tab, type TabViewProps } from './tabPages';
+import { tabList, tabOf } from './tabRoles';
 
 type TabStripProps = {
   tabs: Tab[];
@@ -34,41 +35,22 @@ function useGlidingLine(index: number, box: RefObject<HTMLElement | null>) {
   return line;
 }
 
-/** The tab that a key leads to from `index`. */
-function tabOfKey({ key, currentTarget }: KeyboardEvent, index: number, count: number) {
-  const forward = getComputedStyle(currentTarget).direction === 'rtl' ? 'ArrowLeft' : 'ArrowRight';
-  if (key === 'Home') return 0;
-  if (key === 'End') return count - 1;
-  if (!/^Arrow(Left|Right)$/.test(key)) return undefined;
-  return (index + (key === forward ? 1 : count - 1)) % count;
-}
-
 /** The tabs of a `TabView` in a browser. */
 export function TabStrip({ tabs, index, id, box, onChoose, options }: TabStripProps) {
   const look = useTabBarLook(options, tabs.length);
   const line = useGlidingLine(index, box);
-  const onKeyDown = (event: KeyboardEvent) => {
-    const next = tabOfKey(event, index, tabs.length);
-    if (next === undefined) return;
-    event.preventDefault();
-    onChoose(next);
-    (box.current?.children[next] as HTMLElement).focus({ preventScroll: true });
-  };
   return (
     <View
       ref={box as RefObject<never>}
-      role="tablist"
-      {...({ onKeyDown } as object)}
+      {...tabList}
       style={[styles.bar, { backgroundColor: look.backgroundColor }, options.customTabsStyle]}
     >
       {tabs.map(({ key, title }, i) => (
         <Touchable
           key={key}
           id={`${id}tab${i}`}
-          role="tab"
-          aria-selected={i === index}
+          {...tabOf(i === index)}
           aria-controls={`${id}page${i}`}
-          tabIndex={i === index ? 0 : -1}
           onPress={() => onChoose(i)}
           // The strip would cut off a focus ring around the tab.
           style={[

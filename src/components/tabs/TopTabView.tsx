@@ -16,6 +16,7 @@ import { Palette } from '../theme/palette';
 import { FONT_FAMILY_CABIN, textStyles } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
 import { labelPlace, scrollOffsetOf } from './labelPlace';
+import { tabList, tabOf } from './tabRoles';
 
 type TopTabViewProps = {
   labels: string[];
@@ -67,7 +68,7 @@ export function TopTabView(props: TopTabViewProps) {
     <ScrollView
       ref={strip}
       horizontal
-      role="tablist"
+      {...tabList}
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       style={[styles.strip, props.containerStyle]}
@@ -76,8 +77,7 @@ export function TopTabView(props: TopTabViewProps) {
       {labels.map((label, index) => (
         <Touchable
           key={`${index} ${label}`}
-          role="tab"
-          aria-selected={label === selected}
+          {...tabOf(label === selected)}
           onPress={() => {
             setTapped({ label, from: selectedIndex });
             onLabelSelected?.(label);

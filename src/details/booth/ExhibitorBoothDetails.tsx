@@ -29,7 +29,7 @@ export function ExhibitorBoothDetails({ exhibitor }: { exhibitor: DetailItem }) 
     <View style={styles.block}>
       <View style={styles.row}>
         {!!avatar && <Image source={{ uri: avatar }} resizeMode="contain" style={styles.avatar} />}
-        <XLargeText role="heading" text={name} style={styles.fill} />
+        <XLargeText role="heading" aria-level={2} text={name} style={styles.fill} />
       </View>
       <View style={styles.places}>
         <ItemPlaces

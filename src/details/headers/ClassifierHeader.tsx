@@ -14,7 +14,7 @@ export function ClassifierHeader({ classifier }: { classifier: DetailItem }) {
     <View style={styles.row}>
       {!!color && <View style={[styles.bar, { backgroundColor: color }]} />}
       <View style={styles.column}>
-        <XLargeText role="heading" text={name} />
+        <XLargeText role="heading" aria-level={2} text={name} />
         {!!studioIcon?.type && (
           <View style={styles.icon}>
             <TagIcon icon={studioIcon} size={40} />

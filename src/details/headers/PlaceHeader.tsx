@@ -13,7 +13,7 @@ export function PlaceHeader({ place }: { place: DetailItem & Partial<Place> }) {
   const floor = floorplan && DatabaseManager.getOpenInstance()?.object('Floorplan', floorplan);
   return (
     <View style={styles.column}>
-      <XLargeText role="heading" text={place.name} />
+      <XLargeText role="heading" aria-level={2} text={place.name} />
       {!!floor && (
         <PlaceListItem item={{ room: { id: place.id, name: floor.name } }} alignSelf="flex-start" />
       )}

@@ -60,7 +60,12 @@ export function ProfileHeader(props: ProfileHeaderProps) {
       <Cover {...props} />
       {!bannerLayout && <Picture {...props} />}
       <View style={[styles.names, bannerLayout && styles.withBanner]}>
-        <XLargeText role="heading" text={item.name} style={!bannerLayout && styles.middle} />
+        <XLargeText
+          role="heading"
+          aria-level={2}
+          text={item.name}
+          style={!bannerLayout && styles.middle}
+        />
         {!bannerLayout && subtitle}
         {!bannerLayout && children}
       </View>

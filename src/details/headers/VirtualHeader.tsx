@@ -59,10 +59,15 @@ export function VirtualHeader(props: VirtualHeaderProps) {
         {color ? (
           <View style={styles.title}>
             <View style={[styles.bar, { backgroundColor: color }]} />
-            <XLargeText role="heading" text={item.name} style={[styles.name, styles.beside]} />
+            <XLargeText
+              role="heading"
+              aria-level={2}
+              text={item.name}
+              style={[styles.name, styles.beside]}
+            />
           </View>
         ) : (
-          <XLargeText role="heading" text={item.name} style={styles.name} />
+          <XLargeText role="heading" aria-level={2} text={item.name} style={styles.name} />
         )}
         {!!item.subNameDetail && <DetailsSubtitle text={item.subNameDetail} style={styles.near} />}
         {showDateTime && <Times {...props} />}

@@ -65,7 +65,12 @@ function Band() {
   const color = getBlackOrWhiteCalculated(primary);
   return (
     <View style={[styles.band, { backgroundColor: primary }]}>
-      <LargeText role="heading" text={translate('latest_announcements')} style={{ color }} />
+      <LargeText
+        role="heading"
+        aria-level={2}
+        text={translate('latest_announcements')}
+        style={{ color }}
+      />
     </View>
   );
 }

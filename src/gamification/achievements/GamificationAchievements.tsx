@@ -82,7 +82,7 @@ function AchievementCategoryTitle({ icon, title }: { icon: string; title: string
   return (
     <View style={styles.category}>
       {!!icon && <Icon name={icon} size={18} />}
-      <MediumText role="heading" text={title} style={styles.title} />
+      <MediumText role="heading" aria-level={2} text={title} style={styles.title} />
     </View>
   );
 }

@@ -38,7 +38,7 @@ export function LevelCard(props: LevelCardProps) {
         customInnerIcon={getBadgeIcon(item)}
       />
       <View>
-        <LargeText role="heading" text={title} style={styles.title} />
+        <LargeText role="heading" aria-level={2} text={title} style={styles.title} />
         <LargeText text={subtitle} style={styles.subtitle} />
       </View>
       <Footer {...props} />

@@ -16,7 +16,7 @@ export function RewardCard(achievement: AchievementDefinition) {
   return (
     <View style={styles.card}>
       <Media {...achievement} />
-      <XLargeText role="heading" text={rewardTitle} />
+      <XLargeText role="heading" aria-level={2} text={rewardTitle} />
       <LargeText text={rewardText} style={styles.text} />
       {!!rewardUrl && (
         <OpenRewardButton onPress={() => void openLinkInNativeBrowser({ url: rewardUrl })} />

@@ -29,7 +29,7 @@ export function EventDetails({ event, color, actions }: EventDetailsProps) {
         <Banner uri={event.banner} />
         <View style={styles.column}>
           {name.length > LONGEST_IN_HEADER && (
-            <XLargeText text={name} role="heading" style={styles.name} />
+            <XLargeText text={name} role="heading" aria-level={2} style={styles.name} />
           )}
           {!!actions && <View style={styles.actions}>{actions}</View>}
           {!!event.info && <HTML html={event.info} linksColor={color} style={styles.info} />}

@@ -24,7 +24,7 @@ export function PanelBar({ title, children }: PanelBarProps) {
   return (
     <View style={[styles.bar, !isSideBySide && styles.below]}>
       {title ? (
-        <View role="heading" style={[styles.title, { borderBottomColor: contrast }]}>
+        <View role="heading" aria-level={2} style={[styles.title, { borderBottomColor: contrast }]}>
           <MediumText text={title} style={[textStyles.mediumTextBold, { color }]} />
         </View>
       ) : (

@@ -84,7 +84,7 @@ export function PresenterContainer(props: PresenterContainerProps) {
       <Pressable
         style={styles.touched}
         aria-hidden
-        focusable={false}
+        tabIndex={-1}
         onPress={() => {
           Keyboard.dismiss();
           show(!areShown);

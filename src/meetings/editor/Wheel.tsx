@@ -85,7 +85,7 @@ export function Wheel({ label, texts, index, onChange, style }: WheelProps) {
         {texts.map((text, row) => (
           <Touchable
             key={row}
-            focusable={false}
+            tabIndex={-1}
             onPress={() => choose(row)}
             style={[styles.row, styles.stop]}
           >

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 
 import { TAB_BAR_HEIGHT } from '../../app/constants';
 import { getConfiguration } from '../../app/selectors';
+import { tabList } from '../../components/tabs/tabRoles';
 import { CONTENT_WIDTH } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { TabButton } from './TabButton';
@@ -16,7 +17,7 @@ export function EventTabBar({ state, descriptors, navigation, insets }: BottomTa
   const { tabBarStyle } = descriptors[state.routes[state.index]!.key]!.options;
   return (
     <View style={[styles.bar, { paddingBottom: insets.bottom }, tabBarStyle as object]}>
-      <View role="tablist" style={styles.tabs}>
+      <View {...tabList} style={styles.tabs}>
         {state.routes.map((route, index) => {
           const tab = tabBarNav[index];
           if (!tab?.icon) return null;

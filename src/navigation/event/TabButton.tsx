@@ -6,6 +6,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import TooltipButton from '../../components/buttons/TooltipButton';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
+import { tabOf } from '../../components/tabs/tabRoles';
 import { getReadableColor } from '../../components/theme/colors';
 import { Palette } from '../../components/theme/palette';
 import { FONT_FAMILY_CABIN_BOLD, textStyles } from '../../components/theme/textStyles';
@@ -23,8 +24,7 @@ export function TabButton({ tab, isFocused, onPress }: TabButtonProps) {
   const color = isFocused ? getReadableColor(contrast, Palette.LIGHTGRAY1) : Palette.BLACK_60;
   return (
     <Touchable
-      role="tab"
-      aria-selected={isFocused}
+      {...tabOf(isFocused)}
       aria-label={tab.iconLabel.replace(/\s+/g, ' ')}
       onPress={onPress}
       style={styles.button}

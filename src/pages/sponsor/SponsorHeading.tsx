@@ -11,7 +11,7 @@ export function SponsorHeading({ institution }: { institution: DetailItem }) {
   return (
     <View style={styles.heading}>
       <View style={styles.row}>
-        <XLargeText role="heading" text={institution.name} style={styles.name} />
+        <XLargeText role="heading" aria-level={2} text={institution.name} style={styles.name} />
         <SaveItemButton item={institution} />
       </View>
       <PlaceListItem item={institution} alignSelf="flex-start" />

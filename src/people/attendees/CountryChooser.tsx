@@ -28,7 +28,7 @@ export function CountryChooser(props: CountryChooserProps) {
     <Overlay visible={isVisible} placement="bottom" label={title} onRequestClose={onClose}>
       <View style={[styles.sheet, { height: height * 0.85 }]}>
         <View style={styles.header}>
-          <LargeText role="heading" text={title} style={styles.title} />
+          <LargeText role="heading" aria-level={2} text={title} style={styles.title} />
           <Icon name="close" onPress={onClose} accessibilityLabel={translate('messageCancel')} />
         </View>
         <Countries

@@ -9,7 +9,7 @@ export const Grip = () => <View style={styles.grip} />;
 
 export const SheetHeader = ({ title, onClose }: { title: string; onClose: () => void }) => (
   <View style={styles.row}>
-    <LargeText text={title} role="heading" numberOfLines={1} style={styles.title} />
+    <LargeText text={title} role="heading" aria-level={2} numberOfLines={1} style={styles.title} />
     <Icon name="close" onPress={onClose} accessibilityLabel="Close" style={styles.close} />
   </View>
 );

@@ -19,7 +19,7 @@ export const ProgramRow = memo(function ProgramRow({ row, times, size }: Program
       <View style={[{ height: space }, !!title && styles.title]}>
         {!!title && (
           <AtLeftEdge room={size.width}>
-            <Text role="heading" numberOfLines={1} style={styles.name}>
+            <Text role="heading" aria-level={2} numberOfLines={1} style={styles.name}>
               {title}
             </Text>
           </AtLeftEdge>

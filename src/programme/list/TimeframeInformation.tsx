@@ -9,6 +9,7 @@ import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { getIsAuthenticated } from '../../auth/authState';
 import { Icon } from '../../components/icons/Icon';
+import { TextLink } from '../../components/links/TextLink';
 import { Arrow } from '../../components/people/Arrow';
 import { paleShade } from '../../components/theme/colorMath';
 import { Palette } from '../../components/theme/palette';
@@ -47,9 +48,9 @@ export function TimeframeInformation({ arrowLeftMargin = 0 }: { arrowLeftMargin?
       <View style={[styles.box, { backgroundColor: light }]}>
         <Text style={[styles.text, { color: contrast }]}>
           {translate('dailyProgramTimezoneInformationMessage')}{' '}
-          <Text role="link" onPress={openSettings} style={styles.link}>
+          <TextLink onPress={openSettings} style={styles.link}>
             {zone.join(' ').toLowerCase()} ({getLocalTimezoneName()})
-          </Text>
+          </TextLink>
         </Text>
         <Icon
           type="material-community"

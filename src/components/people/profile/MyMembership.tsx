@@ -25,6 +25,7 @@ export function MyMembership({ userData }: { userData: Membership }) {
     <View style={styles.block}>
       <LargeText
         role="heading"
+        aria-level={2}
         text={translate('membershipTitle') || 'My Membership'}
         style={styles.title}
       />
