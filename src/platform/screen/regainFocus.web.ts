@@ -11,10 +11,10 @@ const findHeading = (box: HTMLElement) =>
 const LONGEST_WAIT = 5000;
 
 /** The code of a screen may still be on its way. */
-function whenHeadingIsThere(box: HTMLElement, use: (heading: HTMLElement) => void) {
+function whenHeadingIsThere(box: HTMLElement, then: (heading: HTMLElement) => void) {
   const look = () => {
     const heading = findHeading(box);
-    if (heading) use(heading);
+    if (heading) then(heading);
     return !!heading;
   };
   if (look()) return;
