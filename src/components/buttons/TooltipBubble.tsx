@@ -26,6 +26,10 @@ type TooltipBubbleProps = {
 const ARROW = 12;
 const WIDTH = 260;
 
+/** The copy may hold a button, which the keyboard would reach in a browser. */
+const makeInert = (copy: unknown) =>
+  (copy as Partial<HTMLElement> | null)?.setAttribute?.('inert', '');
+
 /** Dims the screen, lifts a copy of the explained control above it and says what it does. */
 export function TooltipBubble(props: TooltipBubbleProps) {
   const { anchor, tooltipText, placement = 'top', childContentSpacing = 12, onClose } = props;
@@ -47,6 +51,7 @@ export function TooltipBubble(props: TooltipBubbleProps) {
       </View>
       {!props.isTabBarButton && (
         <View
+          ref={makeInert}
           aria-hidden
           style={[
             styles.highlight,

@@ -26,7 +26,7 @@ export function Achievement({ item, onPress, onClaimPress }: AchievementProps) {
   const isClaimable = item.rewardUnblocked && !item.rewardClaimed;
   return (
     <View style={styles.row}>
-      <Touchable onPress={onPress} aria-label={`${title}. ${subtitle}`} style={styles.main}>
+      <Touchable onPress={onPress} style={styles.main}>
         <AchievementIcon
           icon={icon}
           points={item.totalPoints}
