@@ -1,4 +1,5 @@
 import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import { fixedSize } from '../../platform/screen/textSize';
 import { MediumText } from '../text/texts';
 import { Palette } from '../theme/palette';
 
@@ -22,7 +23,12 @@ export function Badge({ value, size = 24, style, textStyle }: BadgeProps) {
       ]}
     >
       {value != null && value !== '' && (
-        <MediumText text={value} style={textStyle ?? styles.white} numberOfLines={1} />
+        <MediumText
+          text={value}
+          numberOfLines={1}
+          allowFontScaling={false}
+          style={[styles.text, textStyle ?? styles.white]}
+        />
       )}
     </View>
   );
@@ -31,5 +37,7 @@ export function Badge({ value, size = 24, style, textStyle }: BadgeProps) {
 const styles = StyleSheet.create({
   disc: { alignItems: 'center', justifyContent: 'center' },
   red: { backgroundColor: Palette.RED },
+  // The disc does not grow with the device's text size.
+  text: { fontSize: fixedSize(15), lineHeight: fixedSize(24) },
   white: { color: Palette.WHITE },
 });

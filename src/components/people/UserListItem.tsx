@@ -68,6 +68,6 @@ export function UserListItem({ item, subtitles, nameRightComponent, onPress }: U
 const styles = StyleSheet.create({
   texts: { flex: 1, minWidth: 0 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  name: { flexShrink: 1, fontFamily: FONT_FAMILY_CABIN_BOLD },
+  name: { flexShrink: 1, minWidth: 0, fontFamily: FONT_FAMILY_CABIN_BOLD },
   job: { fontSize: 13, lineHeight: 20, color: Palette.BLACK_60 },
 });
