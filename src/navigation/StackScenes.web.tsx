@@ -131,6 +131,8 @@ function MovingScene(props: MovingSceneProps) {
         ...scenePlace,
         // What hangs over, such as a cover picture, must not let the browser scroll the whole stack.
         overflow: 'clip',
+        // Else the header below stays in front of the screen that moves in.
+        isolation: 'isolate',
         // "visible" would show a screen inside a hidden one.
         visibility: isShown ? 'inherit' : 'hidden',
       }}

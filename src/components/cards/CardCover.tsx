@@ -16,6 +16,9 @@ export type CardCoverProps = {
   title?: string;
 };
 
+/** The shape of most photos. */
+const PHOTO = { width: 16, height: 10 };
+
 /** The picture of a card; a tap shows it on the whole screen. */
 export function CardCover(props: CardCoverProps) {
   const { cover, coverResizeMode = 'cover', fullScreen, title } = props;
@@ -31,7 +34,12 @@ export function CardCover(props: CardCoverProps) {
         aria-label={title || 'Picture'}
         style={[styles.frame, props.coverSectionStyle]}
       >
-        <ImageScaled uri={cover} resizeMode={coverResizeMode} style={{ width }} />
+        <ImageScaled
+          uri={cover}
+          assumedSize={PHOTO}
+          resizeMode={coverResizeMode}
+          style={{ width }}
+        />
       </Touchable>
       <ImageViewer images={[{ url: cover }]} visible={isOpen} onClose={() => setIsOpen(false)} />
     </>

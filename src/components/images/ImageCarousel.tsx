@@ -10,7 +10,7 @@ import type { CarouselProps, CarouselRef } from 'react-native-reanimated-carouse
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { useRunAfterInteractions } from '../../app/hooks/useRunAfterInteractions';
 import { later } from '../later';
-import { spacing } from '../theme/layout';
+import { COLUMN_WIDTH, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { hasLink, pressItem, type CarouselItem } from './carouselItem';
 import { CarouselArrow, CarouselDots } from './CarouselControls';
@@ -91,7 +91,8 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
   const { controlMarginTop = 0, openFullScreenImageViewerOnTap: opensPictures = false } = props;
   const items = [...props.items];
   const several = items.length > 1;
-  const [width, setWidth] = useState(useWindowDimensions().width);
+  // Until it is measured: carousels stand in the column of their page.
+  const [width, setWidth] = useState(Math.min(useWindowDimensions().width, COLUMN_WIDTH));
   const [textHeight, setTextHeight] = useState(0);
   const { index, front, settle } = useFront(props.carouselProps ?? NO_SETTINGS);
   const [showsPicture, setShowsPicture] = useState(false);

@@ -7,6 +7,7 @@ import { Badge } from '../buttons/Badge';
 import { Touchable } from '../buttons/Touchable';
 import { MediumText } from '../text/texts';
 import { getBlackOrWhiteCalculated, getReadableColor } from '../theme/colors';
+import { besideColumn } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 import { tabList, tabOf } from './tabRoles';
@@ -45,6 +46,7 @@ function useChosenInView(chosen: string) {
 export const DateTabView = memo(function DateTabView(props: DateTabViewProps) {
   const { dates = [], selectedDate = '', dateFormat = 'ddd', dateNumberFormat = 'DD' } = props;
   const { strip, place } = useChosenInView(selectedDate);
+  const beside = besideColumn(useTheme().dimensions.width);
   // The days are shown by it.
   useSelector(getTimezoneSettings);
   return (
@@ -54,7 +56,7 @@ export const DateTabView = memo(function DateTabView(props: DateTabViewProps) {
       {...tabList}
       showsHorizontalScrollIndicator={false}
       style={[styles.strip, { minHeight: props.height ?? 54 }]}
-      contentContainerStyle={styles.days}
+      contentContainerStyle={[styles.days, { paddingHorizontal: beside + 34 }]}
     >
       {dates.map((date) => (
         <Day
@@ -108,7 +110,6 @@ const styles = StyleSheet.create({
     flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'space-evenly',
-    paddingHorizontal: 34,
   },
   day: { alignItems: 'center', gap: 3, minWidth: 40, paddingHorizontal: 8, paddingVertical: 3 },
   text: { fontSize: 12, lineHeight: 16, fontWeight: '500' },

@@ -25,6 +25,9 @@ export const readableColumn = {
   alignSelf: 'center',
 } as const satisfies ViewStyle;
 
+/** What is left on each side of that column in a window of this width. */
+export const besideColumn = (width: number) => Math.max(0, (width - COLUMN_WIDTH) / 2);
+
 /** Widest grid of cards. */
 export const GRID_WIDTH = 1200;
 

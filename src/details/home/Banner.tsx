@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { ImageCarousel } from '../../components/images/ImageCarousel';
 import { elevation, radii, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
 import type { Advertisements } from './bannerSettings';
 
 type BannerProps = { settings: Advertisements; firstItem: number };
@@ -42,5 +43,6 @@ export const Banner = memo(function Banner({ settings, firstItem }: BannerProps)
 
 const styles = StyleSheet.create({
   box: { marginBottom: -spacing.s },
-  picture: { borderRadius: radii.s, ...elevation.card },
+  // The box has its shadow before it has its picture.
+  picture: { borderRadius: radii.s, backgroundColor: Palette.WHITE, ...elevation.card },
 });

@@ -31,6 +31,7 @@ function useResetButton(reset: () => void) {
         title={translate('messageReset')}
         tintColor={contrast}
         borderColor={Palette.WHITE}
+        containerStyle={styles.reset}
         onPress={reset}
       />
     );
@@ -126,6 +127,8 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
 );
 
 const styles = StyleSheet.create({
+  /** Its text ends where the page's content does: the border does not show. */
+  reset: { marginRight: -spacing.l - 1 },
   content: { ...readableColumn, paddingBottom: spacing.xl },
   control: { paddingHorizontal: spacing.l, paddingBottom: spacing.s },
   search: {

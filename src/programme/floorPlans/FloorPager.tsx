@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState, type ReactElement } from 'react';
 import { Animated, Platform, StyleSheet, useWindowDimensions } from 'react-native';
+import { motion } from '../../platform/screen/reducedMotion';
 
 type FloorPagerProps = { selectedIndex: number; children: ReactElement[] };
 
@@ -11,7 +12,7 @@ export function FloorPager({ selectedIndex, children }: FloorPagerProps) {
   if (!seen.has(selectedIndex)) setSeen(new Set([...seen, selectedIndex]));
   const wasDrawn = useRef(false);
   useEffect(() => {
-    const duration = wasDrawn.current ? 250 : 0;
+    const duration = wasDrawn.current ? motion(250) : 0;
     wasDrawn.current = children.length > 0;
     const useNativeDriver = Platform.OS !== 'web';
     Animated.timing(position, { toValue: selectedIndex, duration, useNativeDriver }).start();

@@ -1,9 +1,11 @@
 import { useEffect, useState } from 'react';
+import { Platform } from 'react-native';
 import { whenIdle } from '../../app/hooks/whenIdle';
 import { translate } from '../../app/texts/TranslationService';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { EmptyView } from '../../components/screen/EmptyView';
 import { TabPage, TabView } from '../../components/tabs/TabView';
+import { besideColumn } from '../../components/theme/layout';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { ProgramListProps } from './ProgramList';
 import { SessionList } from './SessionList';
@@ -19,6 +21,8 @@ export function TimeframeTabs(props: ProgramListProps) {
     props.onChangeTimeframe?.(i);
   };
   const { width } = useTheme().dimensions;
+  // Above the list, as the days are. A phone's tab bar cannot be inset.
+  const beside = Platform.OS === 'web' ? besideColumn(width) : 0;
   const [index, setIndex] = useState(initialSelectedTimeframeIndex);
   const [isAtRest, setIsAtRest] = useState(false);
   useEffect(() => whenIdle(() => setIsAtRest(true)), []);
@@ -27,11 +31,14 @@ export function TimeframeTabs(props: ProgramListProps) {
       initialItemIndex={initialSelectedTimeframeIndex}
       onChangeTab={({ i }) => change(i)}
       fixedTabBar
+      customTabsStyle={{ paddingHorizontal: beside }}
       // The chosen part first, then those beside it, for whoever swipes.
       lazyPreloadDistance={isAtRest ? 1 : 0}
       TabBarBottomComponent={
         <TimeframeInformation
-          arrowLeftMargin={((index + 0.5) * width) / sections.length - ARROW / 2}
+          arrowLeftMargin={
+            beside + ((index + 0.5) * (width - 2 * beside)) / sections.length - ARROW / 2
+          }
         />
       }
     >
