@@ -4,7 +4,8 @@ export default defineConfig({
   testDir: '.',
   outputDir: '../test-results/browser',
   fullyParallel: true,
-  workers: 4,
+  // Tests mostly wait: for movements, for answers, for what is not to come.
+  workers: '75%',
   // Busy machines need several times as long as quiet ones; `npm run bench` measures speed.
   timeout: 120_000,
   expect: { timeout: 20_000 },

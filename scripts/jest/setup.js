@@ -1,4 +1,7 @@
 /* global jest */
+// Screens wait for real servers: a second is too short on a busy machine. Read by itself, since the
+// whole library wants to clean up after tests, which are not there yet.
+require('@testing-library/react-native/dist/config').configure({ asyncUtilTimeout: 20_000 });
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );

@@ -34,7 +34,7 @@ test('the others believe the last of many presses, however slow the first one wa
   );
   await waitFor(() => expect(result.current).toBe(false));
 
-  await demo.misbehave({ path: 'virtualEventUser/', method: 'PUT', delay: 200, times: 1 });
+  await demo.misbehave({ path: 'virtualEventUser/', method: 'PUT', delay: 1000, times: 1 });
   for (const isMicrophoneOn of [true, false, true]) await rerender({ isMicrophoneOn });
   expect(result.current).toBeUndefined();
   await waitFor(() => expect(result.current).toBe(true));
