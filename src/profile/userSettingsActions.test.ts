@@ -1,6 +1,8 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
+import { NavigationService } from '../app/NavigationService';
 import type { AppStore } from '../app/store';
+import { AUTH_CONTEXT } from '../auth/authSteps';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
@@ -62,4 +64,15 @@ test("the society's settings come to be with the first answer of a member", asyn
   const settings = { available: true, visible: null, useLocalTimezone: false };
   expect((await demo.requests()).at(-1)).toMatchObject({ body: settings, status: 200 });
   expect(store.getState().userSettings).toMatchObject({ chatAvailable: true, eventId: '' });
+});
+
+test('the next question comes only while the answered one is open', async () => {
+  const context = AUTH_CONTEXT.ALLOW_CHATS_AND_APPOINTMENTS;
+  const navigate = jest.spyOn(NavigationService, 'navigate').mockImplementation();
+  const route = jest.spyOn(NavigationService, 'getCurrentRoute');
+  for (const open of [undefined, context]) {
+    route.mockReturnValue({ key: '', name: '', params: { context: open } });
+    await store.dispatch(updateUserSettings({ chatAvailable: true }, context));
+    expect(navigate).toHaveBeenCalledTimes(open ? 1 : 0);
+  }
 });

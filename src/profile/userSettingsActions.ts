@@ -2,6 +2,7 @@ import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../auth/authSteps';
 import { HttpError } from '../app/requests/httpClient';
 import { runRequest } from '../app/requests/runRequest';
 import { tellFailure } from '../app/requests/tellFailure';
+import { NavigationService } from '../app/NavigationService';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
 import { openAuthStep } from '../auth/attendeeCheck';
@@ -22,8 +23,15 @@ type Changes = {
   eventName?: string;
 };
 
+/** Saving took its time: the member may have closed the questions, or gone back to another. */
+function isStillAsked(context: string): boolean {
+  const route = NavigationService.getCurrentRoute();
+  return !route || route.params?.context === context;
+}
+
 /** The steps after a sign-in ask for one consent after the other. */
 function openNextStep(context: string | undefined, chatAvailable: boolean) {
+  if (!context || !isStillAsked(context)) return;
   const { ALLOW_VISIBILITY_IN_ATTENDEE_LIST, ALLOW_CHATS_AND_APPOINTMENTS } = AUTH_CONTEXT;
   if (context === ALLOW_VISIBILITY_IN_ATTENDEE_LIST && !chatAvailable) {
     openAuthStep(ALLOW_CHATS_AND_APPOINTMENTS);
