@@ -61,13 +61,16 @@ type Area = () => ReactNode;
 function Header(options: Options) {
   const top = useContext(SafeAreaInsetsContext)?.top ?? 0;
   const draw = (area: unknown) => (typeof area === 'function' ? (area as Area)() : null);
-  const [left, right] = [draw(options.headerLeft), draw(options.headerRight)];
+  const [left, title] = [draw(options.headerLeft), draw(options.headerTitle)];
+  const right = draw(options.headerRight);
   return (
     <View style={[styles.header, { height: HEIGHT + top, paddingTop: top }, options.headerStyle]}>
       {left && <View style={[styles.side, options.headerLeftContainerStyle]}>{left}</View>}
-      <View key="title" style={[styles.title, options.headerTitleContainerStyle]}>
-        {draw(options.headerTitle)}
-      </View>
+      {title && (
+        <View key="title" style={[styles.title, options.headerTitleContainerStyle]}>
+          {title}
+        </View>
+      )}
       {right && (
         <View style={[styles.side, styles.right, options.headerRightContainerStyle]}>{right}</View>
       )}

@@ -60,14 +60,15 @@ type Chosen = { index: number; key?: string };
 
 /** The chosen tab's place. It stays chosen when others come or go before it. */
 export function useChosenTab(tabs: { key: string }[], initialIndex = 0) {
-  const [chosen, setChosen] = useState<Chosen>({ index: initialIndex });
+  const chosenAt = (at: number): Chosen => ({ index: at, key: tabs[at]?.key });
+  const [chosen, setChosen] = useState<Chosen>(() => chosenAt(initialIndex));
   const place = tabs.findIndex(({ key }) => key === chosen.key);
   const index = place < 0 ? Math.max(0, Math.min(chosen.index, tabs.length - 1)) : place;
   const key = tabs[index]?.key;
   // The first one to open may still be to come.
   const isThere = chosen.key !== undefined || chosen.index < tabs.length;
   if (key && isThere && (key !== chosen.key || index !== chosen.index)) setChosen({ index, key });
-  return [index, (next: number) => setChosen({ index: next, key: tabs[next]?.key })] as const;
+  return [index, (next: number) => setChosen(chosenAt(next))] as const;
 }
 
 /** How a bar of `count` tabs looks. */
