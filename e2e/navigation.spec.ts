@@ -48,9 +48,14 @@ test('the back button goes the way back inside the app, and a reload starts at h
 test('back leaves the app of a single event from its first screen', async ({ page }) => {
   await page.goto('about:blank');
   await openSingleEvent(page);
+  const browser = await page.context().newCDPSession(page);
+  const place = async () => (await browser.send('Page.getNavigationHistory')).currentIndex;
+  const start = await place();
   await tab(page, 'People').tap({ timeout: 30_000 });
   await page.goBack();
   await expect(tab(page, 'News')).toHaveAttribute('aria-selected', 'true');
+  // The browser hears of a step after the page: until then its next one would end here again.
+  await expect.poll(place).toBe(start);
   await page.goBack();
   await expect(page).toHaveURL('about:blank');
 });
