@@ -105,7 +105,13 @@ test('a refusal fails with its body, or with the whole error when asked', async 
 test("neither the page of a hotel's network nor half a record is an answer", async () => {
   await demo.misbehave({ path: '/api/thing', how: 'htmlRedirect', times: 1 });
   expect(await failureOf(load())).toMatch('web page');
-  const bodies = ['<!-- Wi-Fi -->\n<HTML lang="en">', '[{"id": 4711, "na', 'Thanks <html>!'];
+  const comments = '<!-- Wi-Fi -->\n'.repeat(50);
+  const bodies = [
+    `${comments}<HTML lang="en">`,
+    `${comments}Hello`,
+    '[{"id": 4711, "na',
+    'Thanks <html>!',
+  ];
   const answers = [];
   for (const body of bodies) {
     await demo.misbehave({ path: '/api/thing', how: 'status', status: 200, body, times: 1 });
@@ -113,6 +119,7 @@ test("neither the page of a hotel's network nor half a record is an answer", asy
   }
   expect(answers).toEqual([
     expect.stringMatching('web page'),
+    `${comments}Hello`,
     expect.stringMatching('cut off'),
     'Thanks <html>!',
   ]);

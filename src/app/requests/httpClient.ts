@@ -64,13 +64,24 @@ async function readBody(response: Response): Promise<unknown> {
 /** What a bad network makes of an answer that the server calls a success. */
 const SPOILED: [RegExp, string][] = [
   // The page of a hotel's network, which answers in the server's place.
-  [/^\s*(<!--[^]*?-->\s*)*<(!doctype\s+html|html|head|meta|script|body)\b/i, 'is a web page'],
+  [/^<(!doctype\s+html|html|head|meta|script|body)\b/i, 'is a web page'],
   // Whatever begins like a record and is whole has been read as one.
-  [/^\s*[{[]/, 'is cut off'],
+  [/^[{[]/, 'is cut off'],
 ];
 
+/** Without the comments that some pages begin with. */
+function beginningOf(text: string): string {
+  let rest = text.trimStart();
+  while (rest.startsWith('<!--') && rest.includes('-->')) {
+    rest = rest.slice(rest.indexOf('-->') + 3).trimStart();
+  }
+  return rest;
+}
+
 function checkWhole({ data }: HttpAnswer): void {
-  const fault = typeof data === 'string' && SPOILED.find(([beginning]) => beginning.test(data));
+  if (typeof data !== 'string') return;
+  const beginning = beginningOf(data);
+  const fault = SPOILED.find(([pattern]) => pattern.test(beginning));
   if (fault) throw new HttpError(`The answer ${fault[1]}.`, 'ERR_BAD_ANSWER');
 }
 

@@ -108,7 +108,6 @@ function Registered() {
   );
 }
 
-/** Where no program takes mails, nothing happens. */
 const openMailbox = () => tryToOpenUrl('mailto:');
 
 const jobOf = ({ jobTitle, companyName }: UserData) =>
