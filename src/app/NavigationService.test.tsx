@@ -2,7 +2,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { act, render } from '@testing-library/react-native';
 import { getRouteId, NavigationService } from './NavigationService';
-import { NavigationWithAnalytics } from './NavigationWithAnalytics';
+import { NavigationWithAnalytics, setScreenRecorder } from './NavigationWithAnalytics';
 
 const Nothing = () => null;
 const Root = createNativeStackNavigator();
@@ -83,4 +83,16 @@ test('tabs tell their index and start again', async () => {
   expect(NavigationService.getActiveTabIndex()).toBe(0);
   await open('CommonModal');
   expect(NavigationService.getActiveTabIndex()).toBeNull();
+});
+
+test('a screen counts as seen when it opens, not when the app steps back over it', async () => {
+  const seen: string[] = [];
+  setScreenRecorder(({ name }) => seen.push(name));
+  await open('CommonModal');
+  await open('detail');
+  await act(pop);
+  await open('detail');
+  await act(dismissEntireStack);
+  await act(() => navigate({ screenName: 'tab3' }));
+  expect(seen).toEqual(['CommonModal', 'detail', 'detail', 'tab3']);
 });

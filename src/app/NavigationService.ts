@@ -18,6 +18,7 @@ type AnyTarget = { screenName?: string; stackName?: string; params?: Params; key
 export const navigationRef = createNavigationContainerRef<AnyRoutes>();
 
 let onBackStep = () => {};
+let isSteppingBack = false;
 
 const focusedRoute = (state: AnyState) => state.routes[state.index ?? state.routes.length - 1];
 
@@ -59,6 +60,8 @@ export const getRouteId = ({ params }: { params?: object }) =>
 function backStep(step: () => void) {
   if (!navigationRef.isReady()) return;
   onBackStep();
+  isSteppingBack = true;
+  setTimeout(() => (isSteppingBack = false), 0);
   step();
 }
 
@@ -96,6 +99,8 @@ export const NavigationService = {
   setBackStepListener(listener: () => void): void {
     onBackStep = listener;
   },
+  /** While one of these steps changes the screen. */
+  isSteppingBack: (): boolean => isSteppingBack,
   navigate(target: RouteTarget): void {
     if (!navigationRef.isReady()) return;
     const { screenName, stackName, params, key } = target as AnyTarget;

@@ -46,6 +46,8 @@ export function NavigationWithAnalytics({ children }: { children: ReactNode }) {
     const params = route.params ?? {};
     const { name, itemId } = last.current;
     last.current = { name: route.name, itemId: itemIdOf(params) };
+    // Its sample is made later: what is passed on the way back must not get that far.
+    if (NavigationService.isSteppingBack()) return;
     if (name !== route.name || itemId !== last.current.itemId) {
       recordScreen({ name: route.name, params });
     }
