@@ -35,6 +35,7 @@ export const BANNER_TYPE = { VIDEO: 'video', IMAGE: 'image', HOSTED_VIDEO: 'host
 
 export const LIST_LAYOUT = { GRID: 'grid', LIST: 'list' } as const;
 
+export const REGISTER = 'register';
 export const SIGNIN = 'signin';
 export const ADD_PROFILE_IMAGE_AFTER_REGISTER = 'add-image-after-register';
 export const EDIT_PROFILE = 'EDIT_PROFILE';
@@ -43,6 +44,11 @@ export const VIRTUAL_CONTEXT = { ROOM: 'virtualRoom' } as const;
 
 /** Least height of the bottom tab bar. */
 export const TAB_BAR_HEIGHT = 56;
+
+/** The navigation bar's height leaves out the status bar. */
+export const DEVICE_CHARACTERISTICS = { NAVIGATION_BAR_HEIGHT: isIos ? 44 : 54 } as const;
+
+export const CABIN_MEDIUM = { fontFamily: 'Cabin-Medium', fontSize: 16 } as const;
 
 export const CAMERA = 'CAMERA';
 export const PHOTO_LIBRARY = 'PHOTO_LIBRARY';

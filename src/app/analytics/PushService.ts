@@ -36,6 +36,7 @@ export const PushService = {
     push.getTags().then(callback, () => undefined);
   }),
   deleteTag: onlyIfOneSignalSet((key: string) => push.removeTag(key)),
+  addEventListener: onlyIfOneSignalSet(push.addEventListener),
   removeEventListener: onlyIfOneSignalSet(push.removeEventListener),
   /** These two answer the operation that registers the handler. */
   setNotificationWillShowInForegroundHandler: (handler: EventHandler) =>

@@ -3,7 +3,7 @@ import { getIsAuthenticated, type WithAuth } from '../../auth/authState';
 import type { WithEventConfiguration } from '../../content/eventConfigurationState';
 import type { WithUserSettings } from '../../profile/userSettingsState';
 import { TIMEZONE_DIALOG_VISIBILITY } from '../constants';
-import { getEventUi, type WithUi } from '../uiState';
+import { getEventUi, VIEW_TYPE, type WithUi } from '../uiState';
 
 /** Values of the option to show times in device time. */
 export const TIMEZONE = { EVENT: false, LOCAL: true } as const;
@@ -25,6 +25,9 @@ export function getCalculatedOffset(state: WithEventConfiguration): number {
 }
 
 const getOpenEventUi = (state: WithEventUi) => getEventUi(state, getOpenEventId(state));
+
+export const getDailyProgramViewType = (state: WithEventUi): number =>
+  getOpenEventUi(state).dailyProgramViewType ?? VIEW_TYPE.LIST;
 
 export const getStoreTimezoneSettings = (state: WithEventUi): boolean =>
   getOpenEventUi(state).useLocalTimezone ?? false;

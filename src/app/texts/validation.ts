@@ -16,6 +16,9 @@ export const validatePhoneNumber = (text: string): boolean => /^\d+$/.test(text)
 
 export const checkIfStringNotEmpty = (text?: string | null): boolean => !!text && /\S/.test(text);
 
+export const stringStartsWithChar = (text: string | null | undefined, char: string): boolean =>
+  !!text && text[0] === char;
+
 export const containsUppercase = (text: string): boolean => /[A-Z]/.test(text);
 export const containsLowercase = (text: string): boolean => /[a-z]/.test(text);
 export const containsDigit = (text: string): boolean => /\d/.test(text);

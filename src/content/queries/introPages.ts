@@ -1,5 +1,7 @@
+import { getCurrentEvent } from '../../app/selectors';
 import { store } from '../../app/store';
 import { copyOf } from '../../platform/objectDatabase/objectDatabase';
+import { DatabaseManager } from '../DatabaseManager';
 import { sortBy } from './ordering';
 import { getPageWithName } from './pages';
 import type { EventDatabase, NextPage, Page, PageItem, PageParamAlert } from '../schemas';
@@ -74,6 +76,12 @@ export async function getCarouselData(name: string): Promise<CarouselData | null
     alertTwo: params?.alertTwo ?? null,
     duration: carouselDuration(items[0], auto),
   };
+}
+
+/** Of the open event. */
+export async function currentEventHasIntroPages(): Promise<boolean> {
+  const database = await DatabaseManager.getInstance('Page');
+  return opensOnIntroPages(database, getCurrentEvent(store.getState()).id);
 }
 
 /** Whether the event opens on intro pages, or on a carousel that the user has not hidden. */

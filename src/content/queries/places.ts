@@ -25,6 +25,12 @@ export function linkPlaces(database: EventDatabase, timeslots: readonly Timeslot
     timeslot.place = database.object('Place', timeslot.locations[0]?._id ?? null);
 }
 
+export const setTimeslotLocationRelationship = (): Promise<void> =>
+  orElse(undefined, 'join place with timeslot', async () => {
+    const database = await DatabaseManager.getInstance();
+    database.write(() => linkPlaces(database, database.objects('Timeslot')));
+  });
+
 /** Whether lists show the places of such timeslots: only when their details do. */
 export function showsPlace(database: EventDatabase, { id, place }: Pick<Timeslot, 'id' | 'place'>) {
   if (!place?.type) return false;

@@ -5,7 +5,12 @@ import { DatabaseManager } from '../DatabaseManager';
 import { makeItem, makeSponsorItem } from './detailItem';
 import { setEventInfo, updateFinished } from '../eventConfigurationState';
 import { constructImageUrl } from './images';
-import { getCarouselData, getIntroPagesData, opensOnIntroPages } from './introPages';
+import {
+  currentEventHasIntroPages,
+  getCarouselData,
+  getIntroPagesData,
+  opensOnIntroPages,
+} from './introPages';
 import { getPageData, getPageWithName } from './pages';
 import { getFloorPlanData, getLocationVisibility, getPlaceDetails } from './places';
 import {
@@ -14,7 +19,13 @@ import {
   getProgrammeDataForRootItem,
   loadHappeningEvents,
 } from './programmeQueries';
-import { getItemById, getItemByIdWithoutSchema, getItemsByType, getObjects } from './queries';
+import {
+  getItemById,
+  getItemByIdWithoutSchema,
+  getItemsByIds,
+  getItemsByType,
+  getObjects,
+} from './queries';
 import { importText, textOf } from '../testing/importText';
 
 const event = 'e1';
@@ -120,6 +131,8 @@ test('looks objects and pages up by what callers know of them', async () => {
   );
   expect((await getItemByIdWithoutSchema('same'))?.kind).toBe('Place');
   expect(await getItemsByType('Person', 'none')).toBeNull();
+  const people = await getItemsByIds('Person', ['none', 'same']);
+  expect(people.map((person) => person?.id)).toEqual([undefined, 'same']);
   const ids = await Promise.all(['p2', 'p1', 'menu', 'none', ''].map(getPageData));
   expect(ids.map((page) => page?.id)).toEqual(['p1', 'p1', 'p2', undefined, undefined]);
   // Callers do not wait for it.
@@ -157,7 +170,7 @@ test('shows intro pages or the carousel first, until the user hides it', async (
   expect(await getCarouselData('carrousel')).toMatchObject({ pageId: 'c', duration: 3000 });
   expect(opensOnIntroPages(database, event)).toBe(true);
   store.dispatch(setCarouselVisibility('carrousel', true));
-  expect(opensOnIntroPages(database, event)).toBe(false);
+  expect(await currentEventHasIntroPages()).toBe(false);
   await hold(line('Page', 'i', { name: 'intro', params: { items } }));
   expect(opensOnIntroPages(database, event)).toBe(true);
   const intro = await getIntroPagesData();

@@ -34,6 +34,16 @@ export const getItemById = <K extends EventKind>(
     (await DatabaseManager.getInstance(kind)).object(kind, id),
   );
 
+/** In the order of the ids; null where no object has one. */
+export const getItemsByIds = <K extends EventKind>(
+  kind: K,
+  ids: readonly (string | null)[],
+): Promise<(EventObject<K> | null)[]> =>
+  orReport('get item by id', async () => {
+    const database = await DatabaseManager.getInstance(kind);
+    return ids.map((id) => database.object(kind, id));
+  });
+
 /** null when there are none. */
 export const getItemsByType = <K extends EventKind>(
   kind: K,
@@ -73,6 +83,12 @@ export async function saveItem<K extends EventKind, R extends Given<typeof EVENT
 export async function deleteItemById(kind: EventKind, id: string): Promise<void> {
   const database = await DatabaseManager.getInstance();
   if (database.object(kind, id)) database.write(() => database.remove(kind, id));
+  await database.saved();
+}
+
+export async function deleteAllObjectsOfType(kind: EventKind): Promise<void> {
+  const database = await DatabaseManager.getInstance();
+  database.write(() => database.removeAll(kind));
   await database.saved();
 }
 
