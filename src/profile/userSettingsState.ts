@@ -77,6 +77,13 @@ export const userSettingsReducer = createReducer(initialState, (builder) => {
     });
 });
 
+/** What is under way when the app is closed has ended when it starts. */
+export const withoutRequests = (state: UserSettingsState): UserSettingsState => ({
+  ...state,
+  getLoading: false,
+  updateLoading: false,
+});
+
 type WithOpenEvent = { eventConfiguration: { currentEvent: CurrentEvent } };
 
 export const getUserSettings = (state: WithUserSettings) => state.userSettings;

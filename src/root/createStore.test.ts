@@ -51,6 +51,15 @@ test('a state of the present version comes back as it is', async () => {
   expect((await restart()).getState().notification.reminders).toEqual([reminder]);
 });
 
+test('settings can be changed again after the app was closed while it saved them', async () => {
+  await storeOldState({
+    userSettings: { chatAvailable: true, updateLoading: true },
+    _persist: { version: 1, rehydrated: true },
+  });
+  const { userSettings } = (await restart()).getState();
+  expect(userSettings).toMatchObject({ chatAvailable: true, updateLoading: false });
+});
+
 test('a damaged state does not keep the app from starting', async () => {
   await keyValueStore.set('persist:root', '{"society":');
   expect((await restart()).getState().society.installedEvents).toEqual([]);

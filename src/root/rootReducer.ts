@@ -21,7 +21,7 @@ import { usersReducer } from '../people/usersState';
 import { personalReducer } from '../personal/personalState';
 import { countriesReducer } from '../profile/countries/countriesState';
 import { profileReducer } from '../profile/profileState';
-import { userSettingsReducer } from '../profile/userSettingsState';
+import { userSettingsReducer, withoutRequests } from '../profile/userSettingsState';
 import { accessRestrictionsReducer } from '../society/accessRestrictionsState';
 import { settingsReducer } from '../society/settingsState';
 import { societyReducer } from '../society/societyState';
@@ -103,6 +103,9 @@ const STORED_AUTH = [
 const STORED_QUESTIONS = createTransform(withoutPendingLikes, withoutPendingLikes, {
   whitelist: ['pravikQuestions'],
 });
+const STORED_SETTINGS = createTransform(withoutRequests, withoutRequests, {
+  whitelist: ['userSettings'],
+});
 
 const withoutUser = (state: RootState): RootState => ({
   ...state,
@@ -131,5 +134,6 @@ export function createRootReducer(): Reducer<RootState> {
   const rootReducer: Reducer<RootState> = (state, action) =>
     combined(state && loggedOut.match(action) ? withoutUser(state) : state, action);
 
-  return createPersistedReducer('root', STORED, rootReducer, { transforms: [STORED_QUESTIONS] });
+  const transforms = [STORED_QUESTIONS, STORED_SETTINGS];
+  return createPersistedReducer('root', STORED, rootReducer, { transforms });
 }
