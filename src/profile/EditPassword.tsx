@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
@@ -22,7 +23,13 @@ import { profileApi } from './profileApi';
 
 const WRONG_PASSWORD = 'Forbidden';
 
-function usePasswordChange() {
+/** A second tap, or the server's answer after the member has left, must not close the editor as well. */
+function useLeave() {
+  const navigation = useNavigation();
+  return () => navigation.isFocused() && NavigationService.goBack();
+}
+
+function usePasswordChange(leave: () => void) {
   const [oldPassword, setOldPassword] = useState('');
   const [typed, setNewPassword] = useState<string>();
   const newPassword = typed ?? '';
@@ -33,7 +40,7 @@ function usePasswordChange() {
     setIsWrong(false);
     try {
       await profileApi.changePassword({ oldPassword, newPassword });
-      NavigationService.goBack();
+      leave();
     } catch (error) {
       if (error === WRONG_PASSWORD) setIsWrong(true);
       else void tellFailure();
@@ -53,7 +60,8 @@ function usePasswordChange() {
 export function EditPassword() {
   const { email } = useSelector(getCurrentUser);
   const { primary } = useTheme().colors;
-  const change = usePasswordChange();
+  const leave = useLeave();
+  const change = usePasswordChange(leave);
   const newPassword = useRef<FieldRef>(null);
   useNavigationModalOptions({
     title: translate('profileChangePassword'),
@@ -98,7 +106,7 @@ export function EditPassword() {
           />
           <DefaultButton
             title={translate('cancel')}
-            onPress={NavigationService.goBack}
+            onPress={leave}
             disableContainerDefaultStyle
             containerStyle={styles.button}
           />
