@@ -6,6 +6,7 @@ import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { getTimeslotChatCardLastMessages } from '../cards/cardSelectors';
 import { getConversations, getConversationWithRoomId } from '../conversationSelectors';
+import { checkShouldStartConversation } from '../sending/startRoom';
 import { setLastSeenTimestamp } from '../talkState';
 import { INES, TOMAS } from '../testing/Phone';
 import { loadGroupConversations } from './conversationActions';
@@ -64,4 +65,12 @@ test('rooms count what came since the user has looked or written', async () => {
   expect(await unread()).toEqual([['Mosses', 3]]);
   await openRoom({ lastFrom: INES });
   expect(await unread()).toEqual([['Mosses', 0]]);
+});
+
+test('who has left before the answer is neither put into a room nor asked to start one', async () => {
+  await openRoom();
+  for (const roomId of ['session', 'another']) {
+    await store.dispatch(checkShouldStartConversation({ roomId }, undefined, false, () => false));
+  }
+  expect(store.getState().talk.joinedRooms).toEqual([]);
 });

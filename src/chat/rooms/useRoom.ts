@@ -30,11 +30,17 @@ export function useStoredRoom(given: GivenRoom): OpenRoom | undefined {
 export function useRoomStart({ roomId = '', title }: GivenRoom, onCancel?: () => void) {
   const dispatch = useAppDispatch();
   const [hasFailed, setHasFailed] = useState(false);
-  const check = useEffectEvent(() =>
-    dispatch(checkShouldStartConversation({ roomId, title }, onCancel)),
+  const check = useEffectEvent((isStillHere: () => boolean) =>
+    dispatch(checkShouldStartConversation({ roomId, title }, onCancel, false, isStillHere)),
   );
   const [attempt, setAttempt] = useState(0);
-  useEffect(() => void check().then((isKnown) => setHasFailed(!isKnown)), [roomId, attempt]);
+  useEffect(() => {
+    let isHere = true;
+    void check(() => isHere).then((isKnown) => setHasFailed(!isKnown));
+    return () => {
+      isHere = false;
+    };
+  }, [roomId, attempt]);
   const tryAgain = useCallback(() => {
     setHasFailed(false);
     setAttempt((count) => count + 1);

@@ -73,16 +73,18 @@ const askToStart = ({ title }: RoomToOpen) =>
 /**
  * Joins the room of an object, or asks whether to start one. The user becomes a member with the
  * first message. Answers false when it could not be found out or started, so that a screen can offer
- * another try.
+ * another try. Who has left meanwhile (`isStillHere`) is neither asked nor joined.
  */
 export const checkShouldStartConversation =
   (
     conversation: RoomToOpen,
     onCancel: () => void = () => NavigationService.goBack(),
     startNow = false,
+    isStillHere: () => boolean = () => true,
   ): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
     const rows = await dispatch(loadGroupChatParticipants(conversation));
+    if (!isStillHere()) return true;
     // Nobody knows then whether there is a room.
     if (!rows) return false;
     if (rows.length > 0) {
@@ -95,6 +97,6 @@ export const checkShouldStartConversation =
       return true;
     }
     if (startNow || (await askToStart(conversation))) return dispatch(start(conversation));
-    onCancel();
+    if (isStillHere()) onCancel();
     return true;
   };
