@@ -56,6 +56,14 @@ test('nothing of one member shows on the profile of the next', async () => {
   expect(getViewOf(store.getState(), BO).user).toMatchObject({ friendship: { status: 0 } });
 });
 
+test('a failure about the person viewed before leaves the open profile as it is', async () => {
+  await demo.misbehave({ path: `fullProfile/${ADA}`, how: 'status', delay: 300, times: 1 });
+  const late = store.dispatch(getUser(ADA));
+  await store.dispatch(getUser(BO));
+  await late;
+  expect(getViewOf(store.getState(), BO)).toMatchObject({ user: { id: BO }, error: '' });
+});
+
 test('an open profile shows how to reach who has just become a contact', async () => {
   await demo.has({ friendships: [relation(TOMAS, { status: 0, asker: TOMAS })] });
   await Promise.all([store.dispatch(getUser(TOMAS)), store.dispatch(getFriendship(TOMAS))]);

@@ -109,6 +109,10 @@ type Details = UsersState['details'];
 const isViewed = ({ viewedId }: Details, { userId }: Subject) =>
   String(viewedId) === String(userId);
 
+/** An answer about the user viewed before says nothing of this one's request. */
+const isLate = (details: Details, name: RequestName, payload: Subject) =>
+  (name === 'getUserRequest' || name === 'getFriendshipRequest') && !isViewed(details, payload);
+
 /** What was known of the user viewed before must not show through. */
 function view(details: Details, subject: Subject) {
   if (isViewed(details, subject)) return;
@@ -145,10 +149,11 @@ export const usersReducer = createReducer(initialState, (builder) => {
       .addMatcher(REQUEST.match, ({ details }) => {
         details[name] = { loading: true, error: '' };
       })
-      .addMatcher(SUCCESS.match, ({ details }) => {
-        details[name] = IDLE;
+      .addMatcher(SUCCESS.match, ({ details }, { payload }) => {
+        if (!isLate(details, name, payload)) details[name] = IDLE;
       })
       .addMatcher(FAILURE.match, ({ details }, { payload }) => {
+        if (isLate(details, name, payload)) return;
         details[name] = { loading: false, error: payload.error };
       });
   }
