@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -18,7 +18,6 @@ import { LabelWithIcon } from '../../components/text/LabelWithIcon';
 import { SmallText } from '../../components/text/texts';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
-import { getItemById } from '../../content/queries/queries';
 import { VirtualHeader, type SessionHeaderItem } from '../../details/headers/VirtualHeader';
 import { useLiveSession } from '../../live/useLiveSession';
 import { APPOINTMENT_PARTICIPANT_STATUS } from '../appointmentStates';
@@ -54,18 +53,6 @@ function useHeader(appointment: Details): void {
   );
 }
 
-/** Undefined until it is known. */
-function useNote(id?: string | null): string | undefined {
-  const [note, setNote] = useState<{ id: string; text: string }>();
-  useEffect(() => {
-    if (!id) return;
-    getItemById('Notes', id)
-      .then((found) => setNote({ id, text: found?.content ?? '' }))
-      .catch(() => setNote({ id, text: '' }));
-  }, [id]);
-  return note?.id === id ? note?.text : undefined;
-}
-
 /** All about one meeting, and the place to answer its invitation. */
 export function AppointmentDetails() {
   const { appointment, setAppointment, isLoading } =
@@ -73,7 +60,6 @@ export function AppointmentDetails() {
   useHeader(appointment);
   const item = toHeaderItem(appointment);
   useLiveSession({ id: appointment.isVirtual ? item.id : undefined, isMeeting: true });
-  const note = useNote(appointment.id);
   if (!item.name)
     return (
       <Container backgroundColor={Palette.WHITE}>
@@ -86,10 +72,8 @@ export function AppointmentDetails() {
     <Container backgroundColor={Palette.WHITE}>
       <ScrollView contentContainerStyle={styles.page}>
         <VirtualHeader
-          // It keeps the note that it begins with.
-          key={String(note)}
           hideSave
-          item={{ ...item, notesContent: note } as unknown as SessionHeaderItem}
+          item={item as unknown as SessionHeaderItem}
           onEnterVirtualRoomPress={() => enterMeetingRoom(appointment)}
         />
         {!!appointment.location && !appointment.isVirtual && (
@@ -138,6 +122,7 @@ function Invitation({ appointment, setAppointment }: InvitationProps) {
 
 function Participants({ appointment }: SectionProps) {
   const { participants = [] } = appointment;
+  const organiser = getOrganiser(appointment);
   if (!participants.length) return null;
   return (
     <>
@@ -149,7 +134,11 @@ function Participants({ appointment }: SectionProps) {
           subtitles={
             <SmallText
               withOpacity
-              text={participant.subNameList ?? getAppointmentState(appointment)}
+              text={
+                isSameId(participant.id, organiser)
+                  ? participant.subNameList
+                  : getAppointmentState(appointment)
+              }
             />
           }
         />

@@ -61,10 +61,11 @@ function useSaving(values: FormValues, { onAppointmentSaved }: AppointmentEditor
     try {
       const record = toRecord(values);
       await dispatch(saveAppointment(record));
-      // Who did not want to wait for a slow server has closed the form.
-      if (!navigation.isFocused()) return;
-      NavigationService.pop();
-      onAppointmentSaved?.(record);
+      // Who did not want to wait for a slow server has closed the form, or looks for somebody to meet.
+      if (navigation.isFocused()) {
+        NavigationService.pop();
+        onAppointmentSaved?.(record);
+      }
     } catch (error) {
       ErrorService.showErrorAlert({
         error,

@@ -23,6 +23,8 @@ type RowProps = {
   change: (changes: Partial<FormValues>) => void;
 };
 
+const LIST = 'CommonModalInner';
+
 /** Whom to meet. Signed out, or without chats, nobody could be told. */
 export function AttendeeRow(props: RowProps & { attendeeList?: { id: number | string }[] }) {
   const { values, change, attendeeList } = props;
@@ -31,13 +33,15 @@ export function AttendeeRow(props: RowProps & { attendeeList?: { id: number | st
   if (!isAuthenticated || !CHAT_ENABLED) return null;
   const { attendee } = values;
   const choose = (user: BackendUser) => {
+    // The second of two quick taps must not close the form as well.
+    if (NavigationService.getCurrentRouteName() !== LIST) return;
     NavigationService.goBack();
     change({ attendee: getOther([user], ownId) });
   };
   const openList = () =>
     NavigationService.navigate({
       stackName: 'CommonModalStack',
-      screenName: 'CommonModalInner',
+      screenName: LIST,
       params: {
         title: translate(attendeeList ? 'institutionRepresentativesTitle' : 'appointmentMembers'),
         children: <AttendeesList attendeeList={attendeeList} onAttendeePress={choose} />,
