@@ -2,13 +2,16 @@ import '@shopify/flash-list/jestSetup';
 
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { act, render, screen, userEvent } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { runInThisContext } from 'node:vm';
+import type { ReactNode } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
 import { Provider } from 'react-redux';
+import { navigationRef } from '../app/NavigationService';
 import type { AppStore } from '../app/store';
 import { storeData } from '../app/storage/storage';
 import { storeTimezoneSettings } from '../app/uiState';
+import type { HeaderParams } from '../components/header/headerOptions';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { setEventInfo, updateFinished } from '../content/eventConfigurationState';
@@ -82,9 +85,12 @@ async function show(store: AppStore, layout: string) {
   await render(
     <Provider store={store}>
       <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
-        <NavigationContainer>
+        <NavigationContainer ref={navigationRef}>
           <Stack.Navigator>
             <Stack.Screen name="Programme">{() => <DailyProgram pageData={page} />}</Stack.Screen>
+            <Stack.Screen name="CommonModalStack">
+              {({ route }) => (route.params as { params: { children: ReactNode } }).params.children}
+            </Stack.Screen>
           </Stack.Navigator>
         </NavigationContainer>
       </ThemeProvider>
@@ -149,15 +155,54 @@ describe.each([
   });
 });
 
-test('who comes back two days later finds that day', async () => {
-  const now = new Date('2026-03-28T10:30:00Z');
-  jest.useFakeTimers({ now, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
-  await show(await openEvent({ storesInstants: false, isLocal: false }), 'list');
+describe('while the programme stays open', () => {
   const chosen = () => screen.getByRole('tab', { selected: true });
-  expect(chosen()).toHaveAccessibleName('Sat 28');
-  jest.setSystemTime(new Date('2026-03-30T08:00:00Z'));
-  await act(() => jest.advanceTimersByTimeAsync(60_000));
-  expect(await screen.findByText(/Talk of 2026-03-30/)).toBeOnTheScreen();
-  expect(chosen()).toHaveAccessibleName('Mon 30');
-  jest.useRealTimers();
+  const openAt = async (now: string, options: Options) => {
+    const doNotFake: FakeableAPI[] = ['setImmediate', 'nextTick', 'queueMicrotask'];
+    jest.useFakeTimers({ now: new Date(now), doNotFake });
+    const store = await openEvent(options);
+    await show(store, 'list');
+    return store;
+  };
+  const waitUntil = async (now: string) => {
+    jest.setSystemTime(new Date(now));
+    await act(() => jest.advanceTimersByTimeAsync(60_000));
+  };
+  const searchFor = async (text: string) => {
+    const { headerRightIcons } = navigationRef.getCurrentRoute()!.params as HeaderParams;
+    const openFilters = headerRightIcons![0].props!.onPress as () => void;
+    await act(openFilters);
+    await fireEvent.changeText(await screen.findByPlaceholderText('Search'), text);
+    await fireEvent.press(screen.getByText('Show results'));
+  };
+  const wallTimes = { storesInstants: false, isLocal: false };
+  afterEach(() => jest.useRealTimers());
+
+  test('who comes back two days later finds that day, filtered as before', async () => {
+    await openAt('2026-03-28T10:30:00Z', wallTimes);
+    expect(chosen()).toHaveAccessibleName('Sat 28');
+    await searchFor('talk');
+    await waitUntil('2026-03-30T08:00:00Z');
+    expect(await screen.findByText(/Talk of 2026-03-30/)).toBeOnTheScreen();
+    expect(chosen()).toHaveAccessibleName('Mon 30');
+    expect(screen.getByText('Keyword: talk')).toBeOnTheScreen();
+  });
+
+  test('who looks at another day when one ends stays there', async () => {
+    await openAt('2026-03-28T22:59:00Z', wallTimes);
+    await fireEvent.press(screen.getByRole('tab', { name: 'Mon 30' }));
+    await waitUntil('2026-03-30T08:00:00Z');
+    await waitUntil('2026-03-31T08:00:00Z');
+    expect(chosen()).toHaveAccessibleName('Mon 30');
+  });
+
+  test('another clock, by which it is another day, changes no day', async () => {
+    realEnvironment.TZ = 'America/New_York';
+    const store = await openAt('2026-03-29T23:30:00Z', { storesInstants: true, isLocal: false });
+    expect(chosen()).toHaveAccessibleName('Mon 30');
+    const other = storeTimezoneSettings({ eventId: EVENT, useLocalTimezone: true });
+    await act(() => void store.dispatch(other));
+    await waitUntil('2026-03-29T23:40:00Z');
+    expect(chosen()).toHaveAccessibleName('Mon 30');
+  });
 });

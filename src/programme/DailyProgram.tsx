@@ -1,8 +1,6 @@
 import { memo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { GENERATING_SCREENSHOTS } from '../app/constants';
-import { getProgrammeDay, getStoredNow } from '../app/dates/dates';
-import { useEachMinute } from '../app/hooks/useMinute';
 import { useTimeout } from '../app/hooks/useTimeout';
 import { getDateTimeSettingsSelector } from '../app/selectors';
 import { ActivityIndicator } from '../components/icons/ActivityIndicator';
@@ -34,16 +32,8 @@ function useIsLate(isReading: boolean) {
   return isLate;
 }
 
-const getToday = () => getProgrammeDay(getStoredNow(), 'YYYY-MM-DD', true);
-
-type DailyProgramProps = { pageData: Page };
-
-/** An event's programme, one day at a time. It begins anew on each, for who leaves it open. */
-export const DailyProgram = memo(function DailyProgram(props: DailyProgramProps) {
-  return <Programme key={useEachMinute(getToday)} {...props} />;
-});
-
-function Programme({ pageData }: DailyProgramProps) {
+/** An event's programme, one day at a time. */
+export const DailyProgram = memo(function DailyProgram({ pageData }: { pageData: Page }) {
   const params = pageData.params ?? NO_PARAMS;
   const { dates, date, day, selectDate } = useProgrammeDay(params);
   const { shortDateFormat, dateNumberFormat } = useSelector(getDateTimeSettingsSelector);
@@ -76,14 +66,14 @@ function Programme({ pageData }: DailyProgramProps) {
           return isFiltered ? (
             <FilteredDay {...view} filters={state.filters} />
           ) : (
-            <ProgrammeDayView {...view} />
+            <ProgrammeDayView key={day.opening} {...view} />
           );
         }}
       </CollapsingTop>
       {GENERATING_SCREENSHOTS && <OpenFirst sections={day?.sections} />}
     </Container>
   );
-}
+});
 
 function OpenFirst({ sections }: { sections?: readonly ProgrammeSection[] }) {
   const session = sections?.flatMap(({ data }) => data)[0];

@@ -1,12 +1,15 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { getProgrammeDay, getStoredNow, isToday } from '../app/dates/dates';
 import { getTimezoneSettings } from '../app/dates/timezoneState';
 import { ErrorService } from '../app/ErrorService';
+import { useEachMinute } from '../app/hooks/useMinute';
 import { whenIdle } from '../app/hooks/whenIdle';
 import { getCurrentEvent } from '../app/selectors';
 import { getLocationVisibility } from '../content/queries/places';
 import type { PageParams } from '../content/schemas';
 import { createDayReader, type DayReader } from './dayReader';
+import { getMatchingDay } from './initialDay';
 import { getItemWithPlace, type ProgrammeSection } from './sections';
 
 export type ProgrammeDay = {
@@ -14,10 +17,26 @@ export type ProgrammeDay = {
   sections: readonly ProgrammeSection[];
   /** Whether rows tell the place; the first day decides for all. */
   locationVisible: boolean;
+  /** Another number when the programme has gone on to a new day by itself. */
+  opening: number;
 };
 
 const report = (error: unknown) =>
   ErrorService.handleDBError({ error, context: 'get programme days' });
+
+const getToday = () => getProgrammeDay(getStoredNow(), 'YYYY-MM-DD');
+
+/** Calls back when a day has begun. What only another clock shows is no new one. */
+function useNewDay(isLocal: boolean, follow: () => void) {
+  const today = useEachMinute(getToday);
+  const last = useRef({ today, isLocal });
+  const begin = useEffectEvent(follow);
+  useEffect(() => {
+    const before = last.current;
+    last.current = { today, isLocal };
+    if (before.today !== today && before.isLocal === isLocal) begin();
+  }, [today, isLocal]);
+}
 
 /** While nothing else happens, the other days are read: whoever taps on one sees it at once. */
 async function readAhead(reader: DayReader, dates: string[], isCancelled: { current: boolean }) {
@@ -36,6 +55,8 @@ export function useProgrammeDay(params: PageParams) {
   const [date, setDate] = useState<string>();
   const [day, setDay] = useState<ProgrammeDay>();
   const chosen = useRef<string>(undefined);
+  /** The day that the programme has chosen itself, and how often it did. */
+  const opened = useRef({ date: '', count: 0 });
   const locationVisible = useRef<Promise<boolean>>(undefined);
   const reader = useMemo(
     () => createDayReader(params, !!hasStudioReleases),
@@ -53,8 +74,23 @@ export function useProgrammeDay(params: PageParams) {
     clearTimeout(reading);
     if (chosen.current !== next) return;
     setDate(next);
-    setDay({ date: next, sections, locationVisible: isVisible });
+    setDay({ date: next, sections, locationVisible: isVisible, opening: opened.current.count });
   };
+  const open = (next: string) => {
+    opened.current = { date: next, count: opened.current.count + 1 };
+    return selectDate(next);
+  };
+
+  const followDay = async () => {
+    const days = await reader.readDays();
+    if (!days || !isToday(days.initialDate)) return;
+    const { dates: all, initialDate } = days;
+    const isAt = (other = '') => getMatchingDay(all, other);
+    // Who looks at another day than the last one's keeps it.
+    if (isAt(chosen.current) === isAt(opened.current.date)) await open(initialDate);
+    else opened.current.date = initialDate;
+  };
+  useNewDay(isLocal, () => void followDay().catch(report));
 
   useEffect(() => {
     let isCurrent = true;
@@ -63,7 +99,7 @@ export function useProgrammeDay(params: PageParams) {
       if (!isCurrent) return;
       setDates(days?.dates ?? []);
       // A chosen day stays as it is until the user chooses another one.
-      if (days && !chosen.current) await selectDate(days.initialDate);
+      if (days && !chosen.current) await open(days.initialDate);
     };
     show().catch((error) => {
       report(error);
@@ -72,7 +108,7 @@ export function useProgrammeDay(params: PageParams) {
     return () => {
       isCurrent = false;
     };
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- selectDate reads with this reader
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- open reads with this reader
   }, [reader]);
 
   const isShown = !!day;

@@ -3,14 +3,27 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 import { getAppColors } from '../../app/selectors';
+import { store as openStore } from '../../app/store';
 import { ThemeProvider } from '../../components/theme/ThemeProvider';
 import { DatabaseManager } from '../../content/DatabaseManager';
+import { updateFinished } from '../../content/eventConfigurationState';
 import { importText, textOf } from '../../content/testing/importText';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { Floorplan } from './Floorplan';
 
 const event = 'floor-plans';
+
+const ALL_BUT_DATE: FakeableAPI[] = [
+  'setTimeout',
+  'clearTimeout',
+  'setInterval',
+  'clearInterval',
+  'setImmediate',
+  'nextTick',
+  'queueMicrotask',
+  'performance',
+];
 
 const line = (objectClass: string, _id: string, data: object = {}) =>
   ({ _id, op: 'create', objectClass, data: { event, name: _id, ...data } }) as const;
@@ -40,6 +53,11 @@ beforeEach(async () => {
     line('Floorplan', 'ground', { type: 'floor' }),
     line('Institution', 'Buoys Ltd'),
     place('Hall', 'room'),
+    line('Timeslot', 'Breakfast', {
+      start: '2027-03-05T08:00:00.000Z',
+      end: '2027-03-05T09:00:00.000Z',
+      locations: [{ _id: 'Hall' }],
+    }),
     place('Stand 1', 'stand', { exhibitorId: 'Buoys Ltd' }),
     place('Stand 2', 'stand'),
     place('Stand 3', 'stand', { exhibitorId: 'gone' }),
@@ -95,4 +113,13 @@ test('a link shows its place, also when another one was chosen since it last did
   expect(screen.queryByRole('heading', { name: 'Hall' })).toBeNull();
   await follow();
   expect(screen.getByRole('heading', { name: 'Hall' })).toBeVisible();
+});
+
+test('today begins in a room when it begins in the event', async () => {
+  jest.useFakeTimers({ now: new Date('2027-03-04T18:30:00Z'), doNotFake: ALL_BUT_DATE });
+  const config = { settings: { timezone: 'Pacific/Auckland' }, tabBarNav: [] };
+  openStore.dispatch(updateFinished({ config, eventId: event, currentRelease: 1 }));
+  await userEvent.press(screen.getByRole('button', { name: 'Hall' }));
+  expect(await screen.findByText('Breakfast')).toBeVisible();
+  jest.useRealTimers();
 });

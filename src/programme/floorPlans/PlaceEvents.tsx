@@ -1,6 +1,7 @@
 import { useContext } from 'react';
 import { Platform, View } from 'react-native';
 import { getStoredNow } from '../../app/dates/dates';
+import { useMinute } from '../../app/hooks/useMinute';
 import { translate } from '../../app/texts/TranslationService';
 import { ListItem } from '../../components/rows/ListItem';
 import { EmptyView } from '../../components/screen/EmptyView';
@@ -21,9 +22,11 @@ const IN_SHEET = Platform.select({
 /** What is on in a room today, from what is not over yet. */
 export function PlaceEvents({ data }: { data: FloorPlanPlace }) {
   const details = usePlaceDetails(data);
+  useMinute();
   const scrollTo = useContext(SheetScroll);
   if (!details) return null;
-  const sessions = todaysSessions(details.sessions, new Date());
+  const now = getStoredNow().toISOString();
+  const sessions = todaysSessions(details.sessions, now);
   if (!sessions.length)
     return (
       <EmptyView
@@ -32,7 +35,6 @@ export function PlaceEvents({ data }: { data: FloorPlanPlace }) {
         showTapToRefresh={false}
       />
     );
-  const now = getStoredNow().toISOString();
   const next = sessions.find(({ end }) => end && end > now);
   return sessions.map((item) => (
     <View

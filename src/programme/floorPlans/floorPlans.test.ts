@@ -42,6 +42,6 @@ test('a room tells what begins on the day of now, in its order', () => {
     session('2027-03-03T22:30:00.000Z', 'yesterday'),
     session(null, 'never'),
   ];
-  const today = todaysSessions(sessions, new Date('2027-03-04T23:59:59Z'));
+  const today = todaysSessions(sessions, '2027-03-04T23:59:59.000Z');
   expect(today.map(({ name }) => name)).toEqual(['first', 'c', 'a', 'b']);
 });
