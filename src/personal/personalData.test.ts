@@ -4,6 +4,7 @@ import { saveItem } from '../content/queries/queries';
 import { createTestStore } from '../root/testing/createTestStore';
 import { clearAllPersonalData } from './clearAllPersonalData';
 import { toggleCheckinItem, toggleFavoriteItem } from './favoriteActions';
+import * as noteActions from './noteEditor/noteActions';
 import { convertItemToNote, deleteNote, saveNote } from './notes';
 import { getPersonalSectionItemsCount } from './personalCounts';
 import {
@@ -135,6 +136,8 @@ test('a note is kept with its object, deleted for the backend, and written again
 
   await deleteNote(ada, true);
   await expect(deleteNote(ada)).rejects.toThrow();
+  // Who deletes a note that was never saved is not told of a failure.
+  await noteActions.deleteNote(ada);
   expect(await toSync(getNotesToSync)).toEqual([['talk'], []]);
 });
 

@@ -2,6 +2,7 @@ import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { ErrorService } from '../../app/ErrorService';
 import { getCurrentEvent } from '../../app/selectors';
 import { store } from '../../app/store';
+import { getItemById } from '../../content/queries/queries';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
 import * as notes from '../notes';
@@ -45,7 +46,9 @@ export async function saveNote(item: notes.Annotated, html: string): Promise<voi
   void store.dispatch(trackAchievementUser(GAMIFICATION.types.NOTE, id));
 }
 
+/** One that was never saved needs no more than a closed editor. */
 export async function deleteNote(item: notes.Annotated): Promise<void> {
+  if (!(await getItemById('Notes', item.objectId || item.id || ''))) return;
   await orTell('Delete note', () => notes.deleteNote(item));
   syncSoon(false);
 }
