@@ -44,7 +44,7 @@ export function ExhibitorBooth({ exhibitor }: { exhibitor: DetailItem }) {
       <View style={styles.column}>
         {!!slideshow?.length && (
           <View style={styles.pictures}>
-            <Slideshow slides={slideshow} />
+            <Slideshow slides={slideshow} openFullScreenImageViewerOnTap showPagination={false} />
           </View>
         )}
         <ExhibitorBoothDetails exhibitor={exhibitor} />

@@ -9,9 +9,10 @@ import { Icon } from '../../components/icons/Icon';
 import { Image } from '../../components/images/Image';
 import { Link } from '../../components/links/Link';
 import { useIsSaved } from '../../components/rows/useIsSaved';
-import { DetailsSubtitle, MediumText, XLargeText } from '../../components/text/texts';
+import { MediumText, XLargeText } from '../../components/text/texts';
 import { getReadableColor } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
+import { textStyles } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { sortBy } from '../../content/queries/ordering';
@@ -38,7 +39,9 @@ export function ExhibitorBoothDetails({ exhibitor }: { exhibitor: DetailItem }) 
         />
       </View>
       {!!params?.websiteUrl && <Website url={params.websiteUrl} name={params.websiteName} />}
-      {!!subNameDetail && <DetailsSubtitle text={subNameDetail} />}
+      {!!subNameDetail && (
+        <MediumText text={subNameDetail} numberOfLines={5} style={textStyles.mediumGrayText} />
+      )}
       <Buttons exhibitor={exhibitor} />
     </View>
   );

@@ -6,7 +6,7 @@ import { Touchable } from '../../components/buttons/Touchable';
 import { getSlideshowRatio } from '../../components/images/imageHooks';
 import { Image, type ImageProps } from '../../components/images/Image';
 import type { PictureSource } from '../../components/images/imageSource';
-import { ImageCarousel } from '../../components/images/ImageCarousel';
+import { ImageCarousel, type ImageCarouselProps } from '../../components/images/ImageCarousel';
 import { ImageWithId } from '../../components/images/ImageWithId';
 import { AvatarDefault } from '../../components/people/AvatarDefault';
 import { useIsSaved } from '../../components/rows/useIsSaved';
@@ -127,12 +127,17 @@ const Picture = ({ item, avatar }: ProfileHeaderProps) => (
   />
 );
 
-export function Slideshow({ slides }: { slides: NonNullable<ProfileHeaderProps['slideshow']> }) {
+type SlideshowProps = { slides: NonNullable<ProfileHeaderProps['slideshow']> } & Pick<
+  ImageCarouselProps,
+  'openFullScreenImageViewerOnTap' | 'showPagination'
+>;
+
+export function Slideshow({ slides, ...view }: SlideshowProps) {
   const items = slides.map(({ _id, url }) => ({ _id: _id ?? '', url }));
   const aspectRatio = getSlideshowRatio(items);
   return (
     <View style={styles.slideshow}>
-      <ImageCarousel loop interval={5000} items={items} aspectRatio={aspectRatio} />
+      <ImageCarousel loop interval={5000} items={items} aspectRatio={aspectRatio} {...view} />
     </View>
   );
 }
