@@ -25,11 +25,15 @@ declare module '../app/routes' {
       imageToCrop?: { uri: string; fileName?: string; type?: string };
       externalLoginSettings?: object;
     };
+    SingleEventRestriction: NoParams;
     ProfileDeleteAccount: NoParams;
   }
 }
 
 export const screens: Screens = {
   AuthMainScreen: later(async () => (await import('./steps/MainScreen')).MainScreen),
+  SingleEventRestriction: later(
+    async () => (await import('./steps/SingleEventRestriction')).SingleEventRestriction,
+  ),
   ProfileDeleteAccount: later(async () => (await import('./deletion/DeleteAccount')).DeleteAccount),
 };

@@ -5,7 +5,6 @@ import * as components from '../components/routes';
 import type { PageScreen, PageScreens } from '../content/pageScreens';
 import * as details from '../details/routes';
 import * as gamification from '../gamification/routes';
-import * as installing from '../installing/routes';
 import * as live from '../live/routes';
 import * as meetings from '../meetings/routes';
 import * as news from '../news/routes';
@@ -20,7 +19,6 @@ import * as wall from '../wall/routes';
 const FEATURES: { screens?: Screens; pages?: PageScreens }[] = [
   components,
   society,
-  installing,
   pages,
   programme,
   details,
