@@ -8,6 +8,7 @@ test.skip(!process.env.APP_URL, 'APP_URL names no app');
 /** An organiser sends the invite, and the person follows the link of the letter. */
 async function invite(page: Page, demo: Demo, email: string, event: string) {
   await page.goto(`${demo.url}/backstage`);
+  await page.getByRole('textbox', { name: 'Last name' }).fill('Vo%C3%9F');
   await page.getByRole('textbox', { name: 'E-mail' }).fill(email);
   await page.getByLabel('Event').selectOption(event);
   await page.getByRole('button', { name: 'Send the invite' }).tap();
@@ -23,7 +24,7 @@ const installedEvents = async (demo: Demo, email: string) => {
 test('an invited person sets a password, and the event installs', async ({ page, demo }) => {
   const email = 'lena.voss@example.org';
   await invite(page, demo, email, EVENT_IDS.workshop);
-  await expect(page.getByText('Hi Lena Voss')).toBeVisible();
+  await expect(page.getByText('Hi Lena Voß')).toBeVisible();
   await page.getByRole('textbox', { name: 'Add new password' }).fill('Lighthouse1');
   await expect(button(page, 'Continue')).toBeDisabled();
   await page.getByRole('checkbox').tap();

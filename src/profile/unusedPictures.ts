@@ -1,4 +1,5 @@
 import { HttpError } from '../app/requests/httpClient';
+import { unescaped } from '../app/requests/linkAddress';
 import type { AppThunk } from '../app/store';
 import type { UserData } from '../auth/authState';
 import { pictureKeyOf } from './editedProfile';
@@ -8,22 +9,13 @@ import { picturesSettled } from './profileState';
 const isRefusal = (error: unknown) =>
   error instanceof HttpError && (error.response?.status ?? 500) < 500;
 
-/** Addresses write a blank, or any letter beyond the plain ones, in another way than keys do. */
-function decoded(address: string): string {
-  try {
-    return decodeURIComponent(address);
-  } catch {
-    return address;
-  }
-}
-
 /**
  * Whether an address leads to the picture that the store keeps under `key`. Not every store has the
- * folder by which `pictureKeyOf` finds one.
+ * folder by which `pictureKeyOf` finds one, and addresses write some letters in another way than keys.
  */
 export const isAt = (key: string, address?: string | null) =>
   !!address &&
-  (pictureKeyOf(address) === key || [address, decoded(address)].some((one) => one.includes(key)));
+  (pictureKeyOf(address) === key || [address, unescaped(address)].some((one) => one.includes(key)));
 
 /** One that the store can't delete now is tried again after the next load of the profile. */
 const removePicture =

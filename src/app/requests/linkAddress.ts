@@ -21,14 +21,18 @@ export function removeURLParameter(url: string, name: string): string {
   return kept.length ? `${address}?${kept.join('&')}` : address;
 }
 
+/** Text that is not escaped stays as it is. */
+export function unescaped(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
 /** The decoded value of a query entry, "" when there is none. */
 export function queryValue(url: string, name: string): string {
   const query = url.split('#')[0]!.split('?').slice(1).join('?');
   const entry = query.split(/[&;?]/).find((part) => part.startsWith(`${name}=`));
-  const value = entry?.slice(name.length + 1).replace(/\+/g, ' ') ?? '';
-  try {
-    return decodeURIComponent(value);
-  } catch {
-    return value;
-  }
+  return unescaped(entry?.slice(name.length + 1).replace(/\+/g, ' ') ?? '');
 }

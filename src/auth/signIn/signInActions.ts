@@ -1,4 +1,6 @@
+import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { PushService } from '../../app/analytics/PushService';
+import { IS_KOV_APP } from '../../app/build/properties';
 import { runRequest } from '../../app/requests/runRequest';
 import { storeUserToken } from '../../app/storage/storage';
 import { getCurrentEvent } from '../../app/selectors';
@@ -70,6 +72,7 @@ export const processLoginData =
       type: isConfirmed ? EMAIL_SIGNIN : REGISTER,
     };
     if (!skipsPolicy) await dispatch(verifyPolicyVersion(withPlainTokens(data), 'signin', next));
+    if (IS_KOV_APP) void AnalyticsService.addSample('kovloginSuccess', login.encryptedKovId);
     if (isConfirmed) void addUserAnalyticsSample().catch(() => undefined);
   };
 
@@ -120,6 +123,7 @@ export const signInWithEmailSecondStep =
       await dispatch(processLoginData(await authApi.loginWithEmailAndPassword({ data })));
     } catch (error) {
       dispatch(PRAVIK_LOGIN.FAILURE({ error: loginFailure(error) }));
+      if (IS_KOV_APP) void AnalyticsService.addSample('kovloginFailure');
     }
   };
 

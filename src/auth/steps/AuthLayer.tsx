@@ -93,6 +93,8 @@ function Agreement({ kind, color }: { kind: 'signIn' | 'signUp'; color: string }
     __policy__: { title: 'privacyLabelButton', url: policyUrl || MAKER.policyPage },
   };
   const pieces = translate(MESSAGES[kind]).split(/(__terms__|__policy__)/);
+  // The texts leave out the end of the sentence.
+  if (!pieces.at(-1)) pieces.push('.');
   return (
     <MediumText style={styles.centred}>
       {pieces.map((piece, index) => {

@@ -86,7 +86,8 @@ const Picture = ({ name }: { name: 'authSignedIn' | 'authYouHaveGotMail' }) => (
 function Registered() {
   const { tempUserData, accountValidation, confirmationEmail } = useSelector(getAuth);
   const dispatch = useAppDispatch();
-  const { id, email } = tempUserData;
+  // A confirmed account moves on before the card has closed.
+  const [{ id, email }] = useState(tempUserData);
   const subtitle = translate('createAccountSuccessSubtitle').replace('__email__', () => email);
   const resend = `${translate('createAccountSuccessResendEmailCallToAction')} ${translate('createAccountSuccessResendEmailButton')}.`;
   return (

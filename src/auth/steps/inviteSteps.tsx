@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
+import { unescaped } from '../../app/requests/linkAddress';
 import type { AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { PasswordModal } from '../../components/prompts/PasswordModal';
@@ -30,7 +31,8 @@ function useInvite() {
 type Invite = ReturnType<typeof useInvite>;
 
 const greeting = (step: string, { fullName, event }: Invite) => ({
-  title: translate(`${step}Title`).replace('__userFullName__', () => fullName),
+  // The link is read byte by byte: other letters than English ones come escaped.
+  title: translate(`${step}Title`).replace('__userFullName__', () => unescaped(fullName)),
   subtitle: translate(`${step}Subtitle1`).replace('__eventName__', () => event.name ?? ''),
   subtitle2: translate(`${step}Subtitle2`),
 });

@@ -1,5 +1,5 @@
 import type { LoginReturn } from '../../auth/outsideLogin/externalLogin';
-import { queryValue } from '../../app/requests/linkAddress';
+import { queryValue, unescaped } from '../../app/requests/linkAddress';
 import type { AttributedLink } from '../../platform/services/linkAttribution';
 import type { DeepLinkTarget } from '../links/storedTargets';
 
@@ -18,14 +18,8 @@ const WEB_LINK = /^https?:\/\/[^/?#]+([^?#]*)/i;
 const LOGIN_RETURN = /^(?:https?:\/\/[^/?#]+\/|[^:/?#]+:\/\/)handleCustomLogin\?(.*)$/is;
 
 /** The answer is not escaped: it goes on to the end of the link. */
-const restAfter = (text: string, name: string) => {
-  const value = text.split(`${name}=`).slice(1).join(`${name}=`);
-  try {
-    return decodeURIComponent(value);
-  } catch {
-    return value;
-  }
-};
+const restAfter = (text: string, name: string) =>
+  unescaped(text.split(`${name}=`).slice(1).join(`${name}=`));
 
 function loginReturn(query: string): DeepLink {
   const code = restAfter(query, 'code');
