@@ -1,7 +1,7 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 import { storeData } from '../app/storage/storage';
 import { store } from '../app/store';
-import { setEventInfo } from '../content/eventConfigurationState';
+import { resetCurrentEvent, setEventInfo } from '../content/eventConfigurationState';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
 import { loadSocietyData } from '../society/societyActions';
@@ -29,6 +29,11 @@ const reports = async () =>
     .map(({ method, body }) => [method, body]);
 
 const state = () => store.getState().gamification;
+
+function openOtherEvent() {
+  store.dispatch(resetCurrentEvent());
+  store.dispatch(setEventInfo({ id: 'other', name: 'Other' }));
+}
 
 beforeEach(async () => {
   createTestStore();
@@ -64,7 +69,10 @@ test('an action counts once, and only first and last steps show', async () => {
   const { achievements, totalPoints } = state().userAchievements.data;
   expect(achievements.map(({ Achievement }) => Achievement.title)).toEqual(['Collector']);
   expect(totalPoints).toBe(30);
-  store.dispatch(setEventInfo({ id: 'other', name: 'Other' }));
+  // An update has brought the event a new name.
+  store.dispatch(setEventInfo({ id: EVENT, name: 'Wetlands 2027' }));
+  expect(state()).toMatchObject({ isGamificationEnabled: true });
+  openOtherEvent();
   expect(state()).toMatchObject({
     isGamificationEnabled: false,
     userAchievements: { error: null },
@@ -74,7 +82,7 @@ test('an action counts once, and only first and last steps show', async () => {
 test('what a server answers late counts for the event in which it was done, and for its user', async () => {
   await store.dispatch(loadIsGamificationEnabled());
   const before = store.getState();
-  store.dispatch(setEventInfo({ id: 'other', name: 'Other' }));
+  openOtherEvent();
   expect(await store.dispatch(trackAchievementUser(FAVORITE, 1, before))).toBe(true);
   expect(await reports()).toEqual([['POST', { type: 'favorite', event: EVENT, itemId: '1' }]]);
   expect(state().notification).toBeNull();

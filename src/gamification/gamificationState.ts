@@ -1,6 +1,6 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 import { createRequestActions } from '../app/requests/requestActions';
-import { resetCurrentEvent, setEventInfo } from '../content/eventConfigurationState';
+import { resetCurrentEvent } from '../content/eventConfigurationState';
 import type { AchievementType, GAMIFICATION } from './achievementTypes';
 
 type ValueOf<Table> = Table[keyof Table];
@@ -189,8 +189,7 @@ export const gamificationReducer = createReducer(initialState, (builder) => {
     .addCase(LOAD_IS_GAMIFICATION_ENABLED.SUCCESS, (state, { payload }) => {
       state.isGamificationEnabled = payload.isEnabled;
     })
-    // Each event has achievements of its own.
-    .addCase(setEventInfo, () => initialState)
+    // Each event has achievements of its own. An update opens the same event again.
     .addCase(resetCurrentEvent, () => initialState);
 });
 
