@@ -1,12 +1,13 @@
 import { demo, runDemoServer } from '../testing/demoServer';
 
 import { act, render, waitFor } from '@testing-library/react-native';
+import { use } from 'react';
 import { Provider } from 'react-redux';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { PRAVIK_SOCKET_URL } from '../build/properties';
-import { SocketProvider } from './SocketProvider';
+import { SocketContext, SocketProvider, type LiveSocket } from './SocketProvider';
 
 runDemoServer();
 
@@ -14,25 +15,35 @@ const refreshes = async () =>
   (await demo.requests()).filter(({ path }) => path === '/api/entities/notifications/unread')
     .length;
 
-test('the bell is asked for at sign-in, and again at each event of that user', async () => {
+let socket: (LiveSocket & { io?: { engine: { close(): void } } }) | undefined;
+
+function Screen() {
+  socket = use(SocketContext).socket;
+  return null;
+}
+
+test('the bell is asked for at sign-in, at each event of that user, and after a lost connection', async () => {
   const store = createTestStore();
   connectFeatures();
   const view = await render(
     <Provider store={store}>
-      <SocketProvider url={PRAVIK_SOCKET_URL}>{null}</SocketProvider>
+      <SocketProvider url={PRAVIK_SOCKET_URL}>
+        <Screen />
+      </SocketProvider>
     </Provider>,
   );
+  const asked = (times: number, options = {}) =>
+    waitFor(async () => expect(await refreshes()).toBe(times), options);
+  await waitFor(() => expect(socket?.connected).toBe(true), { timeout: 5000 });
   await act(() => signIn(4711));
-  await waitFor(async () => expect(await refreshes()).toBe(1));
-  // The connection may still be opening.
-  await waitFor(async () => {
-    await demo.emit('refreshNotifications_4711');
-    expect(await refreshes()).toBeGreaterThan(1);
-  });
+  await asked(1);
+  await demo.emit('refreshNotifications_4711');
+  await asked(2);
   await act(() => signIn(4712));
-  const before = await refreshes();
   await demo.emit('refreshNotifications_4711');
   await demo.emit('refreshNotifications_4712');
-  await waitFor(async () => expect(await refreshes()).toBe(before + 1));
+  await asked(3);
+  socket?.io?.engine.close();
+  await asked(4, { timeout: 5000 });
   await view.unmount();
 });

@@ -56,7 +56,10 @@ function useConnection(url: string): LiveSocket | undefined {
   return socket;
 }
 
-/** Asks for the bell's unread mark at sign-in, and whenever the backend says that it changed. */
+/**
+ * Asks for the bell's unread mark at sign-in, whenever the backend says that it changed, and when the
+ * connection is back: what is said meanwhile is not said again.
+ */
 function useBadgeRefresh(socket: LiveSocket | undefined) {
   const userId = useSelector(getLoggedUserId);
   const isSignedIn = userId !== undefined;
@@ -65,9 +68,12 @@ function useBadgeRefresh(socket: LiveSocket | undefined) {
   }, [isSignedIn]);
   useEffect(() => {
     if (!socket || userId === undefined) return;
-    const event = `refreshNotifications_${userId}`;
-    socket.on(event, () => void featureCalls.getHasUnreadNotifications());
-    return () => void socket.removeAllListeners(event);
+    const refresh = () => void featureCalls.getHasUnreadNotifications();
+    const events = [`refreshNotifications_${userId}`, 'connect'];
+    for (const event of events) socket.on(event, refresh);
+    return () => {
+      for (const event of events) socket.off(event, refresh);
+    };
   }, [socket, userId]);
 }
 
