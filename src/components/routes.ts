@@ -12,25 +12,30 @@ type Modal = HeaderParams & {
   context?: string;
 };
 
+type OutsidePage = {
+  url: string;
+  linkTitle?: string;
+  onWebViewClose?: () => void;
+  /** Run in the page, which may answer with messages; browsers keep outside pages apart. */
+  injected?: string;
+  onMessage?: (message: string) => void;
+};
+
 declare module '../app/routes' {
   interface Routes {
     CommonModal: Modal;
     CommonModalInner: Modal;
-    WebView: {
-      url: string;
-      linkTitle?: string;
-      onWebViewClose?: () => void;
-      /** Run in the page, which may answer with messages; browsers keep outside pages apart. */
-      injected?: string;
-      onMessage?: (message: string) => void;
-    };
-    WebViewIndependent: NoParams;
+    WebView: OutsidePage;
+    WebViewIndependent: OutsidePage;
   }
 }
+
+const WebView = later(async () => (await import('./viewers/WebView')).WebView);
 
 export const screens: Screens = {
   // Must be there at once.
   CommonModal: FullScreen,
   CommonModalInner: FullScreen,
-  WebView: later(async () => (await import('./viewers/WebView')).WebView),
+  WebView,
+  WebViewIndependent: WebView,
 };

@@ -33,14 +33,19 @@ export function makeStack(
   options?: NativeStackNavigationOptions,
 ): ComponentType {
   const Stack = createStack();
+  // A route without a screen fails at the start, not under a member's finger.
+  const screens = routes.map((route) => ({
+    ...route,
+    component: route.component ?? screenOf(route.name as RouteName),
+  }));
   return function ScreenStack() {
     return (
       <Stack.Navigator screenOptions={() => ({ ...firstHeader(), ...options })}>
-        {routes.map(({ name, component, inModalStack, initialParams, options: ofRoute }) => (
+        {screens.map(({ name, component, inModalStack, initialParams, options: ofRoute }) => (
           <Stack.Screen
             key={name}
             name={name}
-            component={component ?? screenOf(name as RouteName)}
+            component={component}
             initialParams={inModalStack ? { inModalStack } : initialParams}
             getId={getRouteId}
             options={ofRoute}
