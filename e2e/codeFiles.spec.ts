@@ -32,6 +32,18 @@ test('a screen whose code is out of reach says so and comes when it can', async 
   await expect(button(page, 'Install')).toBeVisible({ timeout: 15_000 });
 });
 
+test('a code file is asked for again when nobody answers', async ({ page }) => {
+  let isFirst = true;
+  await page.route(/EventDetailsContainer-/, (route) => {
+    if (!isFirst) return route.continue();
+    isFirst = false;
+    return undefined;
+  });
+  await openApp(page);
+  await button(page, /Marrow Creek/).tap();
+  await expect(button(page, 'Install')).toBeVisible({ timeout: 30_000 });
+});
+
 test('a page that no service worker helps offers the new release of the app', async ({ page }) => {
   await openApp(page);
   const files = new URL(page.url()).origin;

@@ -18,17 +18,46 @@ const LONG_PAUSE = 5000;
 
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
-async function tryAgain(load: Load, paths: Parameters<Load>[0]): Promise<void> {
+/** Some networks neither answer nor refuse. */
+const LONGEST_SILENCE = 10_000;
+
+class Silence extends Error {}
+
+const silence = () =>
+  wait(LONGEST_SILENCE).then(() => {
+    throw new Silence();
+  });
+
+/** What to ask for: browsers send no second request for a name while the first one is open. */
+const names = new Map<string, string>();
+let renamed = 0;
+
+async function ask(load: Load, file: string): Promise<void> {
+  const name = names.get(file) ?? file;
   // Of a list the loader makes sure that code has come, and not a web page that says it is missing.
-  const files = [paths].flat();
-  for (const pause of PAUSES) {
+  await load([name]);
+  names.set(file, name);
+}
+
+async function loadFile(load: Load, file: string): Promise<void> {
+  const pauses = [...PAUSES];
+  // A large file takes its time in a crowded hall: it still counts when it comes.
+  const open: Promise<void>[] = [];
+  for (;;) {
+    const request = ask(load, file);
     try {
-      return await load(files);
-    } catch {
-      await wait(pause);
+      return await Promise.race([request, ...open, silence()]);
+    } catch (error) {
+      if (error instanceof Silence) {
+        names.set(file, `${file}?${++renamed}`);
+        open.push(request.catch(() => new Promise(() => undefined)));
+        if (open.length > 1) throw error;
+      } else {
+        if (!pauses.length) throw error;
+        await wait(pauses.shift()!);
+      }
     }
   }
-  return load(files);
 }
 
 const LONGEST_LOOK = 3000;
@@ -69,10 +98,11 @@ export function retryCodeFiles(onLost: (file: LostCodeFile) => void): void {
   const loaders = globalThis as unknown as Record<string, Load | undefined>;
   const name = `${(globalThis as { __METRO_GLOBAL_PREFIX__?: string }).__METRO_GLOBAL_PREFIX__ ?? ''}__loadBundleAsync`;
   const load = loaders[name];
-  if (!load) return;
+  // A developer's bundler makes each file when it is asked for, which takes its time.
+  if (!load || __DEV__) return;
   const patient: Load = async (paths) => {
     try {
-      await tryAgain(load, paths);
+      await Promise.all([paths].flat().map((file) => loadFile(load, file)));
     } catch (cause) {
       throw new LostCodeFile(await hasNewRelease(), { cause });
     }
