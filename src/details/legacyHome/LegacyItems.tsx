@@ -2,7 +2,7 @@ import { StyleSheet, useWindowDimensions, View, type DimensionValue } from 'reac
 
 import { ImageWithId } from '../../components/images/ImageWithId';
 import { Link } from '../../components/links/Link';
-import { spacing } from '../../components/theme/layout';
+import { radii } from '../../components/theme/layout';
 import { device } from '../../platform/device/device';
 import type { MenuIcon } from './homePage';
 import { itemLayout } from './itemLayout';
@@ -13,9 +13,11 @@ export function LegacyItems({ icons }: { icons: MenuIcon[] }) {
   const isLandscape = width > height;
   const { perRow, size } = itemLayout(icons.length, { isLandscape, isTablet: device.isTablet });
   const side = Math.min(width, LARGEST) * size;
-  const cell = { width: `${100 / perRow}%` as DimensionValue };
+  // Below each other nearly as far apart as side by side, unless the window is low.
+  const paddingVertical = Math.min(side / 5, height / 50);
+  const cell = { width: `${100 / perRow}%` as DimensionValue, paddingVertical };
   return (
-    <View style={[styles.grid, isLandscape && styles.besideNews]}>
+    <View style={[styles.grid, isLandscape && { marginTop: -paddingVertical }]}>
       {icons.map((icon, index) => (
         <View key={`${icon.image} ${index}`} style={[styles.cell, cell]}>
           <Item icon={icon} side={side} />
@@ -48,7 +50,6 @@ function Item({ icon, side }: { icon: MenuIcon; side: number }) {
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', marginVertical: 30, marginHorizontal: 5 },
-  besideNews: { marginTop: -spacing.s },
   cell: { alignItems: 'center' },
-  link: { alignItems: 'center', margin: spacing.s, borderRadius: 2 },
+  link: { borderRadius: radii.s, overflow: 'hidden' },
 });

@@ -35,6 +35,7 @@ export const ProgramBox = memo(function ProgramBox(props: BoxPlace) {
     >
       <AtLeftEdge
         left={left}
+        indent={STRIPE}
         room={openWidth - STRIPE - maxWidth}
         style={[styles.texts, { maxWidth }]}
       >

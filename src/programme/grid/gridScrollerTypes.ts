@@ -6,8 +6,10 @@ export type ScrollHandler = (event: NativeSyntheticEvent<NativeScrollEvent>) => 
 export type GridScrollerHandle = { getLeft(): number; scrollToLeft(left: number): void };
 
 export type AtLeftEdgeProps = {
-  /** Its place in the grid. */
+  /** Where in the grid that which holds it begins. */
   left?: number;
+  /** How far from there it stands itself; it keeps this distance to the edge of the screen. */
+  indent?: number;
   /** How far it can move there. */
   room: number;
   style?: StyleProp<ViewStyle>;
