@@ -19,6 +19,7 @@ const ModalStack = () => (
   <Modal.Navigator>
     <Modal.Screen name="CommonModal" component={Nothing} />
     <Modal.Screen name="detail" component={Nothing} getId={getRouteId} />
+    <Modal.Screen name="UserDetails" component={Nothing} getId={getRouteId} />
   </Modal.Navigator>
 );
 
@@ -95,4 +96,22 @@ test('a screen counts as seen when it opens, not when the app steps back over it
   await act(dismissEntireStack);
   await act(() => navigate({ screenName: 'tab3' }));
   expect(seen).toEqual(['CommonModal', 'detail', 'detail', 'tab3']);
+});
+
+test('a text, a session that it names, and the text of that session lie on each other', async () => {
+  await open('CommonModal');
+  await open('detail', 'a');
+  await open('CommonModal');
+  expect(shown()).toEqual([['CommonModal', 'detail', 'CommonModal'], 'CommonModal']);
+});
+
+test('the way from one profile to another leads back over what lies between', async () => {
+  const openUser = (id: number) =>
+    act(() => navigate({ stackName, screenName: 'UserDetails', params: { id } }));
+  await openUser(1);
+  await open('detail', 'a session');
+  await openUser(2);
+  expect(shown()[0]).toEqual(['UserDetails', 'detail', 'UserDetails']);
+  await openUser(1);
+  expect(shown()[0]).toEqual(['UserDetails']);
 });

@@ -45,17 +45,27 @@ function openNavigators(): NavigationState[] {
   return [...focusedNavigators(), ...within(navigationRef.getRootState())];
 }
 
+/**
+ * Whether the way leads back to a screen of that name further down. What a modal page shows comes
+ * with its parameters: one further down is another page, from which this one was reached.
+ */
+const returnsTo = (name: string) => name !== 'CommonModal';
+
 /** A screen that only lies below a modal one closes the modal. */
 function open(name: string, params?: Params) {
   const navigator = openNavigators().find(({ routeNames }) => routeNames.includes(name));
   if (!navigator) return;
-  const action = CommonActions.navigate(name, params, { pop: true });
+  const action = CommonActions.navigate(name, params, { pop: returnsTo(name) });
   navigationRef.dispatch({ ...action, target: navigator.key });
 }
 
 /** How routes tell screens of one name apart: the second one with the same key is the first. */
 export const getRouteId = ({ params }: { params?: object }) =>
   (params as { routeKey?: string } | undefined)?.routeKey;
+
+/** From one member's profile the way may lead over a session to another's, and back. */
+const keyOf = (name?: string, params?: Params) =>
+  name === 'UserDetails' ? `User: ${String(params?.id)}` : undefined;
 
 function backStep(step: () => void) {
   if (!navigationRef.isReady()) return;
@@ -103,12 +113,12 @@ export const NavigationService = {
   isSteppingBack: (): boolean => isSteppingBack,
   navigate(target: RouteTarget): void {
     if (!navigationRef.isReady()) return;
-    const { screenName, stackName, params, key } = target as AnyTarget;
+    const { screenName, stackName, params, key = keyOf(screenName, params) } = target as AnyTarget;
     const given = key === undefined ? params : { ...params, routeKey: key };
     if (!screenName) navigationRef.navigate(stackName!, given, { pop: true });
     else if (!stackName) open(screenName, given);
     else {
-      const target = { screen: screenName, params: given, pop: true };
+      const target = { screen: screenName, params: given, pop: returnsTo(screenName) };
       navigationRef.navigate(stackName, target, { pop: true });
     }
   },
