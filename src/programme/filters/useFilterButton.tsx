@@ -1,8 +1,7 @@
-import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
-import { useEffect } from 'react';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import type { HeaderIcon, HeaderParams } from '../../components/header/headerOptions';
+import { usePageIcons } from '../../components/header/usePageIcons';
 import { later } from '../../components/later';
 import { getFilterChips } from '../filterChips';
 import { defaultFilters, type ProgrammeFilterState } from '../programmeFilters';
@@ -21,27 +20,27 @@ export function useFilterButton(
   state: ProgrammeFilterState | undefined,
   { filterTypes, onFiltersSave }: Omit<FilterChoicesProps, 'initialFilters'>,
 ) {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
-  useEffect(() => {
-    if (!state) return;
-    const openFilters = () =>
-      NavigationService.navigate({
-        stackName: 'CommonModalStack',
-        screenName: 'CommonModal',
-        params: {
-          title: translate('filtersScreenTitle'),
-          children: (
-            <Filters initialFilters={state} {...{ defaultFilters, filterTypes, onFiltersSave }} />
-          ),
-        },
-      });
-    const props = { count: getFilterChips(state.filters).length, onPress: openFilters };
-    const button: HeaderIcon = { name: 'filters', component: FilterIcon, props };
-    // To follow the route would draw the programme again for its own button.
-    const { routes, index } = navigation.getState();
-    const { inModalStack } = (routes[index].params ?? {}) as HeaderParams;
-    const headerRightIcons = inModalStack ? [button, close] : [button];
-    navigation.setParams({ headerRightIcons } satisfies HeaderParams);
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- the rest changes with the state
-  }, [navigation, state]);
+  usePageIcons(
+    (navigation) => {
+      if (!state) return undefined;
+      const openFilters = () =>
+        NavigationService.navigate({
+          stackName: 'CommonModalStack',
+          screenName: 'CommonModal',
+          params: {
+            title: translate('filtersScreenTitle'),
+            children: (
+              <Filters initialFilters={state} {...{ defaultFilters, filterTypes, onFiltersSave }} />
+            ),
+          },
+        });
+      const props = { count: getFilterChips(state.filters).length, onPress: openFilters };
+      const button: HeaderIcon = { name: 'filters', component: FilterIcon, props };
+      // To follow the route would draw the programme again for its own button.
+      const { routes, index } = navigation.getState();
+      const { inModalStack } = (routes[index].params ?? {}) as HeaderParams;
+      return inModalStack ? [button, close] : [button];
+    },
+    [state],
+  );
 }

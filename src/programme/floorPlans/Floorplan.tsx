@@ -8,7 +8,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { FLOOR_PLANS_TOOLTIP, toggleTooltipViewed } from '../../app/tooltipsState';
 import TooltipButton from '../../components/buttons/TooltipButton';
 import { headerButton } from '../../components/header/HeaderIcons';
-import type { HeaderParams } from '../../components/header/headerOptions';
+import { usePageIcons } from '../../components/header/usePageIcons';
 import { Container } from '../../components/screen/Container';
 import { TopTabView } from '../../components/tabs/TopTabView';
 import { getHeaderTintColor } from '../../components/theme/colors';
@@ -73,10 +73,9 @@ function openFilterLocations({ onSelectLocation, ...search }: Search) {
 
 /** The search in the header, which explains itself once. */
 function useHeaderSearch(search: Search) {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const { primary } = useTheme().colors;
   const { data, sections } = search;
-  useEffect(() => {
+  usePageIcons(() => {
     const props = {
       tooltip: FLOOR_PLANS_TOOLTIP,
       tooltipText: translate('tooltipFloorPlans'),
@@ -87,10 +86,8 @@ function useHeaderSearch(search: Search) {
       iconProps: { accessibilityLabel: translate('floorPlanFilterTitle'), style: headerButton },
       onPress: () => openFilterLocations(search),
     };
-    const headerRightIcons = [{ name: 'search', component: TooltipButton, props }];
-    navigation.setParams({ headerRightIcons } satisfies HeaderParams);
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- what is searched in changes with these
-  }, [navigation, data, sections, primary]);
+    return [{ name: 'search', component: TooltipButton, props }];
+  }, [data, sections, primary]);
 }
 
 /** The event's floors side by side, with pins for their places. */
