@@ -48,15 +48,16 @@ export function TopTabView(props: TopTabViewProps) {
   const { labels, selectedIndex = 0, onLabelSelected } = props;
   const { colors, dimensions } = useTheme();
   const [widths, setWidths] = useState<Record<number, number>>({});
-  const [tapped, setTapped] = useState<{ label: string; from: number }>();
+  const current = labels[selectedIndex];
+  // A tap shows at once; what the caller selects next has the last word.
+  const [shown, setShown] = useState({ current, label: current });
+  if (shown.current !== current) setShown({ current, label: current });
   const strip = useRef<React.ComponentRef<typeof ScrollView>>(null);
   const color = props.selectedColor || colors.contrast;
   const windowWidth = dimensions.width;
   const indicator = useIndicator(labelPlace(selectedIndex, labels.length, widths, windowWidth));
   // Many labels need room to scroll the last ones to the left edge.
   const stripWidth = labels.length > 3 ? (labels.length * windowWidth) / 3.5 : windowWidth;
-  // A tap shows at once; the caller's next index has the last word.
-  const selected = tapped?.from === selectedIndex ? tapped.label : labels[selectedIndex];
 
   useEffect(() => {
     if (labels.length <= 2) return;
@@ -77,9 +78,9 @@ export function TopTabView(props: TopTabViewProps) {
       {labels.map((label, index) => (
         <Touchable
           key={`${index} ${label}`}
-          {...tabOf(label === selected)}
+          {...tabOf(label === shown.label)}
           onPress={() => {
-            setTapped({ label, from: selectedIndex });
+            setShown({ current, label });
             onLabelSelected?.(label);
           }}
           onLayout={({ nativeEvent: { layout } }) =>
@@ -93,7 +94,7 @@ export function TopTabView(props: TopTabViewProps) {
             text={label}
             style={[
               props.labelStyle,
-              label === selected
+              label === shown.label
                 ? [textStyles.mediumTextBold, { color: getReadableColor(color, BACKGROUND) }]
                 : styles.unselected,
             ]}
