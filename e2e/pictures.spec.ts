@@ -7,7 +7,7 @@ test('an opened picture is closed by back and by a swipe down, and the event sta
   page,
 }) => {
   await openWorkshop(page);
-  const picture = page.getByRole('button', { name: 'Rubber boots', exact: true });
+  const picture = page.getByRole('button', { name: 'Picture: Rubber boots', exact: true });
   const viewer = page.getByRole('dialog', { name: 'Pictures' });
   await picture.tap();
   await expect(viewer).toBeVisible();

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { DefaultButton } from '../../src/components/buttons/DefaultButton';
 import { Card } from '../../src/components/cards/Card';
 import { Chip } from '../../src/components/cards/Chip';
 import { Collapse } from '../../src/components/cards/Collapse';
@@ -44,6 +45,11 @@ export const cards: Examples = {
       description={TEXT}
       onCardPress={nothing}
     />
+  ),
+  'Card with a button inside': () => (
+    <Card title="Coffee with Ada Okafor" subtitle="Foyer" onCardPress={nothing}>
+      <DefaultButton title="Join the call" onPress={nothing} />
+    </Card>
   ),
   'Card with a cover': () => (
     <Card

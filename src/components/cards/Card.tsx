@@ -73,13 +73,15 @@ function minHeightOf(props: CardProps, lastHeight: number): number | undefined {
 function Content(props: CardProps) {
   const { description, descriptionPost, children, descriptionCustomComponent } = props;
   const takesTaps = !props.disabled && !props.fullScreen;
+  const onPress = takesTaps ? props.onCardPress : undefined;
+  const holdsControls = !!descriptionCustomComponent || !!children;
   return (
     <CardBody
-      onPress={takesTaps ? props.onCardPress : undefined}
+      onPress={onPress}
       onLongPress={takesTaps ? props.onLongPress : undefined}
-      holdsControls={!!descriptionCustomComponent || !!children}
+      holdsControls={holdsControls}
     >
-      <CardHeading {...props} />
+      <CardHeading {...props} onTitlePress={holdsControls ? onPress : undefined} />
       {!!description && <MediumText text={description} style={cardStyles.description} />}
       {descriptionCustomComponent}
       {!!descriptionPost && <MediumText text={descriptionPost} style={cardStyles.description} />}

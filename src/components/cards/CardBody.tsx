@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Touchable } from '../buttons/Touchable';
 import { cardStyles } from './cardStyles';
 
 type CardBodyProps = {
   onPress?: () => void;
   onLongPress?: () => void;
-  /** Of rich content and buttons: a button may hold none. */
+  /** Of rich content and buttons: a button may hold none. Fingers still press it all. */
   holdsControls?: boolean;
   children: ReactNode;
 };
@@ -14,11 +14,12 @@ type CardBodyProps = {
 /** The part of a card that takes its taps, where there is something to do. */
 export function CardBody({ onPress, onLongPress, holdsControls, children }: CardBodyProps) {
   if (!onPress && !onLongPress) return <View style={cardStyles.body}>{children}</View>;
+  const isButton = !holdsControls;
   return (
     <Touchable
-      role={holdsControls ? 'group' : 'button'}
-      // Phones read out nothing inside what is one thing to them.
-      accessible={!holdsControls}
+      role={isButton ? 'button' : undefined}
+      accessible={isButton}
+      tabIndex={isButton ? 0 : -1}
       onPress={onPress}
       onLongPress={onLongPress}
       style={cardStyles.body}
@@ -27,3 +28,17 @@ export function CardBody({ onPress, onLongPress, holdsControls, children }: Card
     </Touchable>
   );
 }
+
+type TitleButtonProps = { onPress?: () => void; children: ReactNode };
+
+/** By its title the keyboard and screen readers open a card that holds controls. */
+export const TitleButton = ({ onPress, children }: TitleButtonProps) =>
+  onPress ? (
+    <Touchable hover="line" onPress={onPress} style={styles.title}>
+      {children}
+    </Touchable>
+  ) : (
+    children
+  );
+
+const styles = StyleSheet.create({ title: { flexShrink: 1 } });

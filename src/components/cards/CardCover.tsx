@@ -31,7 +31,7 @@ export function CardCover(props: CardCoverProps) {
       <Touchable
         onPress={() => setIsOpen(true)}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-        aria-label={title || 'Picture'}
+        aria-label={title ? `Picture: ${title}` : 'Picture'}
         style={[styles.frame, props.coverSectionStyle]}
       >
         <ImageScaled

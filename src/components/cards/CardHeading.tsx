@@ -6,6 +6,7 @@ import { getReadableColor } from '../theme/colors';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
+import { TitleButton } from './CardBody';
 import { cardStyles } from './cardStyles';
 
 export type CardHeadingProps = {
@@ -22,6 +23,7 @@ export type CardHeadingProps = {
   localDate?: boolean;
   /** A true instant, as the times of meetings are in every event. */
   isInstant?: boolean;
+  onTitlePress?: () => void;
 };
 
 export function CardHeading(props: CardHeadingProps) {
@@ -51,16 +53,19 @@ export function CardHeading(props: CardHeadingProps) {
   );
 }
 
-function CardTitle({ title, big, TitleIcon, titleNumberOfLines = 10 }: CardHeadingProps) {
+function CardTitle(props: CardHeadingProps) {
+  const { title, big, TitleIcon, titleNumberOfLines = 10, onTitlePress } = props;
   if (!title) return null;
   const Text = big ? XLargeText : LargeText;
   return (
     <View style={styles.titleRow}>
-      <Text
-        text={title}
-        numberOfLines={titleNumberOfLines}
-        style={[cardStyles.title, big && styles.big]}
-      />
+      <TitleButton onPress={onTitlePress}>
+        <Text
+          text={title}
+          numberOfLines={titleNumberOfLines}
+          style={[cardStyles.title, big && styles.big]}
+        />
+      </TitleButton>
       {TitleIcon}
     </View>
   );

@@ -5,7 +5,7 @@ import { DateTime } from '../sessions/DateTime';
 import { LargeText, MediumText } from '../text/texts';
 import { getReadableColor } from '../theme/colors';
 import { useTheme } from '../theme/ThemeProvider';
-import { CardBody } from './CardBody';
+import { CardBody, TitleButton } from './CardBody';
 import { cardStyles } from './cardStyles';
 
 type NotesCardProps = {
@@ -22,15 +22,18 @@ type NotesCardProps = {
 export function NotesCard(props: NotesCardProps) {
   const { title, titleImageUrl, titleDate, description, descriptionNumberOfLines } = props;
   const { colors } = useTheme();
+  const holdsControls = !!props.children;
   return (
     <View style={cardStyles.card}>
-      <CardBody onPress={props.onCardPress} holdsControls={!!props.children}>
+      <CardBody onPress={props.onCardPress} holdsControls={holdsControls}>
         <View style={[cardStyles.row, styles.titleRow]}>
           {!!titleImageUrl && <Image source={{ uri: titleImageUrl }} style={styles.picture} />}
           {!!titleDate && (
             <DateTime date={titleDate} tintColor={getReadableColor(colors.contrast)} />
           )}
-          <LargeText text={title} style={cardStyles.title} />
+          <TitleButton onPress={holdsControls ? props.onCardPress : undefined}>
+            <LargeText text={title} style={cardStyles.title} />
+          </TitleButton>
         </View>
         {!!description && (
           <MediumText
