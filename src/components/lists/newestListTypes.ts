@@ -13,6 +13,6 @@ export type NewestListProps<Entry> = {
   /** The entries before and after it stand above and below it. */
   renderEntry: (entry: Entry, before: Entry | undefined, after: Entry | undefined) => ReactElement;
   isLoadingOlder?: boolean;
-  /** The user comes near the oldest entry; told once for each set of entries. */
+  /** The user comes near the oldest entry; told once for each set of entries, and each time they come back. */
   onNearOldest?: () => void;
 };

@@ -115,7 +115,7 @@ export function useDrawnRows(keys: readonly string[], options: Options) {
   return { scroller, rows, first, last, before, after, update };
 }
 
-/** Tells once for each set of rows that the user comes near its end. */
+/** Tells once for each set of rows that the user comes near its end, and each time they come back. */
 function useEndReached(keys: readonly string[], options: Options) {
   const { onEndReached, onEndReachedThreshold = 0.7 } = options;
   const toldOf = useRef<readonly string[]>(null);
@@ -123,6 +123,8 @@ function useEndReached(keys: readonly string[], options: Options) {
     ({ scrollHeight, scrollTop, clientHeight }: HTMLElement) => {
       const isNear =
         scrollHeight - scrollTop - clientHeight <= onEndReachedThreshold * clientHeight;
+      // The next rows may have been lost on the way.
+      if (!isNear) toldOf.current = null;
       if (!isNear || !keys.length || toldOf.current === keys) return;
       toldOf.current = keys;
       onEndReached?.();

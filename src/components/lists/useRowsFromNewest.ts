@@ -63,6 +63,8 @@ export function useRowsFromNewest(keys: readonly string[], onNearOldest?: () => 
     setIsAway(distance > FAR_AWAY);
 
     const isNear = box.scrollHeight - box.clientHeight - distance <= NEAR * box.clientHeight;
+    // Older ones may have been lost on the way: whoever comes back asks again.
+    if (!isNear) toldOf.current = null;
     if (isNear && keys.length > 0 && toldOf.current !== keys) {
       toldOf.current = keys;
       onNearOldest?.();
