@@ -8,20 +8,19 @@ import { useDeviceOrientation } from './useDeviceOrientation';
 
 type Props = { items: CarouselItem[]; first: number; visible: boolean; onClose: () => void };
 
-async function findPictures(ids: string[], portrait: boolean) {
-  const urls = await Promise.all(ids.map((image) => getImageUrl({ image }, portrait)));
-  return urls.flatMap((url) => (url ? [{ url }] : []));
-}
+/** An item whose picture is missing keeps its place: the one that was tapped comes first. */
+const findPictures = (ids: string[], portrait: boolean) =>
+  Promise.all(ids.map((image) => getImageUrl({ image }, portrait)));
 
 /** The carousel's pictures on the whole screen; while they can be opened, the screen may turn. */
 export function FullScreenPictures({ items, first, visible, onClose }: Props) {
   const { portrait } = useDeviceOrientation();
-  const [pictures, setPictures] = useState<{ url: string }[]>([]);
+  const [urls, setUrls] = useState<(string | null)[]>([]);
   const ids = items.map(({ _id }) => _id ?? '').join(' ');
   useEffect(() => {
     let shown = true;
-    findPictures(ids.split(' ').filter(Boolean), portrait).then(
-      (found) => shown && setPictures(found),
+    findPictures(ids.split(' '), portrait).then(
+      (found) => shown && setUrls(found),
       () => undefined, // the query reports its own failures
     );
     return () => {
@@ -34,11 +33,6 @@ export function FullScreenPictures({ items, first, visible, onClose }: Props) {
       if (!device.isTablet) void lockPortrait();
     };
   }, []);
-  return (
-    <ImageViewer
-      images={rotate(pictures, first)}
-      visible={visible && pictures.length > 0}
-      onClose={onClose}
-    />
-  );
+  const images = rotate(urls, first).flatMap((url) => (url ? [{ url }] : []));
+  return <ImageViewer images={images} visible={visible && images.length > 0} onClose={onClose} />;
 }
