@@ -100,7 +100,9 @@ export function setLocale(code?: string): void {
   }
 }
 
-export const getLocalTimeAgo = (date: MomentInput): string => moment.utc(date).local().fromNow();
+/** Of something that has happened, also where the device's clock is behind the server's. */
+export const getLocalTimeAgo = (date: MomentInput): string =>
+  moment.min(moment.utc(date).local(), moment()).fromNow();
 
 function offsetLabel(offset: number): string {
   if (!offset) return 'UTC';

@@ -146,7 +146,8 @@ export function messageDate(
 ): string {
   if (!timestamp) return '';
   const sent = moment(Number(timestamp) / 1000);
-  if (sent.isSame(now, 'day')) return sent.from(now);
+  // By a clock that is behind the server's it has yet to come.
+  if (sent.isSame(now, 'day')) return moment.min(sent, now).from(now);
   if (sent.isSame(now.clone().subtract(1, 'day'), 'day')) {
     // Only some builds have a text of their own.
     return translate('talkYesterdayTitle') || 'Yesterday';
