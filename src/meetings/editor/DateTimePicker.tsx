@@ -102,6 +102,6 @@ const styles = StyleSheet.create({
     borderRadius: radii.m,
     overflow: 'hidden',
   },
-  day: { flex: 2 },
+  day: { flex: 3 },
   part: { flex: 1 },
 });

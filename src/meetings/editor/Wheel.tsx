@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Touchable } from '../../components/buttons/Touchable';
 import { MediumText } from '../../components/text/texts';
 import { Palette } from '../../components/theme/palette';
+import { cappedSize } from '../../platform/screen/textSize';
 
 type WheelProps = {
   label: string;
@@ -14,6 +15,8 @@ type WheelProps = {
 };
 
 const ROW = 40;
+/** Times that the letters grow with the device's text size: larger ones would be cut off. */
+const LARGEST = 1.5;
 /** Rows above the chosen one, and below it. */
 const AROUND = 2;
 /** A wheel that has not moved for so long has come to rest. */
@@ -89,7 +92,12 @@ export function Wheel({ label, texts, index, onChange, style }: WheelProps) {
             onPress={() => choose(row)}
             style={[styles.row, styles.stop]}
           >
-            <MediumText text={text} numberOfLines={1} style={row !== index && styles.other} />
+            <MediumText
+              text={text}
+              numberOfLines={1}
+              maxFontSizeMultiplier={LARGEST}
+              style={[styles.text, row !== index && styles.other]}
+            />
           </Touchable>
         ))}
       </ScrollView>
@@ -114,5 +122,6 @@ const styles = StyleSheet.create({
   content: { paddingVertical: ROW * AROUND },
   row: { height: ROW, alignItems: 'center', justifyContent: 'center' },
   stop: css({ scrollSnapAlign: 'center' }),
+  text: { fontSize: cappedSize(15, LARGEST), lineHeight: cappedSize(24, LARGEST) },
   other: { color: Palette.BLACK_54 },
 });
