@@ -92,9 +92,10 @@ function drawRow(props: ListItemProps, isSaved: boolean): ReactNode {
     case OBJECT_KIND.CLASSIFIER:
       return <ClassifierListItem item={item} displayAsList={!props.withChips} />;
     case OBJECT_KIND.LINK:
-      return <LinkListItem item={item} />;
+      // Lists reuse rows, and a link remembers its own password only.
+      return <LinkListItem key={item.id} item={item} />;
     case OBJECT_KIND.WEBPAGE:
-      return <Item item={{ commonTitle: item.name, webpageId: item.id }} />;
+      return <Item key={item.id} item={{ commonTitle: item.name, webpageId: item.id }} />;
     default:
       return null;
   }
