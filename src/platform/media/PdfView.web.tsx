@@ -1,6 +1,6 @@
 import { getDocument, GlobalWorkerOptions, type PDFDocumentProxy } from 'pdfjs-dist';
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
 import { isWebAddress } from '../pages/webFrame';
 import { PdfPage, sizeOf, type PageSize } from './PdfPage';
 import type { PdfViewProps } from './pdfViewTypes';
@@ -56,14 +56,10 @@ export default function PdfView(props: PdfViewProps) {
       ref={setScroller}
       tabIndex={0}
       style={[styles.scroll, !props.singlePage && styles.ground]}
-      contentContainerStyle={styles.pages}
+      contentContainerStyle={loaded ? styles.pages : styles.waiting}
       onLayout={({ nativeEvent: { layout } }) => setWidth(Math.min(layout.width, WIDEST_PAGE))}
     >
-      {!loaded && (
-        <View style={styles.waiting}>
-          <ActivityIndicator color={props.color} accessibilityLabel="Loading" />
-        </View>
-      )}
+      {!loaded && <ActivityIndicator color={props.color} accessibilityLabel="Loading" />}
       {loaded &&
         scroller &&
         width > 0 &&
@@ -85,5 +81,5 @@ const styles = StyleSheet.create({
   // Sets the white pages apart.
   ground: { backgroundColor: '#ebedf0' },
   pages: { gap: 8, alignItems: 'center' },
-  waiting: { minHeight: 160, alignItems: 'center', justifyContent: 'center' },
+  waiting: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
 });
