@@ -32,6 +32,15 @@ test('a screen whose code is out of reach says so and comes when it can', async 
   await expect(button(page, 'Install')).toBeVisible({ timeout: 15_000 });
 });
 
+test('a screen without its code has a way back', async ({ page }) => {
+  await page.route(/EventListScreen-/, (route) => route.abort());
+  await openApp(page);
+  await button(page, /All events/).tap();
+  await button(page, 'Back').tap();
+  await expect(button(page, 'Back')).toBeHidden();
+  await expect(button(page, /All events/)).toBeVisible();
+});
+
 test('a code file is asked for again when nobody answers', async ({ page }) => {
   let isFirst = true;
   await page.route(/EventDetailsContainer-/, (route) => {

@@ -14,6 +14,7 @@ import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { whenIdle } from '../app/hooks/whenIdle';
 import { HeaderSlot } from '../components/header/HeaderSlot';
+import { WayBack } from './WayBack';
 
 type Descriptor = ComponentProps<typeof NativeStackView>['descriptors'][string];
 
@@ -45,7 +46,7 @@ export const StackScreen = memo(function StackScreen({ descriptor }: { descripto
     <>
       {options.headerShown !== false && (
         <NavigationProvider route={route} navigation={navigation}>
-          <Header {...options} />
+          <Header {...options}>{!header && <WayBack navigation={navigation} />}</Header>
         </NavigationProvider>
       )}
       <View key="content" style={[styles.content, options.contentStyle]}>
@@ -58,14 +59,18 @@ export const StackScreen = memo(function StackScreen({ descriptor }: { descripto
 /** Ours need none of what the library tells them. */
 type Area = () => ReactNode;
 
-function Header(options: Options) {
+function Header({ children, ...options }: Options & { children: ReactNode }) {
   const top = useContext(SafeAreaInsetsContext)?.top ?? 0;
   const draw = (area: unknown) => (typeof area === 'function' ? (area as Area)() : null);
   const [left, title] = [draw(options.headerLeft), draw(options.headerTitle)];
   const right = draw(options.headerRight);
   return (
     <View style={[styles.header, { height: HEIGHT + top, paddingTop: top }, options.headerStyle]}>
-      {left && <View style={[styles.side, options.headerLeftContainerStyle]}>{left}</View>}
+      {left ? (
+        <View style={[styles.side, options.headerLeftContainerStyle]}>{left}</View>
+      ) : (
+        children
+      )}
       {title && (
         <View key="title" style={[styles.title, options.headerTitleContainerStyle]}>
           {title}
