@@ -39,6 +39,8 @@ test.each<[string, object, string[]]>([
   ['Person', {}, ['Save', 'Note']],
   ['Institution', {}, ['Save', 'Note']],
   ['Classifier', {}, ['Save']],
+  ['Classifier', { notesContent: 'Ask' }, ['Save', 'Edit note']],
+  ['Place', { notesContent: 'Ask' }, ['Edit note']],
 ])('the header of a %s with %j has the buttons %j', async (kind, fields, buttons) => {
   await show({ kind, ...fields });
   for (const name of buttons)

@@ -8,6 +8,7 @@ import type { ItemPoster } from '../item/useItemPoster';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { toggleCheckinItem, toggleFavoriteItem } from '../../personal/favoriteActions';
 import { ClassifierHeader } from './ClassifierHeader';
+import { ItemNoteCard } from './ItemNoteCard';
 import { PlaceHeader } from './PlaceHeader';
 import { InstitutionHeader, PersonHeader } from './profileHeaders';
 import { VirtualHeader } from './VirtualHeader';
@@ -43,9 +44,17 @@ export function Header({ data, posterPdf }: HeaderProps) {
     case OBJECT_KIND.INSTITUTION:
       return <InstitutionHeader item={data} onSave={save} />;
     case OBJECT_KIND.CLASSIFIER:
-      return <ClassifierHeader classifier={data} />;
     case OBJECT_KIND.PLACE:
-      return <PlaceHeader place={data} />;
+      return (
+        <>
+          {data.kind === OBJECT_KIND.PLACE ? (
+            <PlaceHeader place={data} />
+          ) : (
+            <ClassifierHeader classifier={data} />
+          )}
+          <ItemNoteCard item={data} />
+        </>
+      );
     default:
       return null;
   }

@@ -71,7 +71,7 @@ export function usePage(route: Route): Found | null | undefined {
   const { params = {} } = route;
   const isTabRoot = !params.screenName && !params.screenId;
   const tab = useTab(route);
-  const name = (isTabRoot ? tab?.screenName : params.screenName) ?? undefined;
+  const name = (isTabRoot ? tab?.screenName : params.screenName) || undefined;
 
   useEffect(() => {
     if (params.tabroot !== isTabRoot) navigation.setParams({ tabroot: isTabRoot });
