@@ -1,5 +1,5 @@
 import moment from 'moment-timezone';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
@@ -37,7 +37,10 @@ export function PrivacyPolicy() {
     ]);
   return (
     <ModalPanel isVisible={terms.newVersionModalVisible} label={translate('termsTitle')}>
-      <PromptText title={translate('termsTitle')} text={translate('termsUpdatedTermsMessage')} />
+      {/* The prompt comes by itself: the focus stands on its text, not on its first button. */}
+      <View tabIndex={-1}>
+        <PromptText title={translate('termsTitle')} text={translate('termsUpdatedTermsMessage')} />
+      </View>
       {!!updatedAt && (
         <SmallText
           withOpacity
@@ -58,6 +61,7 @@ export function PrivacyPolicy() {
         title={translate('termsViewFullPrivacyButtonTitle')}
         onPress={() => tryToOpenUrl(url)}
         containerStyle={styles.part}
+        buttonStyle={styles.link}
       />
       <PromptButtons
         buttons={[
@@ -74,4 +78,7 @@ export function PrivacyPolicy() {
   );
 }
 
-const styles = StyleSheet.create({ part: { marginTop: spacing.m } });
+const styles = StyleSheet.create({
+  part: { marginTop: spacing.m },
+  link: { paddingHorizontal: 0 },
+});

@@ -8,7 +8,7 @@ import { getIsAuthenticated } from '../../auth/authState';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { later } from '../../components/later';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
-import { spacing } from '../../components/theme/layout';
+import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { DetailItem } from '../../content/queries/detailItem';
@@ -65,21 +65,23 @@ export function ExhibitorProfile({ exhibitor }: { exhibitor: DetailItem }) {
   return (
     <View style={styles.fill}>
       {names.length > 1 && (
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          style={styles.bar}
-          contentContainerStyle={styles.buttons}
-        >
-          {names.map((name) => (
-            <SectionButton
-              key={name}
-              name={name}
-              isChosen={name === shown}
-              onPress={() => choose(name)}
-            />
-          ))}
-        </ScrollView>
+        <View style={styles.bar}>
+          <ScrollView
+            horizontal
+            showsHorizontalScrollIndicator={false}
+            style={readableColumn}
+            contentContainerStyle={styles.buttons}
+          >
+            {names.map((name) => (
+              <SectionButton
+                key={name}
+                name={name}
+                isChosen={name === shown}
+                onPress={() => choose(name)}
+              />
+            ))}
+          </ScrollView>
+        </View>
       )}
       {shown === 'booth' && <ExhibitorBooth exhibitor={exhibitor} />}
       {shown === 'representatives' && <ExhibitorRepresentatives exhibitor={exhibitor} />}
@@ -113,6 +115,6 @@ function SectionButton({ name, isChosen, onPress }: SectionButtonProps) {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  bar: { flexGrow: 0, flexShrink: 0, borderBottomWidth: 1, borderBottomColor: Palette.LIGHTGRAY3 },
+  bar: { borderBottomWidth: 1, borderBottomColor: Palette.LIGHTGRAY3 },
   buttons: { gap: spacing.s, padding: spacing.l },
 });

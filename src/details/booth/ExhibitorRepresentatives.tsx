@@ -4,23 +4,28 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { EmptyView } from '../../components/screen/EmptyView';
-import { spacing } from '../../components/theme/layout';
+import { readableColumn, spacing } from '../../components/theme/layout';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { usersApi } from '../../people/usersApi';
 import { representativesOf } from '../representatives';
 import { ExhibitorRepresentativeItem, type Representative } from './ExhibitorRepresentativeItem';
 
-const load = (ids: number[]): Promise<Representative[]> =>
-  Promise.all(
-    ids.map(async (id) => {
-      const asked = { id, hideAlert: true };
-      const [user, friendship] = await Promise.all([
-        usersApi.getUser(asked),
-        usersApi.getFriendship(asked),
-      ]);
-      return { ...user, friendship };
-    }),
-  );
+async function loadOne(id: number): Promise<Representative> {
+  const asked = { id, hideAlert: true };
+  const [user, friendship] = await Promise.all([
+    usersApi.getUser(asked),
+    usersApi.getFriendship(asked),
+  ]);
+  return { ...user, friendship: friendship ?? {} };
+}
+
+/** One whose account is gone leaves the others in place. */
+async function load(ids: number[]): Promise<Representative[]> {
+  const answers = await Promise.allSettled(ids.map(loadOne));
+  const people = answers.flatMap((one) => (one.status === 'fulfilled' ? one.value : []));
+  if (!people.length) throw new Error('No representative could be loaded.');
+  return people;
+}
 
 function useRepresentatives(exhibitor: DetailItem) {
   const [people, setPeople] = useState<Representative[]>();
@@ -64,6 +69,7 @@ export function ExhibitorRepresentatives({ exhibitor }: { exhibitor: DetailItem 
 
 const styles = StyleSheet.create({
   grid: {
+    ...readableColumn,
     flexDirection: 'row',
     flexWrap: 'wrap',
     paddingTop: spacing.l,

@@ -2,7 +2,10 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { stripWithoutNewlines } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
-import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
+import {
+  ButtonWithLeftIcon,
+  type ButtonWithLeftIconProps,
+} from '../../components/buttons/ButtonWithLeftIcon';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { NotesCard } from '../../components/cards/NotesCard';
 import { getImageUrlForObjectId } from '../../components/images/imageHooks';
@@ -58,13 +61,18 @@ function Preview(props: NotesPreviewProps & { description: string }) {
       onCardPress={onEdit}
     >
       <View style={styles.buttons}>
-        <NoteButton title={translate('editNote')} icon="playlist-edit" onPress={onEdit} />
+        <NoteButton
+          title={translate('editNote')}
+          icon="playlist-edit"
+          onPress={onEdit}
+          containerStyle={styles.beside}
+        />
         {secondButton && (
           <DefaultButton
-            rounded
+            disableContainerDefaultStyle
             title={secondButton.title}
             onPress={secondButton.onPress}
-            containerStyle={styles.second}
+            containerStyle={styles.beside}
           />
         )}
       </View>
@@ -72,22 +80,24 @@ function Preview(props: NotesPreviewProps & { description: string }) {
   );
 }
 
-function NoteButton(props: { title: string; icon: string; onPress: () => void }) {
+type NoteButtonProps = Pick<ButtonWithLeftIconProps, 'title' | 'onPress' | 'containerStyle'>;
+
+function NoteButton({ icon, ...props }: NoteButtonProps & { icon: string }) {
   const color = getReadableColor(useTheme().colors.contrast, Palette.GRAY0);
   return (
     <ButtonWithLeftIcon
-      title={props.title}
-      iconName={props.icon}
+      {...props}
+      iconName={icon}
       iconType="material-community"
       iconColor={Palette.BLACK_87}
       bgColor={Palette.GRAY0}
       fontStyle={{ color }}
-      onPress={props.onPress}
     />
   );
 }
 
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.m },
-  second: { marginTop: spacing.l },
+  /** As wide as the card together; a long name goes below. */
+  beside: { width: 'auto', flexGrow: 1 },
 });
