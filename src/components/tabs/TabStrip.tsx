@@ -80,6 +80,8 @@ export function TabStrip({ tabs, index, id, box, onChoose, options }: TabStripPr
 }
 
 const SCROLLS = { overflowX: 'auto', overflowY: 'hidden', scrollbarWidth: 'none' };
+/** Large words need more than their share: the strip scrolls then. */
+const WORD = { minWidth: 'min-content' };
 
 const styles = StyleSheet.create({
   bar: {
@@ -94,7 +96,7 @@ const styles = StyleSheet.create({
     minHeight: TOUCH_TARGET,
     paddingVertical: 6,
   },
-  share: { flex: 1, paddingHorizontal: 10 },
+  share: { flex: 1, paddingHorizontal: 10, ...(WORD as object as ViewStyle) },
   own: { flexShrink: 0, paddingHorizontal: spacing.l },
   label: { fontSize: 14, fontWeight: '600', textAlign: 'center' },
   line: { position: 'absolute', bottom: 0, start: 0, end: 0, height: 2, transformOrigin: 'left' },
