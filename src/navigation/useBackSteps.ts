@@ -20,9 +20,11 @@ function countBackSteps(state: State | undefined): number {
   return routes.reduce((steps, route) => steps + countBackSteps(route.state), routes.length - 1);
 }
 
+const FIRST_SCREENS = ['Event', 'tab0', 'EventLegacy', 'LegacyHome'];
+
 /** Below the first screen of the only event there is nothing to go back to. */
 const isAtStart = () =>
-  IS_SINGLE_EVENT && ['Event', 'tab0'].includes(NavigationService.getCurrentRouteName() ?? '');
+  IS_SINGLE_EVENT && FIRST_SCREENS.includes(NavigationService.getCurrentRouteName() ?? '');
 
 /** Gives the browser's back button the app's way back. */
 export function useBackSteps(): void {
