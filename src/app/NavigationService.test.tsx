@@ -20,6 +20,7 @@ const ModalStack = () => (
     <Modal.Screen name="CommonModal" component={Nothing} />
     <Modal.Screen name="detail" component={Nothing} getId={getRouteId} />
     <Modal.Screen name="UserDetails" component={Nothing} getId={getRouteId} />
+    <Modal.Screen name="AppointmentDetails" component={Nothing} getId={getRouteId} />
   </Modal.Navigator>
 );
 
@@ -105,13 +106,16 @@ test('a text, a session that it names, and the text of that session lie on each 
   expect(shown()).toEqual([['CommonModal', 'detail', 'CommonModal'], 'CommonModal']);
 });
 
-test('the way from one profile to another leads back over what lies between', async () => {
-  const openUser = (id: number) =>
-    act(() => navigate({ stackName, screenName: 'UserDetails', params: { id } }));
-  await openUser(1);
+test.each([
+  ['UserDetails', (id: number) => ({ id })],
+  ['AppointmentDetails', (pravikId: number) => ({ appointment: { pravikId } })],
+] as const)('from one %s to another, over others, the way leads back', async (name, paramsOf) => {
+  const openOne = (id: number) =>
+    act(() => navigate({ stackName, screenName: name, params: paramsOf(id) } as never));
+  await openOne(1);
   await open('detail', 'a session');
-  await openUser(2);
-  expect(shown()[0]).toEqual(['UserDetails', 'detail', 'UserDetails']);
-  await openUser(1);
-  expect(shown()[0]).toEqual(['UserDetails']);
+  await openOne(2);
+  expect(shown()[0]).toEqual([name, 'detail', name]);
+  await openOne(1);
+  expect(shown()[0]).toEqual([name]);
 });

@@ -63,9 +63,16 @@ function open(name: string, params?: Params) {
 export const getRouteId = ({ params }: { params?: object }) =>
   (params as { routeKey?: string } | undefined)?.routeKey;
 
-/** From one member's profile the way may lead over a session to another's, and back. */
-const keyOf = (name?: string, params?: Params) =>
-  name === 'UserDetails' ? `User: ${String(params?.id)}` : undefined;
+/**
+ * From a member's profile or a meeting the way may lead over other screens to another one, and back:
+ * each is a screen of its own.
+ */
+function keyOf(name?: string, params?: Params): string | undefined {
+  if (name === 'UserDetails') return `User: ${String(params?.id)}`;
+  if (name !== 'AppointmentDetails') return undefined;
+  const { id, pravikId } = (params?.appointment ?? {}) as Params;
+  return `Meeting: ${String(pravikId ?? id)}`;
+}
 
 function backStep(step: () => void) {
   if (!navigationRef.isReady()) return;
