@@ -29,6 +29,8 @@ test('everyone can use the home and an event', async ({ page }) => {
     await look(name);
     if (name === 'Programme') await closeProgrammeHints(page);
   }
+  // Else the keyboard would go through the other tabs, too.
+  await expect(page.getByText('Rubber boots').first()).toBeHidden();
   expect(found).toEqual({});
 });
 

@@ -11,6 +11,7 @@ import { TagRounded } from '../components/cards/tags';
 import { HeaderButton, HeaderSide } from '../components/header/HeaderIcons';
 import { useNavigationScreenOptions } from '../components/header/useNavigationScreenOptions';
 import { Container } from '../components/screen/Container';
+import { LargeText } from '../components/text/texts';
 import { spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 import { showActionSheet } from '../platform/dialogs/dialog';
@@ -86,6 +87,13 @@ function Tabs({ active }: { active: Tab }) {
         color={Palette.BLACK_87}
         onPress={() => navigation.goBack()}
       />
+      {/* The tabs leave no room for it, but some people find their way by titles. */}
+      <LargeText
+        role="heading"
+        aria-level={1}
+        text={translate('sideMenuGamification')}
+        style={styles.title}
+      />
       <View style={styles.tabs}>
         {TABS.map(([tab, title]) => (
           <TagRounded
@@ -102,5 +110,6 @@ function Tabs({ active }: { active: Tab }) {
 
 const styles = StyleSheet.create({
   score: { padding: spacing.s, paddingBottom: spacing.m },
+  title: { position: 'absolute', width: 1, height: 1, overflow: 'hidden', opacity: 0.01 },
   tabs: { flexDirection: 'row', gap: spacing.s },
 });

@@ -14,10 +14,19 @@ export function useSceneFocus(
   const left = useRef<HTMLElement>(null);
   const hasCome = useRef(false);
   useEffect(() => {
-    const focused = document.activeElement as HTMLElement | null;
+    const { current } = scene;
+    // What opened another screen may have been disabled, and lost it, before that came.
+    const remember = ({ target }: FocusEvent) => {
+      const isField = (target as HTMLElement).matches('input, textarea, [contenteditable=true]');
+      // A phone's keyboard would come up with it.
+      left.current = isField ? null : (target as HTMLElement);
+    };
+    current?.addEventListener('focusin', remember);
+    return () => current?.removeEventListener('focusin', remember);
+  }, [scene]);
+  useEffect(() => {
     if (!isTop) {
       hasCome.current = false;
-      if (scene.current?.contains(focused)) left.current = focused;
     } else if (moves) {
       hasCome.current = true;
     } else if (hasCome.current) {

@@ -92,7 +92,7 @@ function Content(props: CardProps) {
 
 function Submit(props: CardProps) {
   return (
-    <View style={styles.submit}>
+    <View style={styles.submit} aria-live="polite">
       <ButtonWithLeftIcon
         title={props.submitLabel ?? ''}
         disabled={props.submitDisabled}

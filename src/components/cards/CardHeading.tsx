@@ -61,6 +61,8 @@ function CardTitle(props: CardHeadingProps) {
     <View style={styles.titleRow}>
       <TitleButton onPress={onTitlePress}>
         <Text
+          role="heading"
+          aria-level={2}
           text={title}
           numberOfLines={titleNumberOfLines}
           style={[cardStyles.title, big && styles.big]}

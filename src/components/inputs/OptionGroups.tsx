@@ -1,5 +1,6 @@
 import { useState, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { radioGroup } from '../buttons/radioGroup';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { MediumText } from '../text/texts';
@@ -76,7 +77,7 @@ function RadioOptions({ onChange, below, ...props }: RadioProps & { below?: bool
 
 export function RadioGroup(props: RadioProps) {
   return (
-    <View role="radiogroup" style={props.style}>
+    <View {...radioGroup} style={props.style}>
       <RadioOptions {...props} />
     </View>
   );
@@ -90,7 +91,7 @@ export function RadioGroupHorizontal({
   ...props
 }: HorizontalProps) {
   return (
-    <View role="radiogroup" style={[styles.across, props.style]}>
+    <View {...radioGroup} style={[styles.across, props.style]}>
       <MediumText text={leftLabel} />
       <RadioOptions {...props} below />
       <MediumText text={rightLabel} />

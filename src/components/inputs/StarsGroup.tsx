@@ -1,4 +1,5 @@
 import { StyleSheet, View, type ViewProps } from 'react-native';
+import { radioGroup } from '../buttons/radioGroup';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { getColors, getReadableColor } from '../theme/colors';
@@ -16,7 +17,7 @@ export function StarsGroup(props: StarsGroupProps) {
   const { numberOfStars, rate, onChange, iconTintColor, style, ...viewProps } = props;
   const color = iconTintColor || getReadableColor(getColors.getColors().primary);
   return (
-    <View role="radiogroup" {...viewProps} style={[styles.row, style]}>
+    <View {...radioGroup} {...viewProps} style={[styles.row, style]}>
       {Array.from({ length: numberOfStars }, (_, i) => (
         <Touchable
           key={i}

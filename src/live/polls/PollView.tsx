@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { translate } from '../../app/texts/TranslationService';
 import { RadioButton } from '../../components/buttons/choiceButtons';
+import { radioGroup } from '../../components/buttons/radioGroup';
 import { Card } from '../../components/cards/Card';
 import { LargeText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
@@ -54,7 +55,7 @@ export function PollView(props: PollViewProps) {
       onPress={() => void submit()}
     >
       <LargeText text={poll.title} />
-      <View role="radiogroup" aria-label={poll.title}>
+      <View {...radioGroup} aria-label={poll.title}>
         {sortBy(poll.PollOptions, 'order').map(
           ({ id, text }) =>
             !!text && (

@@ -29,10 +29,8 @@ function whenHeadingIsThere(box: HTMLElement, then: (heading: HTMLElement) => vo
  */
 export function regainFocus(box: unknown, before?: unknown): void {
   if (!(box instanceof HTMLElement) || !isLost(document.activeElement)) return;
-  if (before instanceof HTMLElement && before.isConnected) {
-    before.focus({ preventScroll: true });
-    return;
-  }
+  if (before instanceof HTMLElement) before.focus({ preventScroll: true });
+  if (!isLost(document.activeElement)) return;
   whenHeadingIsThere(box, (heading) => {
     if (!isLost(document.activeElement)) return;
     heading.setAttribute('tabindex', '-1');
