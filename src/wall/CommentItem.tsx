@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { getLocalTimeAgo } from '../app/dates/dates';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { NavigationService } from '../app/NavigationService';
 import { SCREEN_TYPE } from '../app/screenTypes';
@@ -12,7 +11,8 @@ import { getCurrentUser } from '../auth/authState';
 import { OptionsButton } from '../components/buttons/OptionsButton';
 import { Touchable } from '../components/buttons/Touchable';
 import { AvatarPravik } from '../components/people/AvatarPravik';
-import { MediumText, SmallText } from '../components/text/texts';
+import { MediumText } from '../components/text/texts';
+import { TimeAgo } from '../components/text/TimeAgo';
 import { readableColumn, spacing } from '../components/theme/layout';
 import { FONT_FAMILY_CABIN_BOLD } from '../components/theme/textStyles';
 import { showActionSheet } from '../platform/dialogs/dialog';
@@ -66,7 +66,7 @@ export function CommentItem(props: CommentItemProps) {
       <Touchable role={undefined} tabIndex={-1} onLongPress={openMenu} style={styles.texts}>
         <View style={styles.line}>
           <MediumText text={name} style={styles.name} />
-          <SmallText text={getLocalTimeAgo(comment.time)} withOpacity />
+          <TimeAgo date={comment.time} />
         </View>
         <MediumText text={comment.message} />
       </Touchable>

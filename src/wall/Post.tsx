@@ -2,7 +2,6 @@ import { memo, useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { getLocalTimeAgo } from '../app/dates/dates';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import type { AppState } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
@@ -11,6 +10,7 @@ import { cardStyles } from '../components/cards/cardStyles';
 import { Icon } from '../components/icons/Icon';
 import { UserListItem } from '../components/people/UserListItem';
 import { MediumText, SmallText } from '../components/text/texts';
+import { TimeAgo } from '../components/text/TimeAgo';
 import { readableColumn, spacing, TOUCH_TARGET } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 import { useTheme } from '../components/theme/ThemeProvider';
@@ -32,10 +32,7 @@ function Header({ post }: { post: SocialPost }) {
     <View style={styles.header}>
       <View style={styles.author}>
         {Number(author.id) > 0 && (
-          <UserListItem
-            item={author}
-            subtitles={<SmallText text={getLocalTimeAgo(post.time)} withOpacity />}
-          />
+          <UserListItem item={author} subtitles={<TimeAgo date={post.time} />} />
         )}
       </View>
       <PostMenu post={post} />

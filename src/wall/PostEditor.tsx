@@ -44,7 +44,7 @@ function Buttons({ draft, isNew }: { draft: PostDraft; isNew: boolean }) {
         rounded
         tintColor={contrast}
         title={translate(isNew ? 'socialWallPostAddButton' : 'socialWallPostEditButton')}
-        disabled={!draft.message && !draft.image}
+        disabled={!draft.message.trim() && !draft.image}
         onPress={draft.send}
       />
     </View>

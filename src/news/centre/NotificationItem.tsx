@@ -1,13 +1,13 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { getLocalTimeAgo } from '../../app/dates/dates';
 import { stripWithoutNewlines } from '../../app/texts/texts';
 import { Badge } from '../../components/buttons/Badge';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
 import { Image } from '../../components/images/Image';
-import { LargeText, MediumText, SmallText } from '../../components/text/texts';
+import { LargeText, MediumText } from '../../components/text/texts';
+import { TimeAgo } from '../../components/text/TimeAgo';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
@@ -48,7 +48,7 @@ export const NotificationItem = memo(function NotificationItem(props: Notificati
         <LargeText text={title} numberOfLines={3} />
         {/* That of a news message is HTML. */}
         {!!subtitle && <MediumText text={stripWithoutNewlines(subtitle)} numberOfLines={1} />}
-        <SmallText text={getLocalTimeAgo(updatedAt)} numberOfLines={1} withOpacity />
+        <TimeAgo date={updatedAt} />
       </View>
       {!read && <Badge size={12} style={{ backgroundColor: contrast }} />}
     </Touchable>

@@ -35,7 +35,7 @@ export function readPush({ notification }: PushEvent): Push {
   const newsId = textOf(data.openNews) ?? textOf(data.openTargeted);
   return {
     id: String(notificationId),
-    text: textOf(body) ?? '',
+    text: typeof body === 'string' ? body : '',
     kind: newsId ? NEWS : (KINDS.find((kind) => kind === data.type) ?? CHAT),
     eventId: textOf(data.event),
     newsId,
