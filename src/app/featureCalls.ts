@@ -52,7 +52,7 @@ export type FeatureCalls = {
     skipRealmUpdate?: boolean;
     silentMode?: boolean;
   }): Promise<void>;
-  rescheduleReminders(): Promise<void>;
+  updateReminders(): Promise<void>;
   removeReminders(eventId: string): Promise<void>;
 
   // News and live sessions

@@ -89,7 +89,7 @@ export const finalizeUpdate =
     dispatch(countAsInstalled(eventId));
     dispatch(updateFinished({ config, eventId, currentRelease: release }));
     // They need the event's time zone.
-    inBackground('Update reminders', () => featureCalls.rescheduleReminders());
+    inBackground('Update reminders', () => featureCalls.updateReminders());
     if (!internalUpdate) dispatch(setIntroPagesVisibility(hasIntroPages));
     navigateToEvent(opening);
     // A new member's welcome stands over the event, whose opening would close it.
@@ -113,7 +113,7 @@ export const finishUnseen =
     inBackground('Tag event', () => PushService.addEventTag(eventId));
     dispatch(installationEnded({ eventId }));
     dispatch(countAsInstalled(eventId));
-    inBackground('Update reminders', () => featureCalls.rescheduleReminders());
+    inBackground('Update reminders', () => featureCalls.updateReminders());
     if (wasInstalled) return;
     const displayTimezoneDialog = TIMEZONE_DIALOG_VISIBILITY.NEVER;
     dispatch(toggleTimezoneDialog({ eventId, displayTimezoneDialog }));

@@ -195,6 +195,10 @@ export const gamificationReducer = createReducer(initialState, (builder) => {
 
 export const getUserAchievements = ({ gamification }: WithGamification) =>
   gamification.userAchievements;
+export const getAllAchievementSet = ({ gamification }: WithGamification) =>
+  gamification.allAchievementSet;
+export const getAllAchievement = ({ gamification }: WithGamification) =>
+  gamification.allAchievement;
 export const getLeaderboard = ({ gamification }: WithGamification) => gamification.leaderboard;
 export const getClaimReward = ({ gamification }: WithGamification) => gamification.claimReward;
 export const getIsGamificationEnabled = ({ gamification }: WithGamification) =>

@@ -3,7 +3,7 @@ import { getCurrentEvent, isEventInstalled } from '../app/selectors';
 import { store, type AppThunk } from '../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
-import { cancelReminder } from '../news/reminderActions';
+import { removeReminder } from '../news/reminderActions';
 import { notificationsApi } from '../news/notificationsApi';
 import { syncEverything } from '../personal/syncActions';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
@@ -25,7 +25,7 @@ async function markToBeDeleted(id: string): Promise<void> {
   const times = { timestamp: now.toISOString(), lastUpdate: now.getTime() };
   database.write(() => database.create('Appointment', { id, deleted: true, ...times }));
   await database.saved();
-  store.dispatch(cancelReminder(deleted));
+  store.dispatch(removeReminder(deleted));
   removeItemFromCalendar(deleted).catch(() => undefined);
 }
 

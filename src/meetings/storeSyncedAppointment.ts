@@ -1,6 +1,6 @@
 import { store } from '../app/store';
 import type { EventDatabase } from '../content/schemas';
-import { cancelReminder, scheduleReminder } from '../news/reminderActions';
+import { removeReminder, addReminder } from '../news/reminderActions';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import type { PravikAppointment } from './appointmentsApi';
 import { convertPravikAppointmentToRealm } from './convertPravikAppointmentToRealm';
@@ -19,10 +19,10 @@ function takeOver(database: EventDatabase, converted: Converted): boolean {
   const isKnown = (field: (typeof FIELDS)[number]) =>
     (converted[field] ?? known?.[field] ?? null) === known?.[field];
   if (known && FIELDS.every(isKnown)) return false;
-  if (known) store.dispatch(cancelReminder(copyOf(known)));
+  if (known) store.dispatch(removeReminder(copyOf(known)));
   database.write(() => database.create('Appointment', converted));
   const stored = copyOf(database.object('Appointment', converted.id)!);
-  store.dispatch(scheduleReminder(stored));
+  store.dispatch(addReminder(stored));
   void followInCalendar(stored);
   return true;
 }
@@ -50,7 +50,7 @@ export function removeSyncedAppointment(database: EventDatabase, id: string): vo
   const appointment = database.object('Appointment', id);
   if (!appointment) return;
   const removed = copyOf(appointment);
-  store.dispatch(cancelReminder(removed));
+  store.dispatch(removeReminder(removed));
   removeItemFromCalendar(removed).catch(() => undefined);
   database.write(() => database.remove('Appointment', id));
 }

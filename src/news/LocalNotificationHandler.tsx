@@ -5,7 +5,7 @@ import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import type { AppState, AppThunk } from '../app/store';
 import { reminders, type OpenedReminder } from '../platform/services/reminders';
 import { markUnread } from './notificationActions';
-import { removeReminder } from './notificationState';
+import { reminderRemoved } from './notificationState';
 import { buildReminderBanner } from './openReminder';
 import { useBanner } from './useBanner';
 import { whenScreensReady } from './whenScreensReady';
@@ -14,7 +14,7 @@ import { whenScreensReady } from './whenScreensReady';
 const dropRecord =
   (id: string): AppThunk =>
   (dispatch) =>
-    dispatch(removeReminder({ id }));
+    dispatch(reminderRemoved({ id }));
 
 /** Shows reminders that come while the app is in use, and leads where they point. */
 export function LocalNotificationHandler() {

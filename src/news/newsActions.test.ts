@@ -7,7 +7,12 @@ import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
 import { SOCIETY_DATA_LOAD } from '../society/societyState';
-import { loadEventNewsFeed, loadSocietyNewsFeed, markAllFeedMessagesAsSeen } from './newsActions';
+import {
+  loadEventNewsFeed,
+  loadSocietyNewsFeed,
+  markAllFeedMessagesAsSeen,
+  markFeedMessageAsSeen,
+} from './newsActions';
 import { readCachedNews } from './newsCache';
 
 runDemoServer();
@@ -66,6 +71,9 @@ test('what has been read stays so, also when an older load comes late', async ()
   const unread = () => store.getState().feed.society.unreadCount;
   await store.dispatch(loadSocietyNewsFeed(SOCIETY));
   expect(unread()).toBe(3);
+  const [{ _id }] = store.getState().feed.society.data;
+  for (const id of [_id, _id, 'gone']) await store.dispatch(markFeedMessageAsSeen(id));
+  expect(unread()).toBe(2);
   await demo.misbehave({ path: '/published/', delay: 200, times: 1 });
   const late = store.dispatch(loadSocietyNewsFeed(SOCIETY));
   await store.dispatch(markAllFeedMessagesAsSeen());

@@ -95,6 +95,19 @@ export const loadEventNewsFeed = (eventId: string, showLoading = true) => {
   });
 };
 
+/** One of the society's. */
+export const markFeedMessageAsSeen =
+  (id: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const societyId = getSocietyId(getState());
+    const news = societyId ? await readCachedNews(societyId) : [];
+    if (!societyId || !news.some(({ _id, read }) => _id === id && !read)) return;
+    const data = news.map((message) => (message._id === id ? { ...message, read: true } : message));
+    dispatch(setSocietyNewsFeedUnreadCount({ unreadCount: countUnread(data) }));
+    dispatch(SOCIETY_NEWS_FEED_LOAD.SUCCESS({ data }));
+    await cacheNews(data, societyId);
+  };
+
 /** All of the society's: its list has been opened. */
 export const markAllFeedMessagesAsSeen =
   (): AppThunk<Promise<void>> => async (dispatch, getState) => {

@@ -63,4 +63,5 @@ export const newsApi = {
   getSocietyNewsFeed,
   getEventNewsFeed,
   getTargetedMessages,
+  getTargetedAnnouncements,
 };

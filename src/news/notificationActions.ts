@@ -1,7 +1,7 @@
 import { getRealInstant } from '../app/dates/realInstant';
 import { runRequest } from '../app/requests/runRequest';
 import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../app/selectors';
-import type { AppState, AppThunk } from '../app/store';
+import { store, type AppState, type AppThunk } from '../app/store';
 import { getIsAuthenticated, getLoggedUserId } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { readEventClock } from '../content/readEventClock';
@@ -17,15 +17,14 @@ import {
 
 const TEN_MINUTES = 10 * 60_000;
 
-const eventsToLookAt = (state: AppState) =>
-  getIsEventLevel(state) ? [getCurrentEvent(state).id] : getInstalledEventIds(state);
-
 /** Each by the clock of its own event. */
-async function getSavedTimeslotsStartingWithin10Minutes(state: AppState): Promise<Timeslot[]> {
+export async function getSavedTimeslotsStartingWithin10Minutes(
+  eventIds: readonly string[],
+): Promise<Timeslot[]> {
   const now = Date.now();
   const found: Timeslot[] = [];
-  for (const eventId of eventsToLookAt(state)) {
-    const clock = await readEventClock(eventId, state);
+  for (const eventId of eventIds) {
+    const clock = await readEventClock(eventId, store.getState());
     const isDue = (session: Timeslot) => {
       const wait = getRealInstant(session, session.start, clock) - now;
       return wait > 0 && wait <= TEN_MINUTES;
@@ -35,6 +34,11 @@ async function getSavedTimeslotsStartingWithin10Minutes(state: AppState): Promis
   }
   return found;
 }
+
+const findDueSessions = (state: AppState) =>
+  getSavedTimeslotsStartingWithin10Minutes(
+    getIsEventLevel(state) ? [getCurrentEvent(state).id] : getInstalledEventIds(state),
+  );
 
 const toEntry = ({ id, name }: Timeslot): NotificationEntry => ({
   type: NOTIFICATION_TYPE.REMINDER,
@@ -47,14 +51,14 @@ async function readCentre(state: AppState): Promise<NotificationEntry[]> {
   const entries = await notificationsApi.getAllNotifications();
   // The page of a hotel's network, say.
   if (!Array.isArray(entries)) throw new Error('The notifications are not a list.');
-  const sessions = await getSavedTimeslotsStartingWithin10Minutes(state);
+  const sessions = await findDueSessions(state);
   return [...entries, ...sessions.map(toEntry)];
 }
 
 async function countUnread(state: AppState): Promise<boolean> {
   const [{ total, chat }, sessions] = await Promise.all([
     notificationsApi.getHasUnreadNotifications(),
-    getSavedTimeslotsStartingWithin10Minutes(state),
+    findDueSessions(state),
   ]);
   return total - chat > 0 || sessions.length > 0;
 }

@@ -65,8 +65,8 @@ export type NotificationState = {
 
 export type WithNotification = { notification: NotificationState };
 
-export const addReminder = createAction<Reminder>('ADD_REMINDER');
-export const removeReminder = createAction<{ id: string }>('REMOVE_REMINDER');
+export const reminderAdded = createAction<Reminder>('ADD_REMINDER');
+export const reminderRemoved = createAction<{ id: string }>('REMOVE_REMINDER');
 export const addReminderToUpdate = createAction<{ data: RemindedItem }>('ADD_REMINDER_TO_UPDATE');
 export const emptyRemindersToUpdate = createAction('EMPTY_REMINDERS_TO_UPDATE');
 export const LOAD_NOTIFICATIONS = createRequestActions<{ notifications: NotificationEntry[] }>(
@@ -93,13 +93,13 @@ const plainReminders = (state: NotificationState) => original(state)!.reminders;
 
 export const notificationReducer = createReducer(initialState, (builder) => {
   builder
-    .addCase(addReminder, (state, { payload }) => {
+    .addCase(reminderAdded, (state, { payload }) => {
       const known = plainReminders(state).some(
         ({ timeslotId, type }) => timeslotId === payload.timeslotId && type === payload.type,
       );
       if (!known) state.reminders.push(payload);
     })
-    .addCase(removeReminder, (state, { payload }) => {
+    .addCase(reminderRemoved, (state, { payload }) => {
       state.reminders = plainReminders(state).filter(({ id }) => id !== payload.id);
     })
     .addCase(addReminderToUpdate, (state, { payload }) => {

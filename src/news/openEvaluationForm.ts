@@ -3,7 +3,7 @@ import { store } from '../app/store';
 import { getLoggedUserId } from '../auth/authState';
 import { constructEvaluationUrl, rememberEvaluated, watchForSentForm } from './evaluationForm';
 import { REMINDERS } from './notificationState';
-import { cancelReminder } from './reminderActions';
+import { removeReminder } from './reminderActions';
 
 type EvaluationForm = {
   /** Of the form, as the object's type names it. */
@@ -23,7 +23,7 @@ export async function getEvaluationPage({ typeId, objectId, objectName, onSent }
     onMessage: (sentFor: string) => {
       if (sentFor !== objectId) return;
       void rememberEvaluated(objectId);
-      store.dispatch(cancelReminder({ id: objectId }, REMINDERS.EVALUATION));
+      store.dispatch(removeReminder({ id: objectId }, REMINDERS.EVALUATION));
       onSent?.();
     },
   };

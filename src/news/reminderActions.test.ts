@@ -12,11 +12,11 @@ import { createTestStore } from '../root/testing/createTestStore';
 import { rememberEvaluated } from './evaluationForm';
 import { addReminderToUpdate, type RemindedItem } from './notificationState';
 import {
-  cancelReminder,
+  removeReminder,
   removeAllReminders,
   removeReminders,
-  rescheduleReminders,
-  scheduleReminder,
+  updateReminders,
+  addReminder,
 } from './reminderActions';
 
 const EVENT = 'reminded-event';
@@ -81,17 +81,17 @@ test.each([
   [{}, false, 'Timeslot', '2027-03-27T10:00:00.000Z', '2027-03-27T09:50'],
 ])('%j, instants %s: a %s at %s rings at %s', async (zone, isStudio, kind, start, rings) => {
   openEvent(zone, isStudio);
-  void store.dispatch(scheduleReminder({ ...at(start), kind }));
+  void store.dispatch(addReminder({ ...at(start), kind }));
   expect(waiting()).toEqual([`${rings} "Tides" is about to begin!`]);
 });
 
 test('only what is ten minutes away rings, and once', async () => {
   openEvent(LAGOS);
-  void store.dispatch(scheduleReminder(at('2027-03-27T09:09:59.000Z')));
-  void store.dispatch(scheduleReminder({ ...session }));
+  void store.dispatch(addReminder(at('2027-03-27T09:09:59.000Z')));
+  void store.dispatch(addReminder({ ...session }));
   expect(waiting()).toEqual([]);
   for (const id of ['a', 'b', 'a'])
-    void store.dispatch(scheduleReminder({ ...at('2027-03-27T09:10:00.000Z'), id }));
+    void store.dispatch(addReminder({ ...at('2027-03-27T09:10:00.000Z'), id }));
   expect(waiting()).toHaveLength(2);
 });
 
@@ -133,12 +133,12 @@ test('a session rings as long as it is saved, and once more for its evaluation',
 
 test('an update moves the reminders, also of an event that is not open', async () => {
   openEvent(LAGOS);
-  void store.dispatch(scheduleReminder(at('2027-03-27T12:00:00.000Z')));
+  void store.dispatch(addReminder(at('2027-03-27T12:00:00.000Z')));
   const elsewhere = { ...at('2027-03-27T12:00:00.000Z'), id: 's2', event: OTHER };
   await fill(OTHER, elsewhere.start!, { offsetTimezone: -60 });
   for (const data of [at('2027-03-27T14:00:00.000Z'), elsewhere])
     store.dispatch(addReminderToUpdate({ data }));
-  await store.dispatch(rescheduleReminders());
+  await store.dispatch(updateReminders());
   expect(waiting().map((text) => text.slice(11, 16))).toEqual(['12:50', '12:50']);
   expect(store.getState().notification.remindersToUpdate).toEqual([]);
 
@@ -151,8 +151,8 @@ test('an update moves the reminders, also of an event that is not open', async (
 test('who gives up a session that has begun may evaluate it all the same', async () => {
   openEvent(LAGOS);
   const item = at('2027-03-27T12:00:00.000Z');
-  void store.dispatch(scheduleReminder(item));
+  void store.dispatch(addReminder(item));
   jest.setSystemTime(Date.parse('2027-03-27T10:55:00.000Z'));
-  store.dispatch(cancelReminder(item));
+  store.dispatch(removeReminder(item));
   expect([waiting().length, store.getState().notification.reminders]).toEqual([1, []]);
 });

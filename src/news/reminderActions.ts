@@ -11,9 +11,9 @@ import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { reminders } from '../platform/services/reminders';
 import { checkIfEvaluated } from './evaluationForm';
 import {
-  addReminder,
+  reminderAdded,
   emptyRemindersToUpdate,
-  removeReminder,
+  reminderRemoved,
   REMINDERS,
   type RemindedItem,
   type Reminder,
@@ -76,7 +76,7 @@ const schedule =
       reminderType: type,
     };
     reminders.schedule({ id, text, date: new Date(time), data });
-    dispatch(addReminder({ timeslotId: item.id, eventId, fullData, id, type }));
+    dispatch(reminderAdded({ timeslotId: item.id, eventId, fullData, id, type }));
     return id;
   };
 
@@ -106,20 +106,17 @@ const scheduleEvaluation =
     }
   };
 
-type Scheduling = {
-  /** Also when it rings already: its time may have changed. */
-  replace?: boolean;
-  /** The open event's when missing. */
-  clock?: EventClock;
-};
-
-/** Rings before a saved session or a meeting begins, and after one that wants to be evaluated. */
-export const scheduleReminder =
-  (item: RemindedItem, { replace, clock }: Scheduling = {}): AppThunk<Promise<void>> =>
+/**
+ * Rings before a saved session or a meeting begins, and after one that wants to be evaluated. With
+ * `replace` also what rings already: its time may have changed. The clock is the open event's when
+ * missing.
+ */
+export const addReminder =
+  (item: RemindedItem, replace = false, clock?: EventClock): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const itsClock = clock ?? getEventClock(getState());
     if (!isAhead(item, itsClock)) return;
-    if (replace) dispatch(cancelReminder(item, undefined, itsClock));
+    if (replace) dispatch(removeReminder(item, undefined, itsClock));
     else if (getReminders(getState(), item.id).length) return;
     const text = `${quoted(item)} ${translate('timeslotNotificationMessage')}`;
     const time = getRealInstant(item, item.start, itsClock) - TEN_MINUTES;
@@ -131,13 +128,13 @@ export const scheduleReminder =
  * Who gives up a session that is about to begin, or has begun, may have been there: its evaluation
  * still rings. An item without a start only loses its records.
  */
-export const cancelReminder =
+export const removeReminder =
   (item: RemindedItem, type?: Reminder['type'], clock?: EventClock): AppThunk =>
   (dispatch, getState) => {
     const rings = isAhead(item, clock ?? getEventClock(getState()));
     for (const { id } of getReminders(getState(), item.id, type)) {
       if (rings) reminders.cancel(id);
-      dispatch(removeReminder({ id }));
+      dispatch(reminderRemoved({ id }));
     }
   };
 
@@ -148,14 +145,14 @@ export const removeReminders =
     for (const reminder of getState().notification.reminders) {
       if (reminder.eventId !== eventId) continue;
       reminders.cancel(reminder.id);
-      dispatch(removeReminder({ id: reminder.id }));
+      dispatch(reminderRemoved({ id: reminder.id }));
     }
   };
 
 /** The next one to sign in must not hear of them. */
 export const removeAllReminders = (): AppThunk => (dispatch, getState) => {
   reminders.cancelAll();
-  for (const { id } of getState().notification.reminders) dispatch(removeReminder({ id }));
+  for (const { id } of getState().notification.reminders) dispatch(reminderRemoved({ id }));
 };
 
 async function readClocks(items: RemindedItem[], state: AppState) {
@@ -166,16 +163,16 @@ async function readClocks(items: RemindedItem[], state: AppState) {
 }
 
 /** Sets the reminders of saved sessions anew that an update has changed. */
-export const rescheduleReminders = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+export const updateReminders = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const { remindersToUpdate: queued } = getState().notification;
   if (!queued.length) return;
   const clocks = await readClocks(queued, getState());
   // Another update has come meanwhile.
-  if (queued !== getState().notification.remindersToUpdate) return dispatch(rescheduleReminders());
+  if (queued !== getState().notification.remindersToUpdate) return dispatch(updateReminders());
   dispatch(emptyRemindersToUpdate());
   const scheduled = queued.map((item) => {
     const clock = clocks.get(eventOf(item, getState()));
-    return clock && dispatch(scheduleReminder(item, { replace: true, clock }));
+    return clock && dispatch(addReminder(item, true, clock));
   });
   await Promise.all(scheduled);
 };

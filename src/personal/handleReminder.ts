@@ -1,5 +1,5 @@
 import { store } from '../app/store';
-import { cancelReminder, scheduleReminder } from '../news/reminderActions';
+import { removeReminder, addReminder } from '../news/reminderActions';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import type { Favorite } from './favorites';
 
@@ -7,5 +7,5 @@ import type { Favorite } from './favorites';
 export function handleReminder(item: Favorite): void {
   if (item.kind !== 'Timeslot') return;
   const session = copyOf(item);
-  store.dispatch(item.isFavorite ? scheduleReminder(session) : cancelReminder(session));
+  store.dispatch(item.isFavorite ? addReminder(session) : removeReminder(session));
 }

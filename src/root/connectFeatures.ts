@@ -53,9 +53,9 @@ export function connectFeatures(): void {
       const { syncEverything } = await import('../personal/syncActions');
       await store.dispatch(syncEverything(options));
     },
-    rescheduleReminders: async () => {
-      const { rescheduleReminders } = await import('../news/reminderActions');
-      await store.dispatch(rescheduleReminders());
+    updateReminders: async () => {
+      const { updateReminders } = await import('../news/reminderActions');
+      await store.dispatch(updateReminders());
     },
     removeReminders: async (eventId) => {
       const { removeReminders } = await import('../news/reminderActions');

@@ -1,4 +1,8 @@
-import { getIsAuthenticated } from '../../auth/authState';
+import {
+  getIsAuthenticated,
+  getOnBoardingVisibility,
+  getSignInCompleteVisibility,
+} from '../../auth/authState';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { GENERATING_SCREENSHOTS, TIMEZONE_DIALOG_VISIBILITY } from '../constants';
 import { featureCalls } from '../featureCalls';
@@ -44,6 +48,13 @@ export const askForPendingTimezone = (): AppThunk => (dispatch, getState) => {
   const { id } = getCurrentEvent(state);
   const isPending = getEventTimezoneDialog(state) === TIMEZONE_DIALOG_VISIBILITY.SHOW;
   if (isPending && getSelection(state, id) === 'choice') dispatch(askForTimezone(id));
+};
+
+/** Whether the time zone was never asked for, and no other question comes first. */
+export const checkTimezoneDialogVisibility = (): AppThunk<boolean> => (_, getState) => {
+  const state = getState();
+  if (getSignInCompleteVisibility(state) || getOnBoardingVisibility(state)) return false;
+  return getEventTimezoneDialog(state) === TIMEZONE_DIALOG_VISIBILITY.NEVER;
 };
 
 type Prompt = { eventId?: string; displayTimezoneDialog: number };

@@ -16,8 +16,11 @@ export const pravikVotesReducer = createReducer<VotesState>({}, (builder) => {
   });
 });
 
-export const getSelectedAnswerIdForPoll = ({ pravikVotes }: WithVotes, pollId?: number) =>
-  (pollId !== undefined && pravikVotes[pollId]) || null;
+export const getPravikVotesSelector = ({ pravikVotes }: WithVotes, pollId: number) =>
+  pravikVotes[pollId];
+
+export const getSelectedAnswerIdForPoll = (state: WithVotes, pollId?: number) =>
+  (pollId !== undefined && getPravikVotesSelector(state, pollId)) || null;
 
 export const userHasVotedPoll = (state: WithVotes, pollId: number): boolean =>
   getSelectedAnswerIdForPoll(state, pollId) !== null;
