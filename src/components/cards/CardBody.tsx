@@ -34,9 +34,12 @@ type TitleButtonProps = { onPress?: () => void; children: ReactNode };
 /** By its title the keyboard and screen readers open a card that holds controls. */
 export const TitleButton = ({ onPress, children }: TitleButtonProps) =>
   onPress ? (
-    <Touchable hover="line" onPress={onPress} style={styles.title}>
-      {children}
-    </Touchable>
+    // Nobody hears of a heading inside a button.
+    <View role="heading" aria-level={2} style={styles.title}>
+      <Touchable hover="line" onPress={onPress}>
+        {children}
+      </Touchable>
+    </View>
   ) : (
     children
   );

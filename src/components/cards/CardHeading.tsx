@@ -61,8 +61,7 @@ function CardTitle(props: CardHeadingProps) {
     <View style={styles.titleRow}>
       <TitleButton onPress={onTitlePress}>
         <Text
-          role="heading"
-          aria-level={2}
+          {...(!onTitlePress && HEADING)}
           text={title}
           numberOfLines={titleNumberOfLines}
           style={[cardStyles.title, big && styles.big]}
@@ -72,6 +71,8 @@ function CardTitle(props: CardHeadingProps) {
     </View>
   );
 }
+
+const HEADING = { role: 'heading', 'aria-level': 2 } as const;
 
 const styles = StyleSheet.create({
   texts: { flex: 1 },
