@@ -5,8 +5,8 @@ import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage/stora
 import { store } from '../app/store';
 import { setUpdateInfo, type UpdateInfo } from './eventConfigurationState';
 
-/** An installation that waits for a silent server has to end with a message. */
-const PATIENCE = 20_000;
+/** For each answer: an installation that waits for a silent server has to end with a message. */
+const PATIENCE = 25_000;
 const NOT_READY = 202;
 
 type Source = { latest: string; changes: (latest: number, installed: number) => string };
@@ -41,19 +41,34 @@ async function readInstalled(eventId: string) {
   };
 }
 
-async function ask(eventId: string, base: string, signal: AbortSignal): Promise<UpdateInfo> {
+function inTime<Answer>(request: (signal: AbortSignal) => Promise<Answer>): Promise<Answer> {
+  const patience = new AbortController();
+  const timer = setTimeout(() => patience.abort(), PATIENCE);
+  return request(patience.signal).finally(() => clearTimeout(timer));
+}
+
+async function askForLatest(url: string): Promise<number> {
+  const { rev } = await inTime(async (signal) => {
+    const answer = await fetch(url, { signal });
+    if (!answer.ok) throw new Error(`The release server answered ${answer.status}.`);
+    return answer.json();
+  });
+  return releaseNumber(rev);
+}
+
+async function ask(eventId: string, base: string): Promise<UpdateInfo> {
   const entry = getSocietyEventData(store.getState(), eventId);
   if (!entry) throw new Error(`The society has no event ${eventId}.`);
   const hasStudioReleases = Boolean(entry.hasStudioReleases);
   const source = sourceOf(encodeURIComponent(eventId), hasStudioReleases, base);
-  const answer = await fetch(source.latest, { signal });
-  if (!answer.ok) throw new Error(`The release server answered ${answer.status}.`);
-  const latestRelease = releaseNumber((await answer.json()).rev);
+  const latestRelease = await askForLatest(source.latest);
   const { configurator, studio } = await readInstalled(eventId);
   const currentRelease = hasStudioReleases ? studio : configurator;
   const url = source.changes(latestRelease, currentRelease);
   const isNewer = latestRelease > currentRelease;
-  const probe = isNewer ? await fetch(url, { method: 'HEAD', signal }) : undefined;
+  const probe = isNewer
+    ? await inTime((signal) => fetch(url, { method: 'HEAD', signal }))
+    : undefined;
   return {
     eventId,
     currentRelease,
@@ -97,10 +112,8 @@ export async function getReleaseInformation({
   configuratorUrl = CONFIGURATOR_URL,
 }: Question): Promise<UpdateInfo | undefined> {
   lastAskedAbout = eventId;
-  const patience = new AbortController();
-  const timer = setTimeout(() => patience.abort(), PATIENCE);
   try {
-    const info = await ask(eventId, configuratorUrl, patience.signal);
+    const info = await ask(eventId, configuratorUrl);
     if (await isOutdated(info, eventId))
       return await getReleaseInformation({ eventId, configuratorUrl });
     lastAnswers.set(eventId, info);
@@ -109,7 +122,5 @@ export async function getReleaseInformation({
   } catch (error) {
     ErrorService.handleApiError({ error });
     return undefined;
-  } finally {
-    clearTimeout(timer);
   }
 }

@@ -12,8 +12,11 @@ import type {
 /** One entry of kind "settings", every other one a `SocietyGridEntry`. */
 export type Grid = (SocietyGridEntry | ({ kind: 'settings' } & SocietySettings))[];
 
+/** The home shows nothing but a spinner until then. */
+const PATIENCE = 30_000;
+
 async function getJson(url: string) {
-  const { data } = await sendRequest({ url });
+  const { data } = await sendRequest({ url, timeout: PATIENCE });
   return data;
 }
 
