@@ -34,6 +34,9 @@ test('slides come and go as their presenter tells, for others who listen, too', 
   await rerender({ ...room, presenter });
   expect(await tell(true)).toEqual([true, 10000042]);
   expect(await tell(false)).toEqual([false]);
+  // Slides may begin unheard.
+  await act(async () => void socket.emit('disconnect'));
+  expect(result.current.mediaIsShared).toBeNull();
   await unmount();
   expect(socket.listeners('sharingMedia_s')).toEqual([others]);
 });

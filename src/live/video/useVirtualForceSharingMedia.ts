@@ -14,7 +14,7 @@ type Room = {
 
 /**
  * The presenter's clients tell at once that slides start or end; the video service may take long to.
- * `mediaIsShared` is null until they have told.
+ * `mediaIsShared` is null until they have told, and once the connection is lost.
  */
 export function useVirtualForceSharingMedia(room: Room): { mediaIsShared: boolean | null } {
   const { itemId, presenter, addOnlineParticipant, removeOnlineParticipant } = room;
@@ -30,8 +30,14 @@ export function useVirtualForceSharingMedia(room: Room): { mediaIsShared: boolea
     if (!socket) return;
     const event = `sharingMedia_${itemId}`;
     const listener = (message: { publishing: boolean }) => hear(message);
+    // What they tell meanwhile is not told again: the channel itself shows it then.
+    const forget = () => setMediaIsShared(null);
     socket.on(event, listener);
-    return () => void socket.off(event, listener);
+    socket.on('disconnect', forget);
+    return () => {
+      socket.off(event, listener);
+      socket.off('disconnect', forget);
+    };
   }, [socket, itemId]);
   return { mediaIsShared };
 }
