@@ -170,6 +170,13 @@ const NONE: ChatId[] = [];
 
 export const getMessagesSelector = ({ talk }: AppState) => talk.messages;
 
+export const getMessageSelector = createSelector(
+  [getMessagesSelector],
+  (messages) =>
+    (id: ChatId): ChatMessage | undefined =>
+      messages[id],
+);
+
 /** Newest first. */
 export const getGroupChatMessages = createSelector(
   [

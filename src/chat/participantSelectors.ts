@@ -9,6 +9,13 @@ const NONE: ChatId[] = [];
 
 export const getParticipantsSelector = ({ talk }: AppState) => talk.participants;
 
+export const getParticipantByIdSelector = createSelector(
+  [getParticipantsSelector],
+  (participants) =>
+    (userId: ChatId): ChatParticipant | undefined =>
+      participants[userId],
+);
+
 export const getParticipant = ({ talk }: AppState, userId: ChatId): ChatParticipant | undefined =>
   talk.participants[userId];
 

@@ -66,13 +66,19 @@ export type AcceptedAppointment = { Appointment: PravikAppointment; UserId: numb
 
 const URL = 'api/entities/appointments';
 
-type Request = { method?: string; path?: string; data?: object; hideAlert?: boolean };
+type Request = {
+  method?: string;
+  path?: string;
+  data?: object;
+  customErrorHandler?: boolean;
+  hideAlert?: boolean;
+};
 
-const request = <Answer>({ method, path = '', data, hideAlert = false }: Request) =>
+const request = <Answer>({ method, path = '', data, ...handling }: Request) =>
   callApi<Answer>({
     apiConfig: { method, url: `${URL}${path}`, data },
     restrictions: { needsAuthenticatedUser: true },
-    hideAlert,
+    ...handling,
   });
 
 type Invitation = { pravikId: number | string; eventId: string };
@@ -93,6 +99,12 @@ export const appointmentsApi = {
     appointmentId: number | string;
     hideAlert?: boolean;
   }) => request<PravikAppointment>({ path: pathSegment(appointmentId), hideAlert }),
+  /** By the id that the device of its creator gave it. */
+  getAppointmentByReference: ({ reference }: { reference: string }) =>
+    request<PravikAppointment>({
+      path: `/reference${pathSegment(reference)}`,
+      customErrorHandler: true,
+    }),
   /** Those of an event that the signed-in user accepted. The device shows what it has meanwhile. */
   getAcceptedAppointments: (eventId: string) =>
     request<AcceptedAppointment[]>({ path: `/accepted${pathSegment(eventId)}`, hideAlert: true }),
@@ -102,6 +114,8 @@ export const appointmentsApi = {
   /** Takes the id that the device gave it. */
   cancelAppointment: ({ id }: { id: string }) =>
     request<unknown>({ method: 'PUT', path: `/cancel${pathSegment(id)}`, hideAlert: true }),
+  deleteAppointment: ({ id }: { id: string }) =>
+    request<unknown>({ method: 'DELETE', path: pathSegment(id) }),
   acceptAppointment: (invitation: Invitation) => answer('accept', invitation),
   declineAppointment: (invitation: Invitation) => answer('decline', invitation),
 };

@@ -55,6 +55,8 @@ export const profileApi = {
   /** Fails with "Forbidden" when the old one is wrong. */
   changePassword: (data: { oldPassword: string; newPassword: string }) =>
     send('PUT', 'password', data),
+  checkPassword: (data: { password: string }) =>
+    send<{ isMatch: boolean }>('POST', 'checkPassword', data),
   /** Has the code e-mailed. */
   getDeleteAccountCode: () =>
     callApi({
