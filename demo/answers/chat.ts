@@ -47,21 +47,26 @@ const pageIn = ({ limit, last_stamp }: Record<string, string>): Page => ({
   before: last_stamp ? Number(last_stamp) : undefined,
 });
 
-const membersOf = (state: DemoState, { id: ChatRoomId, members }: Room) =>
+const membersOf = (state: DemoState, { id: ChatRoomId, members }: Room, server: string) =>
   members.flatMap(({ userId: UserId, since }) => {
-    const account = findUser(state, UserId);
+    const account = findUser(state, UserId, server);
     if (!account) return [];
     const times = { createdAt: since, updatedAt: since };
     return [{ ChatRoomId, UserId, active: true, ...times, User: personOf(account) }];
   });
 
 /** Counts what others have written since the user last looked. */
-async function lastMessageOf(state: DemoState, room: Room, userId: number, seen = 0) {
+async function lastMessageOf(
+  { state, server }: { state: DemoState; server: string },
+  room: Room,
+  userId: number,
+  seen = 0,
+) {
   const messages = await readArchive(state.chat, { room: room.id }, { limit: Infinity });
   const [last] = messages;
   if (!last) return null;
   const unread = messages.filter(({ timestamp, from }) => timestamp > seen && from !== userId);
-  const author = findUser(state, last.from);
+  const author = findUser(state, last.from, server);
   const user = author ? personOf(author) : { id: last.from };
   return { ...rowOf(state.chat, last), full_count: unread.length, user };
 }
@@ -79,7 +84,7 @@ export const chatAnswers: Record<string, Handler> = {
     });
     return json(await Promise.all(people));
   },
-  getConversations: async ({ user, body }, state) => {
+  getConversations: async ({ user, body, server }, state) => {
     const own = state.chat.rooms.filter(
       ({ eventId, members }) =>
         eventId === body.event && members.some(({ userId }) => userId === user!.id),
@@ -91,16 +96,21 @@ export const chatAnswers: Record<string, Handler> = {
         title: room.title,
         Event: { reference: room.eventId, icon: null },
       },
-      ChatRoomUsers: membersOf(state, room),
-      lastMessage: await lastMessageOf(state, room, user!.id, body.lastTimestamps?.[room.id]),
+      ChatRoomUsers: membersOf(state, room, server),
+      lastMessage: await lastMessageOf(
+        { state, server },
+        room,
+        user!.id,
+        body.lastTimestamps?.[room.id],
+      ),
     }));
     return json(await Promise.all(answer));
   },
-  getGroupChatParticipants: ({ body }, state) => {
+  getGroupChatParticipants: ({ body, server }, state) => {
     const room = state.chat.rooms.find(({ objectId }) => objectId === body.objectId);
-    return json(room ? membersOf(state, room) : []);
+    return json(room ? membersOf(state, room, server) : []);
   },
-  startGroupChat: ({ user, body }, state) => {
+  startGroupChat: ({ user, body, server }, state) => {
     const { rooms } = state.chat;
     let room = rooms.find(({ objectId }) => objectId === body.objectId);
     if (!room) {
@@ -110,7 +120,7 @@ export const chatAnswers: Record<string, Handler> = {
     }
     if (!room.members.some(({ userId }) => userId === user!.id))
       room.members.push({ userId: user!.id, since: new Date().toISOString() });
-    return json(membersOf(state, room));
+    return json(membersOf(state, room, server));
   },
   getGroupChatMessages: async ({ query }, { chat }) =>
     json(await rows(chat, { room: readJid(query.room)!.id }, pageIn(query))),

@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from 'react';
+import { memo, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { fixedSize } from '../../platform/screen/textSize';
 import { Icon } from '../icons/Icon';
@@ -16,14 +16,21 @@ type DiscProps = {
   emptyColor: string;
 };
 
-/** The photo, or the initials on the user's colour. */
+/** The photo, or the initials on the user's colour: also for a photo that can't be had right now. */
 export function AvatarDisc(props: DiscProps) {
   const { userData, size, initials, initialsFontSize, emptyColor } = props;
   const { imageUrl, color } = userData;
+  const [missing, setMissing] = useState('');
   const disc = { width: size, height: size, borderRadius: size / 2 };
-  if (imageUrl) {
-    const label = fullNameOf(userData) || undefined;
-    return <Image source={{ uri: imageUrl }} alt={label} style={{ ...disc, ...styles.photo }} />;
+  if (imageUrl && imageUrl !== missing) {
+    return (
+      <Image
+        source={{ uri: imageUrl }}
+        alt={fullNameOf(userData) || undefined}
+        onError={() => setMissing(imageUrl)}
+        style={{ ...disc, ...styles.photo }}
+      />
+    );
   }
   const background = color || emptyColor;
   const textColor = getBlackOrWhiteCalculated(background);

@@ -115,6 +115,7 @@ function EventAttendees(props: AttendeesListProps & { eventId: string }) {
 function useCountries(eventId: string, isOnline: boolean): Country[] {
   const [countries, setCountries] = useState<Country[]>([]);
   useEffect(() => {
+    if (!eventId) return;
     let isWanted = true;
     attendeesApi
       .getCurrentEventAttendeesCountries(eventId)
