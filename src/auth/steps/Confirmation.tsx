@@ -149,7 +149,10 @@ const AccountConfirmed = () => (
 );
 
 function AllSet() {
+  const navigation = useNavigation();
   const goOn = () => {
+    // A second tap must not close what lies below.
+    if (!navigation.isFocused()) return;
     // Closing forgets it.
     void navigateToStoredRedirect();
     close();
