@@ -74,7 +74,7 @@ export function AppointmentDetails() {
         <VirtualHeader
           hideSave
           item={item as unknown as SessionHeaderItem}
-          onEnterVirtualRoomPress={() => enterMeetingRoom(appointment)}
+          onEnterVirtualRoomPress={() => void enterMeetingRoom(appointment)}
         />
         {!!appointment.location && !appointment.isVirtual && (
           <LabelWithIcon

@@ -1,13 +1,30 @@
 import { NavigationService } from '../../app/NavigationService';
+import { tellFailure } from '../../app/requests/tellFailure';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { getCurrentUser } from '../../auth/authState';
-import type { AppointmentDetails } from './appointmentDetails';
+import { loadAppointmentDetails, type AppointmentDetails } from './appointmentDetails';
 import { getOrganiser, isSameId } from './shownAppointment';
 
+/** In a slow network a meeting's people come after its button. Nothing when they don't come at all. */
+async function withPeople(appointment: AppointmentDetails) {
+  if (appointment.participants?.length) return appointment;
+  try {
+    return (await store.dispatch(loadAppointmentDetails({ appointment }))) ?? appointment;
+  } catch {
+    return undefined;
+  }
+}
+
+const getScreen = () => NavigationService.getCurrentRoute()?.key;
+
 /** A meeting's video room is for two. */
-export function enterMeetingRoom(appointment: AppointmentDetails): void {
+export async function enterMeetingRoom(known: AppointmentDetails): Promise<void> {
+  const screen = getScreen();
+  const appointment = await withPeople(known);
+  if (getScreen() !== screen) return;
+  if (!appointment) return tellFailure();
   const { id, participants = [] } = appointment;
   const { id: ownId } = getCurrentUser(store.getState());
   const other = participants.find((one) => !isSameId(one.id, ownId));

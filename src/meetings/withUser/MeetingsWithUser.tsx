@@ -76,7 +76,7 @@ function RoomButton({ meeting, onCancelled }: MeetingCardProps) {
     <Choice
       isMain
       title={translate('profileConversationGoToMeetingButton')}
-      onPress={() => enterMeetingRoom(meeting)}
+      onPress={() => void enterMeetingRoom(meeting)}
     />
   );
 }
