@@ -55,7 +55,11 @@ it.each([
   const { unmount } = await render(<Poster type={type} file={studio} />);
   await waitFor(() => expect(screen.getByText(`Poster: ${name}`)).toBeOnTheScreen());
   await unmount();
-  await render(<Poster type={type} file={studio} />);
+  const { rerender } = await render(<Poster type={type} file={studio} />);
   expect(screen.getByText(`Poster: ${name}`)).toBeOnTheScreen();
   expect(asked).toBe(requests);
+  // Another list has gone.
+  resetPostersPdf();
+  await rerender(<Poster type={type} file={studio} />);
+  expect(screen.getByText(`Poster: ${name}`)).toBeOnTheScreen();
 });

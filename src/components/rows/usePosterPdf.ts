@@ -53,6 +53,8 @@ export function usePosterPdf(
   }, [id, isOffered, displayPosterIcons, name, url]);
 
   const known = id && isOffered ? posters.get(id) : undefined;
-  const posterPdf = known ?? (found && found.id === id ? found.poster : NO_POSTER);
+  // Another list may forget them all while this one still shows its own.
+  if (id && known && (found?.id !== id || found.poster !== known)) setFound({ id, poster: known });
+  const posterPdf = known ?? (found?.id === id ? found?.poster : undefined) ?? NO_POSTER;
   return { posterPdf, resetPostersPdf };
 }
