@@ -18,6 +18,7 @@ export type GroupingOptions = {
 /** É goes with E. */
 function initialOf(name?: string | null): string {
   const first = (name ?? '')
+    .trim()
     .normalize('NFD')
     .replace(/[\u0300-\u036f]/g, '')
     .codePointAt(0);
