@@ -1,5 +1,5 @@
 import { useEffect, useRef, type ReactNode } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { Animated, Platform, StyleSheet, View } from 'react-native';
 import { KeyboardAvoider } from '../screen/keyboard';
 import { OverlayWindow } from './OverlayWindow';
 import { useTransition } from './useTransition';
@@ -20,7 +20,7 @@ type OverlayProps = {
 /** Dims the screen and shows `children` above it, animated in and out. */
 export function Overlay(props: OverlayProps) {
   const { visible, placement = 'center', onRequestClose } = props;
-  const { shown, progress } = useTransition(visible, props.onHidden);
+  const { shown, progress, hasArrived } = useTransition(visible, props.onHidden);
   if (!shown) return null;
 
   const start = placement === 'bottom' ? 320 : 16;
@@ -35,6 +35,7 @@ export function Overlay(props: OverlayProps) {
           <Animated.View
             style={[
               styles.content,
+              Platform.OS === 'web' && !hasArrived && styles.untouched,
               { opacity: placement === 'bottom' ? 1 : progress, transform: [{ translateY }] },
             ]}
           >
@@ -69,4 +70,6 @@ const styles = StyleSheet.create({
   center: { justifyContent: 'center', alignItems: 'center', padding: 24 },
   bottom: { justifyContent: 'flex-end', alignItems: 'center' },
   content: { width: '100%', maxWidth: 480, maxHeight: '100%', pointerEvents: 'box-none' },
+  /** Browsers press what is under a finger when it leaves: another option, while these move. */
+  untouched: { pointerEvents: 'none' },
 });

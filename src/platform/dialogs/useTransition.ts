@@ -5,6 +5,7 @@ import { motion } from '../screen/reducedMotion';
 /** `progress` runs to 1 while visible and back to 0 before the content goes. */
 export function useTransition(visible: boolean, onHidden?: () => void) {
   const [shown, setShown] = useState(visible);
+  const [hasArrived, setHasArrived] = useState(false);
   const [progress] = useState(() => new Animated.Value(0));
   const hidden = useRef(onHidden);
   useEffect(() => {
@@ -19,7 +20,9 @@ export function useTransition(visible: boolean, onHidden?: () => void) {
       useNativeDriver: Platform.OS !== 'web',
     });
     animation.start(({ finished }) => {
-      if (finished && !visible) setShown(false);
+      if (!finished) return;
+      if (!visible) setShown(false);
+      setHasArrived(visible);
     });
     return () => animation.stop();
   }, [visible, progress]);
@@ -29,5 +32,5 @@ export function useTransition(visible: boolean, onHidden?: () => void) {
     if (wasShown.current && !shown) hidden.current?.();
     wasShown.current = shown;
   }, [shown]);
-  return { shown, progress };
+  return { shown, progress, hasArrived };
 }
