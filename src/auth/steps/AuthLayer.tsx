@@ -20,7 +20,7 @@ import type { AuthInput } from './authFields';
 
 type TextLink = { label: string; onPress: () => void };
 
-type AuthLayerProps = {
+export type AuthLayerProps = {
   /** A round picture over the card's upper edge. */
   above?: ReactNode;
   title: string;

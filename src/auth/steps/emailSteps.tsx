@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
@@ -11,48 +10,35 @@ import { AUTH_CONTEXT } from '../authSteps';
 import { getIsAuthenticated, type WithAuth } from '../authState';
 import { signInWithEmailFirstStep, signInWithEmailSecondStep } from '../signIn/signInActions';
 import { CURRENT_PASSWORD, EMAIL } from './authFields';
-import { AuthLayer } from './AuthLayer';
+import { OneFieldStep } from './OneFieldStep';
 import { requestError, useOwnError } from './requestError';
 
 const getAuth = ({ auth }: WithAuth) => auth;
 
+export const emailProblem = (email: string) =>
+  validateEmail(email) ? '' : translate('emailInvalid');
+
 /** Whose account? */
 export function EmailSigninEnterEmail() {
-  const { email: given = '', inModalStack } = useRouteParams<'AuthMainScreen'>();
+  const { email, inModalStack } = useRouteParams<'AuthMainScreen'>();
   const { checkEmail, invited } = useSelector(getAuth);
   const { pravikEnabled = true } = useSelector(getSocietySettings);
   const dispatch = useAppDispatch();
-  const [email, setEmail] = useState(invited.email || given);
-  const [error, setError] = useState('');
-  const { error: ownError, onTry } = useOwnError(checkEmail);
-  const submit = () => {
-    if (!pravikEnabled || checkEmail.loading) return;
-    const isValid = validateEmail(email);
-    setError(isValid ? '' : translate('emailInvalid'));
-    if (!isValid) return;
-    onTry();
-    void dispatch(signInWithEmailFirstStep(email, inModalStack));
-  };
+  const { error, onTry } = useOwnError(checkEmail);
   return (
-    <AuthLayer
+    <OneFieldStep
       title={translate('profileSignInEnterEmailTitle')}
       subtitle={translate('profileSignInEnterEmailSubtitle')}
-      inputs={[
-        {
-          label: translate('signInEmail'),
-          ...EMAIL,
-          returnKeyType: 'go',
-          value: email,
-          error: error || ownError,
-          onChangeText: setEmail,
-          onSubmitEditing: submit,
-        },
-      ]}
-      submit={{
-        label: translate('profileSignInEnterEmailConfirmation'),
-        isLoading: checkEmail.loading,
-        disabled: !pravikEnabled,
-        onPress: submit,
+      field={{ label: translate('signInEmail'), ...EMAIL }}
+      given={invited.email || email}
+      submitLabel={translate('profileSignInEnterEmailConfirmation')}
+      isLoading={checkEmail.loading}
+      disabled={!pravikEnabled}
+      check={emailProblem}
+      errorOf={(problem) => problem || error}
+      onSubmit={(address) => {
+        onTry();
+        void dispatch(signInWithEmailFirstStep(address, inModalStack));
       }}
     />
   );
@@ -68,36 +54,18 @@ export function EmailSigninEnterPassword() {
   const { email = '' } = useRouteParams<'AuthMainScreen'>();
   const { pravikLogin } = useSelector(getAuth);
   const dispatch = useAppDispatch();
-  const [password, setPassword] = useState('');
-  const [error, setError] = useState('');
   // The member's profile is still on its way.
   const isLoading = useSelector(getIsAuthenticated) || pravikLogin.loading;
-  const submit = () => {
-    if (isLoading) return;
-    const problem = passwordProblem(password);
-    setError(problem);
-    if (!problem) void dispatch(signInWithEmailSecondStep({ email, password }));
-  };
   return (
-    <AuthLayer
+    <OneFieldStep
       title={translate('profileSignInEnterPasswordTitle')}
       subtitle={translate('profileSignInEnterPasswordSubtitle').replace('__email__', () => email)}
-      inputs={[
-        {
-          label: translate('signInPassword'),
-          ...CURRENT_PASSWORD,
-          returnKeyType: 'go',
-          value: password,
-          error: error || requestError(pravikLogin),
-          onChangeText: setPassword,
-          onSubmitEditing: submit,
-        },
-      ]}
-      submit={{
-        label: translate('signInButton'),
-        isLoading,
-        onPress: submit,
-      }}
+      field={{ label: translate('signInPassword'), ...CURRENT_PASSWORD }}
+      submitLabel={translate('signInButton')}
+      isLoading={isLoading}
+      check={passwordProblem}
+      errorOf={(problem) => problem || requestError(pravikLogin)}
+      onSubmit={(password) => void dispatch(signInWithEmailSecondStep({ email, password }))}
       links={[
         {
           label: translate('profileForgotPasswordButtonName'),
