@@ -13,22 +13,31 @@ function dayOf(time: string | number): string | undefined {
   return date.toISOString();
 }
 
-/** By the UTC day of their start, earliest first. What has none stands under `otherwise`. */
+type Options<Item> = {
+  /** By what an entry stands in its day, when it is not its own start. */
+  startOf?: (item: Item) => string | null | undefined;
+  /** Where those without a start stand. */
+  otherwise?: number;
+};
+
+/** By the UTC day of their start, earliest first. */
 export function groupByDay<Item extends Dated>(
   items: readonly Item[],
-  otherwise?: number,
+  { startOf = ({ start }) => start, otherwise = NaN }: Options<Item> = {},
 ): DayGroup<Item>[] {
-  const days = new Map<string, Item[]>();
+  const days = new Map<string, (Dated & { item: Item })[]>();
   for (const item of items) {
-    const day = dayOf(item.start || NaN) ?? dayOf(otherwise ?? NaN);
+    const start = startOf(item);
+    const day = dayOf(start || NaN) ?? dayOf(otherwise);
     if (!day) continue;
-    const data = days.get(day);
-    if (data) data.push(item);
-    else days.set(day, [item]);
+    const entry = { item, start, orderingName: item.orderingName, name: item.name };
+    const entries = days.get(day);
+    if (entries) entries.push(entry);
+    else days.set(day, [entry]);
   }
-  const groups = Array.from(days, ([day, data]) => ({
+  const groups = Array.from(days, ([day, entries]) => ({
     day,
-    data: sortBy(data, 'start', 'orderingName', 'name'),
+    data: sortBy(entries, 'start', 'orderingName', 'name').map(({ item }) => item),
   }));
   return sortBy(groups, 'day');
 }

@@ -1,5 +1,6 @@
 import { store } from '../app/store';
 import { DatabaseManager } from '../content/DatabaseManager';
+import { updateFinished } from '../content/eventConfigurationState';
 import { saveItem } from '../content/queries/queries';
 import { createTestStore } from '../root/testing/createTestStore';
 import { clearAllPersonalData } from './clearAllPersonalData';
@@ -98,6 +99,20 @@ test('the programme has sessions and meetings of each day, without a connection 
   ]);
   const counts = { myFavoritesNumber: 1, myNotesNumber: 0, myCheckinsNumber: 0 };
   expect(await getPersonalSectionItemsCount()).toEqual({ ...counts, myProgrammeItemsNumber: 4 });
+});
+
+test('a meeting stands among the sessions as the clocks of the event show it', async () => {
+  const config = { settings: { timezone: 'Asia/Tokyo' }, strings: {}, tabBarNav: [] };
+  store.dispatch(updateFinished({ config, eventId: EVENT, currentRelease: 1 }));
+  for (const item of [early, late]) await toggle(item);
+  // At 00:15 in Tokyo.
+  await saveItem('Appointment', {
+    ...{ id: 'm1', kind: 'Appointment', title: 'Tea', start: '2027-03-04T15:15:00.000Z' },
+  });
+  expect(names((await loadMyProgrammeScreenData()).data)).toEqual([
+    ['2027-03-04', 'Tides'],
+    ['2027-03-05', 'Tea', 'Dunes'],
+  ]);
 });
 
 test('a check-in without a time stands under today', async () => {

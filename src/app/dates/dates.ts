@@ -56,6 +56,14 @@ export const getUtcToSelectedTimezone = shown((date, forceEventTime) => {
   return name ? instant.tz(name) : instant.utcOffset(timeOffset);
 });
 
+/** An instant as the open event stores the times of its sessions. */
+export function toStoredTime(instant: MomentInput): string {
+  const wall = storesInstants()
+    ? moment.utc(instant)
+    : getUtcToSelectedTimezone(instant, undefined, true).utc(true);
+  return wall.isValid() ? wall.toISOString() : '';
+}
+
 const wallTime = (date: MomentInput) => moment.unix(wholeSeconds(date)).utc();
 
 /** Turns a stored wall time of the event into device time. */
