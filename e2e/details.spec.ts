@@ -127,6 +127,8 @@ test('a note that was changed in the personal area is the one to edit on', async
     const editor = page.frameLocator('iframe[title="Text editor"]').last();
     await editor.locator('[contenteditable=true]').last().fill(note);
     await button(page, 'Save').last().tap();
+    // The page below has the note before the editor has left.
+    await expect(page.locator('iframe[title="Text editor"]')).toHaveCount(0);
     await expect(text(page, note)).toBeVisible();
   };
   await openSession(page, demo, 'Salt marshes');
