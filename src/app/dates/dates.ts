@@ -17,7 +17,13 @@ moment.locale('en');
 const storesInstants = () => getCurrentEvent(store.getState()).hasStudioReleases;
 const showsDeviceTime = () => getTimezoneSettings(store.getState());
 
-const wholeSeconds = (date: MomentInput) => moment.utc(date).unix();
+/** How events store their times. The date library takes ten times as long to read it. */
+const STORED = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d(\.\d+)?Z$/;
+
+const inUtc = (date: MomentInput) =>
+  moment.utc(typeof date === 'string' && STORED.test(date) ? Date.parse(date) : date);
+
+const wholeSeconds = (date: MomentInput) => inUtc(date).unix();
 
 /** A date-time without a format, else its text. */
 type Shown = {
@@ -50,7 +56,7 @@ function eventZone() {
 
 /** Shows an instant in the event's zone, or in the device's when the user chose so. */
 export const getUtcToSelectedTimezone = shown((date, forceEventTime) => {
-  const instant = moment.utc(date);
+  const instant = inUtc(date);
   if (!forceEventTime && showsDeviceTime()) return instant.local();
   const { name, timeOffset } = eventZone();
   return name ? instant.tz(name) : instant.utcOffset(timeOffset);

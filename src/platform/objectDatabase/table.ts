@@ -119,7 +119,7 @@ export class Table {
       for (const entry of this.all) this.enter(index, emptyAsNull(entry.record[field]), entry);
       this.indexes.set(field, index);
     }
-    return sorted(index.get(value) ?? []);
+    return index.get(value) ?? [];
   }
 
   /** Faster than keeping them through many changes. */
@@ -166,8 +166,14 @@ export class Table {
 
   private enter(index: Index, value: unknown, entry: Entry): void {
     const found = index.get(value);
-    if (found) found.push(entry);
-    else index.set(value, [entry]);
+    if (!found) index.set(value, [entry]);
+    else if (found.length === 0 || found.at(-1)!.n < entry.n) found.push(entry);
+    else
+      found.splice(
+        found.findIndex(({ n }) => n > entry.n),
+        0,
+        entry,
+      );
   }
 
   private leave(index: Index, value: unknown, entry: Entry): void {
