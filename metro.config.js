@@ -11,6 +11,8 @@ if (!process.env.VIDEO) empty.push(/^(react-native-agora|agora-rtc-sdk-ng)$/);
 // Zone data of ten years instead of all: 60 kB, not 730.
 const aliases = {
   'moment-timezone': 'moment-timezone/builds/moment-timezone-with-data-10-year-range',
+  // The web library's way to join objects, made for browsers that cannot do it themselves.
+  '@babel/runtime/helpers/objectSpread2': path.join(__dirname, 'scripts/joinObjects.js'),
 };
 
 /** Browsers would get the smallest of each picture's three files; its drawing is sharp everywhere. */
@@ -19,16 +21,25 @@ const drawn = (name) => name.replace(/(\/assets\/images)\/([\w-]+)\.png$/, '$1/s
 const chosen = process.env.GALLERY ? 'gallery/entry.tsx' : process.env.APP_ENTRY;
 const entry = path.join(__dirname, chosen || 'src/root/entry.ts');
 
-const lengths = path.join(__dirname, 'src/platform/screen/styleLengths.ts');
-const asksForLengths = (name, from) =>
-  /normalizeValueWithProperty$/.test(name) && from.includes('react-native-web');
+/** Files of ours that stand in for files of the web library. */
+const standIns = {
+  normalizeValueWithProperty: 'src/platform/screen/styleLengths.ts',
+  Text: 'src/platform/views/Text.tsx',
+  View: 'src/platform/views/View.tsx',
+};
+function standInFor(name, from) {
+  const isInLibrary = [name, from].some((place) => place.includes('react-native-web/'));
+  const file = isInLibrary && standIns[path.posix.basename(name)];
+  // It may build on what it replaces.
+  return file && !from.endsWith(file) ? path.join(__dirname, file) : undefined;
+}
 
 const next = config.resolver.resolveRequest;
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'app-entry') return { type: 'sourceFile', filePath: entry };
   if (empty.some((pattern) => pattern.test(name))) return { type: 'empty' };
-  if (asksForLengths(name, context.originModulePath))
-    return { type: 'sourceFile', filePath: lengths };
+  const standIn = standInFor(name, context.originModulePath);
+  if (standIn) return { type: 'sourceFile', filePath: standIn };
   const file = platform === 'web' ? drawn(name) : name;
   return (next ?? context.resolveRequest)(context, aliases[file] ?? file, platform);
 };

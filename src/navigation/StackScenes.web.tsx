@@ -1,6 +1,7 @@
 import type { NativeStackView } from '@react-navigation/native-stack';
 import { Component, useLayoutEffect, useRef, type ComponentProps, type ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type ViewStyle } from 'react-native';
+import toPage from 'react-native-web/dist/exports/StyleSheet';
 
 import { motion } from '../platform/screen/reducedMotion';
 import { leaveByEscape } from './leaveByEscape.web';
@@ -92,7 +93,7 @@ export class StackScenes extends Component<StackProps, Held> {
       <>
         {scenes}
         {/* The second tap of a double one is not meant for the screen that it would meet. */}
-        {last && <div style={scenePlace} />}
+        {last && <div className={places.cover} />}
       </>
     );
   }
@@ -127,23 +128,30 @@ function MovingScene(props: MovingSceneProps) {
     <div
       ref={scene}
       onKeyDown={props.closesByEscape ? leaveByEscape : undefined}
-      style={{
-        ...scenePlace,
-        // What hangs over, such as a cover picture, must not let the browser scroll the whole stack.
-        overflow: 'clip',
-        // Else the header below stays in front of the screen that moves in.
-        isolation: 'isolate',
-        // "visible" would show a screen inside a hidden one.
-        visibility: isShown ? 'inherit' : 'hidden',
-      }}
+      className={isShown ? places.shown : places.hidden}
     >
       {children}
     </div>
   );
 }
 
-const scenePlace = {
-  ...(StyleSheet.absoluteFill as object),
-  display: 'flex',
-  flexDirection: 'column',
-} as const;
+const styles = StyleSheet.create({
+  place: { ...(StyleSheet.absoluteFill as object), display: 'flex', flexDirection: 'column' },
+  scene: {
+    // What hangs over, such as a cover picture, must not let the browser scroll the whole stack.
+    overflow: 'clip',
+    // Else the header below stays in front of the screen that moves in.
+    isolation: 'isolate',
+    // "visible" would show a screen inside a hidden one.
+    visibility: 'inherit',
+  } as object as ViewStyle,
+  hidden: { visibility: 'hidden' } as object as ViewStyle,
+});
+
+const classesOf = (...given: object[]) => toPage(given)[0];
+
+const places = {
+  cover: classesOf(styles.place),
+  shown: classesOf(styles.place, styles.scene),
+  hidden: classesOf(styles.place, styles.scene, styles.hidden),
+};

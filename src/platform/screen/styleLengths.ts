@@ -1,5 +1,4 @@
 // Stands in for a file of the web library, which gives every length in pixels (metro.config.js).
-// @ts-expect-error -- an inner file without types
 import withPixels from 'react-native-web/dist/exports/StyleSheet/compiler/normalizeValueWithProperty';
 
 const OF_TEXTS = new Set<string | undefined>(['fontSize', 'lineHeight', 'letterSpacing']);
