@@ -1,5 +1,7 @@
 import { Asset } from 'expo-asset';
 
+import { PRESSED_OPACITY } from './layout';
+
 // Each face comes in two files; the browser fetches the second only for the letters it holds.
 const LATIN =
   'U+0000-00FF,U+0131,U+0152-0153,U+02BB-02BC,U+02C6,U+02DA,U+02DC,U+0304,U+0308,U+0329,U+2000-206F,U+20AC,U+2122,U+2191,U+2193,U+2212,U+2215,U+FEFF,U+FFFD';
@@ -49,6 +51,11 @@ const HOVER = `@media (hover: hover) {
 [data-hover][aria-disabled=true]::after { display: none }
 }`;
 
+// Late enough for a finger that only begins to scroll.
+const PRESS = `[data-press]:not([aria-disabled=true]):active {
+  opacity: var(--pressed, ${PRESSED_OPACITY}); transition: opacity 0s 50ms
+}`;
+
 // An empty box behind the content takes the taps around it.
 const REACH = `[data-reach]::before { content: ""; position: absolute; inset: var(--reach) }`;
 
@@ -61,5 +68,5 @@ const HOLD = `[data-onhover] { opacity: 0 }
 }`;
 
 const style = document.createElement('style');
-style.textContent = [...FACES.map(fontFace), FOCUS_RING, HOVER, REACH, HOLD].join('\n');
+style.textContent = [...FACES.map(fontFace), FOCUS_RING, HOVER, PRESS, REACH, HOLD].join('\n');
 document.head.append(style);
