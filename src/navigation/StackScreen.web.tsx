@@ -12,6 +12,7 @@ import {
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { useIsDrawn } from '../app/hooks/useIsDrawn';
 import { whenIdle } from '../app/hooks/whenIdle';
 import { HeaderSlot } from '../components/header/HeaderSlot';
 import { WayBack } from './WayBack';
@@ -63,7 +64,8 @@ function Header({ children, ...options }: Options & { children: ReactNode }) {
   const top = useContext(SafeAreaInsetsContext)?.top ?? 0;
   const draw = (area: unknown) => (typeof area === 'function' ? (area as Area)() : null);
   const [left, title] = [draw(options.headerLeft), draw(options.headerTitle)];
-  const right = draw(options.headerRight);
+  // The title comes first.
+  const right = useIsDrawn() && draw(options.headerRight);
   return (
     <View style={[styles.header, { height: HEIGHT + top, paddingTop: top }, options.headerStyle]}>
       {left ? (

@@ -46,12 +46,14 @@ export function HeaderButton({ name, type, color, onPress, label }: HeaderButton
 }
 
 /** The place of a glyph in a header, for icons that are no `HeaderButton`. */
-export const headerButton = {
-  width: TOUCH_TARGET - 4,
-  height: TOUCH_TARGET,
-  alignItems: 'center',
-  justifyContent: 'center',
-} as const;
+export const { headerButton } = StyleSheet.create({
+  headerButton: {
+    width: TOUCH_TARGET - 4,
+    height: TOUCH_TARGET,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});
 
 const LABELS: Record<string, string> = { 'arrow-back': 'Back', close: 'Close' };
 

@@ -16,12 +16,16 @@ export function TitleConnected(props: TitleConnectedProps) {
   const { width } = useTheme().dimensions;
   const limit = device.isTablet ? Math.floor(width / 13) : 20;
   const text = shorten(title || navigationTitle, limit);
+  const heading = (
+    <Text {...(text && HEADING)} numberOfLines={1} style={[styles.title, { color: tintColor }]}>
+      {text}
+    </Text>
+  );
+  if (!isRefreshing) return heading;
   return (
     <View style={styles.row}>
-      <Text {...(text && HEADING)} numberOfLines={1} style={[styles.title, { color: tintColor }]}>
-        {text}
-      </Text>
-      {isRefreshing && <ActivityIndicator color={tintColor} accessibilityLabel="Loading" />}
+      {heading}
+      <ActivityIndicator color={tintColor} accessibilityLabel="Loading" />
     </View>
   );
 }

@@ -1,6 +1,18 @@
-import { Platform } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 
 const EDGE = 12;
+
+const styles = StyleSheet.create({
+  hidden: { display: 'none' },
+  search: { flex: 1, maxWidth: 'none', marginHorizontal: 16 },
+  left: { display: 'flex', paddingLeft: EDGE },
+  noLeft: { display: 'flex' },
+  // The right margin is between the spinner of a refresh and the first icon.
+  title: { flexShrink: 1, maxWidth: '100%', marginStart: 4, marginEnd: 8 },
+  firstTitle: { flexShrink: 1, maxWidth: '100%', marginStart: 16, marginEnd: 8 },
+  // Long titles give way to the icons.
+  right: { display: 'flex', flexBasis: 'auto', flexShrink: 0, paddingRight: EDGE },
+});
 
 /**
  * Where the three areas of a header stand in the browser. Phones place them by themselves, and the
@@ -10,26 +22,14 @@ export function headerAreas(header: { hasLeft: boolean; isSearching?: boolean })
   if (Platform.OS !== 'web') return {};
   if (header.isSearching) {
     return {
-      headerLeftContainerStyle: { display: 'none' },
-      headerTitleContainerStyle: { flex: 1, maxWidth: 'none', marginHorizontal: 16 },
-      headerRightContainerStyle: { display: 'none' },
+      headerLeftContainerStyle: styles.hidden,
+      headerTitleContainerStyle: styles.search,
+      headerRightContainerStyle: styles.hidden,
     };
   }
   return {
-    headerLeftContainerStyle: { display: 'flex', paddingLeft: header.hasLeft ? EDGE : 0 },
-    headerTitleContainerStyle: {
-      flexShrink: 1,
-      maxWidth: '100%',
-      marginStart: header.hasLeft ? 4 : 16,
-      // Between the spinner of a refresh and the first icon.
-      marginEnd: 8,
-    },
-    // Long titles give way to the icons.
-    headerRightContainerStyle: {
-      display: 'flex',
-      flexBasis: 'auto',
-      flexShrink: 0,
-      paddingRight: EDGE,
-    },
+    headerLeftContainerStyle: header.hasLeft ? styles.left : styles.noLeft,
+    headerTitleContainerStyle: header.hasLeft ? styles.title : styles.firstTitle,
+    headerRightContainerStyle: styles.right,
   };
 }

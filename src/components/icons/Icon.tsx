@@ -53,10 +53,12 @@ export function Icon(props: IconProps) {
   const drawing = props.customIcon ? (
     <Picture {...props} name={name} />
   ) : (
-    <Glyph {...props} name={name} />
+    glyphOf({ ...props, name })
   );
 
   if (!onPress) {
+    // A screen has dozens: most need no box of their own.
+    if (!label && !style && !props.testID && !props.customIcon) return drawing;
     const reading = label ? ({ role: 'img', 'aria-label': label } as const) : HIDDEN;
     return (
       <View style={style} testID={props.testID} {...reading}>
@@ -92,7 +94,7 @@ function Picture({ name, size = 24, color = Palette.BLACK_54 }: Drawing) {
   );
 }
 
-function Glyph(props: Drawing) {
+function glyphOf(props: Drawing) {
   const { name, type = 'material', size = 24, color = Palette.BLACK_54, disabled } = props;
   const { containerStyle } = props;
   const glyph = (
@@ -104,7 +106,6 @@ function Glyph(props: Drawing) {
       style={props.iconStyle}
     />
   );
-  // A screen has dozens: most need no box of their own.
   if (!disabled && !containerStyle) return glyph;
   return <View style={[disabled && { opacity: 0.5 }, containerStyle]}>{glyph}</View>;
 }

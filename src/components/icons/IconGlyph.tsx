@@ -22,10 +22,15 @@ const SETS = {
   ionicons: Ionicons,
 };
 
+/** What it means is said by what holds it. */
+const HIDDEN = { 'aria-hidden': true, importantForAccessibility: 'no-hide-descendants' } as const;
+
 /** Phones have the names with the fonts. */
 export const loadIconNames = async (_: IconSet) => undefined;
 
 export function IconGlyph({ set, name, ...props }: IconGlyphProps) {
   const Glyph = SETS[set];
-  return Object.hasOwn(Glyph.glyphMap, name) ? <Glyph {...props} name={name as never} /> : null;
+  return Object.hasOwn(Glyph.glyphMap, name) ? (
+    <Glyph {...HIDDEN} {...props} name={name as never} />
+  ) : null;
 }

@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
@@ -8,19 +8,23 @@ import { HTMLWrapper as HTML, type HtmlHandle } from '../../components/html/Html
 import type { InfoObject } from '../../content/queries/detailSections';
 import { INFORMATION_PREVIEW_TYPE } from '../detailTabs';
 
-type InfoViewerProps = { info?: InfoObject; onReadAllInfo?: () => void };
+type InfoViewerProps = {
+  info?: InfoObject;
+  onReadAllInfo?: () => void;
+  style?: StyleProp<ViewStyle>;
+};
 
 const PREFIX = 'mdi-';
 
 /** What the organiser writes about an object: its beginning, or a button that opens all of it. */
-export function InfoViewer({ info, onReadAllInfo }: InfoViewerProps) {
+export function InfoViewer({ info, onReadAllInfo, style }: InfoViewerProps) {
   const text = useRef<HtmlHandle>(null);
   if (!info?.text) return null;
   const { previewType, icon } = info;
   const title = info.title || translate('detailCommonInfoTitle');
   const isButton = !!previewType && previewType !== INFORMATION_PREVIEW_TYPE.PREVIEW;
   const section = (
-    <DetailSection title={title}>
+    <DetailSection title={title} containerStyle={!isButton && style}>
       <HTML
         html={info.text}
         previewMode
@@ -34,7 +38,7 @@ export function InfoViewer({ info, onReadAllInfo }: InfoViewerProps) {
   );
   if (!isButton) return section;
   return (
-    <View>
+    <View style={style}>
       {/* Draws nothing; it opens the text. */}
       <View style={styles.hidden}>{section}</View>
       <DefaultButton

@@ -44,11 +44,7 @@ export function InfoTab({ item }: { item: DetailItem }) {
   const sections = infoSectionsOf(item);
   return (
     <>
-      {hasText && (
-        <View style={styles.text}>
-          <InfoViewer info={item.infoObj} onReadAllInfo={addSample} />
-        </View>
-      )}
+      {hasText && <InfoViewer info={item.infoObj} onReadAllInfo={addSample} style={styles.text} />}
       <Representatives item={item} />
       {(isDrawn ? sections : sections.slice(0, hasText ? 0 : 1)).map((section, index) => (
         <TitledPart key={index} title={section.title}>
