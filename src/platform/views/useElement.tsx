@@ -49,6 +49,11 @@ const measuresOf = (element: Element): object => ({
     UIManager.measureLayout(element, from, failed, found),
 });
 
+function tell(ref: Ref<Element>, element: Element | null) {
+  if (typeof ref === 'function') ref(element);
+  else if (ref) ref.current = element;
+}
+
 /** The element for those who ask for it. */
 function useHost(given: Ref<Element> | undefined, isFollowed: boolean) {
   const host = useRef<Element>(null);
@@ -57,8 +62,7 @@ function useHost(given: Ref<Element> | undefined, isFollowed: boolean) {
     return (element: Element | null) => {
       host.current = element;
       if (element) Object.assign(element, measuresOf(element));
-      if (typeof given === 'function') given(element);
-      else if (given) given.current = element;
+      if (given) tell(given, element);
     };
   }, [given, isFollowed]);
   return { host, hand };
