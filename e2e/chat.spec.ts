@@ -1,6 +1,6 @@
 import { expect, test, type Page } from './app';
 import { swipe } from './drag';
-import { join, openDevice, openPersonalArea } from './members';
+import { closeBanner, join, openDevice, openPersonalArea } from './members';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true });
@@ -55,9 +55,7 @@ test('two members write to each other while the connection comes and goes', asyn
 
   await tomas.goBack();
   await write(ines, 'Bring the maps');
-  await expect(tomas.getByText('Inés Moreau: Bring the maps')).toBeVisible();
-  // Beside the banner.
-  await tomas.touchscreen.tap(195, 600);
+  await closeBanner(tomas, 'Inés Moreau: Bring the maps');
   await openPersonalArea(tomas);
   await expect(button(tomas, 'My conversations 1')).toBeVisible();
 

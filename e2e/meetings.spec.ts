@@ -1,5 +1,5 @@
 import { expect, test, type Page } from './app';
-import { join, openDevice, openPersonalArea } from './members';
+import { closeBanner, join, openDevice, openPersonalArea } from './members';
 
 test.use({ actionTimeout: 30_000 });
 
@@ -20,15 +20,6 @@ async function chooseStart(page: Page, later: number) {
   for (let step = 0; step < later; step++) await hour.press('ArrowDown');
   await expect(hour).toHaveAttribute('aria-valuenow', String(wanted));
   await button(page, 'Select').tap();
-}
-
-/** A tap beside it lets it go. */
-async function readBanner(page: Page, text: string) {
-  await expect(page.getByText(text)).toBeVisible();
-  await expect(async () => {
-    await page.touchscreen.tap(200, 600);
-    await expect(page.getByText(text)).toBeHidden({ timeout: 1000 });
-  }).toPass();
 }
 
 async function change(page: Page, how: string) {
@@ -76,7 +67,8 @@ test('two members plan a meeting, move it and call it off', async ({
   await button(tomas, 'Back').tap();
   await openMyProgramme(tomas);
   await expect(button(tomas, /^22:00\s+Coffee/)).toBeVisible();
-  await readBanner(ines, 'Tomás Keane: Coffee accepted');
+  await button(tomas, /^Add an appointment/).tap();
+  await closeBanner(ines, 'Tomás Keane: Coffee accepted');
 
   await button(ines, /^22:00\s+Coffee/).tap();
   await expect(ines.getByText('Accepted', { exact: true })).toBeVisible();
@@ -86,14 +78,14 @@ test('two members plan a meeting, move it and call it off', async ({
   await button(ines, 'Resend').tap();
   await button(ines, "Don't Add").tap();
   await expect(button(ines, /^23:00\s+Coffee/)).toBeVisible();
-  await readBanner(tomas, 'Inés Moreau: Coffee updated');
+  await closeBanner(tomas, 'Inés Moreau: Coffee updated');
 
   // Whoever comes back to the list sees it as it is now.
   await button(tomas, 'Back').tap();
   await button(tomas, /^My Programme/).tap();
   await button(tomas, /^23:00\s+Coffee/).tap();
   await button(tomas, 'Decline').tap();
-  await readBanner(ines, 'Tomás Keane: Coffee declined');
+  await closeBanner(ines, 'Tomás Keane: Coffee declined');
   await button(tomas, 'Close').tap();
   await expect(tomas.getByText('Nothing here yet...')).toBeVisible();
 

@@ -1,4 +1,4 @@
-import type { Browser, BrowserContextOptions, Page } from '@playwright/test';
+import { expect, type Browser, type BrowserContextOptions, type Page } from '@playwright/test';
 
 import { leadToOwnServers, type Demo } from './app';
 
@@ -10,6 +10,21 @@ export const openPersonalArea = (page: Page) =>
   button(page, /^Profile/)
     .last()
     .tap();
+
+/** A banner stays until it is answered, here by a tap beside it. */
+export async function closeBanner(page: Page, text: string): Promise<void> {
+  const banner = page.getByRole('alert').filter({ hasText: text });
+  await expect(banner).toBeVisible();
+  await expect(async () => {
+    if (await banner.isVisible()) {
+      // Another one may lie over it. Coming and going, they leave taps to the screen below.
+      const top = page.getByRole('alert').last().getByRole('button');
+      await top.tap({ trial: true, timeout: 3000 });
+      await page.touchscreen.tap(195, 700);
+    }
+    await expect(banner).toBeHidden({ timeout: 3000 });
+  }).toPass();
+}
 
 /** Another device, of somebody else or of the same member. */
 export async function openDevice(

@@ -1,5 +1,5 @@
 import { expect, test, type Page } from './app';
-import { join, openDevice, openPersonalArea } from './members';
+import { closeBanner, join, openDevice, openPersonalArea } from './members';
 import { seriousViolations } from './seriousViolations';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -8,16 +8,6 @@ const button = (page: Page, name: string | RegExp) =>
 /** Everybody can use the screen, once nothing on it moves any more. */
 const expectNoBarriers = (page: Page) =>
   expect.poll(() => seriousViolations(page), { timeout: 30_000 }).toEqual([]);
-
-/** A banner stays until it is answered, here by a tap beside it. */
-async function closeBanner(page: Page, text: string) {
-  const banner = page.getByRole('alert').filter({ hasText: text });
-  await expect(banner).toBeVisible();
-  await expect(async () => {
-    if (await banner.isVisible()) await page.touchscreen.tap(195, 700);
-    await expect(banner).toBeHidden({ timeout: 3000 });
-  }).toPass();
-}
 
 test('two members find each other and swap how to be reached', async ({ page, browser, demo }) => {
   test.slow();

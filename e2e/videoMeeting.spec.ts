@@ -41,6 +41,8 @@ test('two members meet by video, as one of them has planned it, and hang up', as
     .getByRole('button', { name: "Don't Add" })
     .tap({ timeout: 5000 })
     .catch(() => undefined);
+  // The room is entered before the server has said who else comes.
+  await demo.misbehave({ path: '/appointments/1', delay: 3000, times: 1 });
   await button(ines, /Tide tables/).tap();
   await button(ines, 'Enter virtual room').tap();
   await expect(ines.getByText(/hasn’t joined this virtual room yet/)).toBeVisible();

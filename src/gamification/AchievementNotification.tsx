@@ -12,6 +12,7 @@ import { CONTENT_WIDTH, elevation, radii, spacing } from '../components/theme/la
 import { Palette } from '../components/theme/palette';
 import { useTheme } from '../components/theme/ThemeProvider';
 import { OverScreens } from '../platform/dialogs/OverScreens';
+import { useIsSettled } from '../platform/dialogs/useIsSettled';
 import { useAnnouncement } from '../platform/screen/useAnnouncement';
 import {
   getAchievementNotification,
@@ -74,13 +75,17 @@ export function AchievementNotification() {
   const offset = useSlide(result);
   useAnnouncement(result?.notification?.title);
   const touches = useSwipeDown(() => dispatch(hideGamificationNotification()));
+  const pointerEvents = useIsSettled(!!result) ? 'auto' : 'none';
   const { bottom } = useSafeAreaInsets();
   if (!result) return null;
   return (
     <OverScreens>
       <Animated.View
         {...touches}
-        style={[styles.card, { bottom: bottom + spacing.s, transform: [{ translateY: offset }] }]}
+        style={[
+          styles.card,
+          { bottom: bottom + spacing.s, pointerEvents, transform: [{ translateY: offset }] },
+        ]}
       >
         <Content {...result} />
       </Animated.View>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Animated, PanResponder, StyleSheet, View } from 'react-native';
+import { Animated, PanResponder, Pressable, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Touchable } from '../components/buttons/Touchable';
@@ -9,6 +9,7 @@ import { CONTENT_WIDTH, elevation, radii, spacing } from '../components/theme/la
 import { Palette } from '../components/theme/palette';
 import { FONT_FAMILY_CABIN_MEDIUM } from '../components/theme/textStyles';
 import { OverScreens } from '../platform/dialogs/OverScreens';
+import { useIsSettled } from '../platform/dialogs/useIsSettled';
 import { useTransition } from '../platform/dialogs/useTransition';
 
 type Content = { iconUrl?: string; message?: { subject?: string }; showIcon?: boolean };
@@ -44,19 +45,25 @@ export function NotificationInApp(props: NotificationInAppProps) {
   const { shown, progress } = useTransition(isVisible);
   const { top } = useSafeAreaInsets();
   const swipeUp = useSwipeUp(onHide);
+  const pointerEvents = useIsSettled(isVisible) ? 'auto' : 'none';
   if (!shown) return null;
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [-160 - top, 0] });
   return (
     <OverScreens>
-      <View
-        style={StyleSheet.absoluteFill}
-        onStartShouldSetResponder={() => isVisible}
-        onResponderGrant={onHide}
+      <Pressable
+        // Not before the tap has ended: in browsers its end would press what lies below.
+        onPress={onHide}
+        focusable={false}
+        aria-hidden
+        style={[StyleSheet.absoluteFill, styles.beside, { pointerEvents }]}
       />
       <Animated.View
         {...swipeUp}
         role="alert"
-        style={[styles.banner, { top: top + spacing.s, transform: [{ translateY }] }]}
+        style={[
+          styles.banner,
+          { top: top + spacing.s, pointerEvents, transform: [{ translateY }] },
+        ]}
       >
         <Touchable style={styles.row} pressedOpacity={1} onPress={onPress}>
           {showIcon && !!iconUrl && <Image source={{ uri: iconUrl }} style={styles.icon} />}
@@ -68,6 +75,7 @@ export function NotificationInApp(props: NotificationInAppProps) {
 }
 
 const styles = StyleSheet.create({
+  beside: { cursor: 'auto' },
   banner: {
     position: 'absolute',
     left: 17,
