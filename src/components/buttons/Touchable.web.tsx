@@ -43,8 +43,7 @@ const reachOf = ({ top = 0, right = 0, bottom = 0, left = 0 }: Insets): object =
 
 /**
  * A press is the browser's own click, and the page's styles answer to finger and mouse: nothing is
- * drawn for either. The library's own button costs several times as much, and loses the tap when a
- * text that was marked elsewhere is left by it.
+ * drawn for either. The library's own button costs several times as much.
  */
 export function Touchable(all: TouchableProps) {
   const { children, style, pressedOpacity, hover = 'area', hitSlop, ...props } = all;
