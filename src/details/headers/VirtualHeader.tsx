@@ -46,11 +46,15 @@ export type VirtualHeaderProps = {
   posterPdf?: ItemPoster;
 };
 
-/** The top of the details of a session or a meeting. */
+/**
+ * The top of the details of a session or a meeting. What stands below the title comes a frame after
+ * it; its place is there before.
+ */
 export function VirtualHeader(props: VirtualHeaderProps) {
   const { item, showDateTime = true } = props;
   const { color, showLocation } = useHeaderInfo(item);
   const note = useItemNote(item);
+  const isDrawn = useIsDrawn();
   return (
     <>
       <ItemBanner data={item} />
@@ -70,8 +74,13 @@ export function VirtualHeader(props: VirtualHeaderProps) {
           <XLargeText role="heading" aria-level={2} text={item.name} style={styles.name} />
         )}
         {!!item.subNameDetail && <DetailsSubtitle text={item.subNameDetail} style={styles.near} />}
-        {showDateTime && <Times {...props} />}
-        {showLocation && <ItemPlaces item={item} alignSelf="flex-start" />}
+        {showDateTime && <View style={styles.times}>{isDrawn && <Times {...props} />}</View>}
+        {showLocation &&
+          (isDrawn ? (
+            <ItemPlaces item={item} alignSelf="flex-start" />
+          ) : (
+            <View style={{ height: (item.places?.length ?? 0) * PLACE }} />
+          ))}
         <Buttons {...props} note={note} />
         <Sponsor item={item} />
         <NotesPreview
@@ -104,7 +113,7 @@ function Times(props: VirtualHeaderProps) {
   const format = useFormat(item);
   const times = [item.start, item.end].filter(Boolean).map((time) => format(time, timeFormat));
   return (
-    <View style={styles.times}>
+    <>
       <View style={styles.time}>
         <Icon type="material-community" name="calendar-outline" color={Palette.BLACK_87} />
         <MediumText text={format(item.start, dateFormat)} />
@@ -113,13 +122,12 @@ function Times(props: VirtualHeaderProps) {
         <Icon name="access-time" color={Palette.BLACK_87} />
         <MediumText text={times.join(' - ')} />
       </View>
-    </View>
+    </>
   );
 }
 
 type ButtonsProps = VirtualHeaderProps & { note: ItemNote };
 
-/** They come a frame after the title; their place is there before. */
 function Buttons(props: ButtonsProps) {
   const { item, posterPdf } = props;
   const hasCheckIn = !!getInteractivityForItem(item).hasCheckin;
@@ -170,7 +178,9 @@ function Sponsor({ item }: { item: SessionHeaderItem }) {
   );
 }
 
-/** Height of a button. */
+/** How high each of them stands. */
+const TIME = 32;
+const PLACE = 24;
 const BUTTON = 40;
 const TAG = 24;
 
@@ -188,8 +198,14 @@ const styles = StyleSheet.create({
   name: { fontFamily: FONT_FAMILY_CABIN_BOLD },
   beside: { flex: 1 },
   near: { marginTop: spacing.s },
-  times: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.l, marginTop: 18 },
-  time: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, minHeight: 32 },
+  times: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    columnGap: spacing.l,
+    minHeight: TIME,
+    marginTop: 18,
+  },
+  time: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, minHeight: TIME },
   buttons: { gap: spacing.m, marginTop: spacing.xl },
   row: { flexDirection: 'row', gap: spacing.s },
   sponsor: { gap: spacing.l, marginTop: spacing.l },
