@@ -11,29 +11,32 @@ export default function View(props: ElementProps) {
   const isInText = useContext(IsInText);
   return useElement(props.href ? 'a' : 'div', props, {
     children: props.children,
-    style: [styles.view$raw, isInText && styles.inline, props.style],
+    base: isInText ? styles.inText$raw : styles.view$raw,
+    style: props.style,
   });
 }
 
+const box = {
+  alignContent: 'flex-start',
+  alignItems: 'stretch',
+  backgroundColor: 'transparent',
+  border: '0 solid black',
+  boxSizing: 'border-box',
+  display: 'flex',
+  flexBasis: 'auto',
+  flexDirection: 'column',
+  flexShrink: 0,
+  listStyle: 'none',
+  margin: 0,
+  minHeight: 0,
+  minWidth: 0,
+  padding: 0,
+  position: 'relative',
+  textDecoration: 'none',
+  zIndex: 0,
+};
+
 const styles = StyleSheet.create({
-  view$raw: {
-    alignContent: 'flex-start',
-    alignItems: 'stretch',
-    backgroundColor: 'transparent',
-    border: '0 solid black',
-    boxSizing: 'border-box',
-    display: 'flex',
-    flexBasis: 'auto',
-    flexDirection: 'column',
-    flexShrink: 0,
-    listStyle: 'none',
-    margin: 0,
-    minHeight: 0,
-    minWidth: 0,
-    padding: 0,
-    position: 'relative',
-    textDecoration: 'none',
-    zIndex: 0,
-  },
-  inline: { display: 'inline-flex' },
+  view$raw: box,
+  inText$raw: { ...box, display: 'inline-flex' },
 });

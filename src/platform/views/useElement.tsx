@@ -1,4 +1,4 @@
-import { createElement, useMemo, useRef, type ReactNode, type Ref, type RefObject } from 'react';
+import { useMemo, useRef, type ReactNode, type Ref, type RefObject } from 'react';
 import StyleSheet from 'react-native-web/dist/exports/StyleSheet';
 import UIManager from 'react-native-web/dist/exports/UIManager';
 import AccessibilityUtil from 'react-native-web/dist/modules/AccessibilityUtil';
@@ -68,13 +68,31 @@ function useHost(given: Ref<Element> | undefined, isFollowed: boolean) {
   return { host, hand };
 }
 
-function plainProps(style: unknown) {
-  const [className, own] = StyleSheet(style);
-  return { className, style: own ?? undefined };
+/** Of styles that need no more than classes, by the library's own style and the one that follows it. */
+const known = new WeakMap<object, WeakMap<object, string>>();
+const NONE = {};
+
+function plainProps(base: object | undefined, style: unknown) {
+  const key = style || NONE;
+  const isSingle = !!base && !Array.isArray(key);
+  const classes = isSingle && known.get(base)?.get(key);
+  if (classes) return { className: classes };
+  const [className, own] = StyleSheet([base, style]);
+  if (own) return { className, style: own };
+  if (isSingle) {
+    if (!known.has(base)) known.set(base, new WeakMap());
+    known.get(base)!.set(key, className);
+  }
+  return { className };
 }
 
+type Own = ElementProps & {
+  /** Comes before `style`. */
+  base?: object;
+};
+
 /** Draws `props` as an element of the page; `own` has page properties that go over them. */
-export function useElement(type: string, props: ElementProps, own: ElementProps): ReactNode {
+export function useElement(type: string, props: ElementProps, own: Own): ReactNode {
   const forPage: ElementProps = {};
   let isPlain = true;
   let isFollowed = false;
@@ -87,10 +105,13 @@ export function useElement(type: string, props: ElementProps, own: ElementProps)
     } else if (name === 'onLayout' || LEADS_GESTURES.test(name)) isFollowed = true;
   }
   const { host, hand } = useHost(props.ref, isFollowed);
-  const { style, ...others } = own;
-  const tag = (!isPlain && AccessibilityUtil.propsToAccessibilityComponent(forPage)) || type;
-  const pageProps = isPlain ? plainProps(style) : createDOMProps(tag, { ...forPage, style });
-  const element = createElement(tag, { ...pageProps, ...others, ref: hand });
+  const { base, style, ...others } = own;
+  const named = !isPlain && AccessibilityUtil.propsToAccessibilityComponent(forPage);
+  const Tag = (named || type) as 'div';
+  const pageProps = isPlain
+    ? plainProps(base, style)
+    : createDOMProps(Tag, { ...forPage, style: [base, style] });
+  const element = <Tag {...pageProps} {...others} ref={hand} />;
   if (!isFollowed) return element;
   return (
     <>
