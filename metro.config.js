@@ -27,7 +27,8 @@ const standIns = {
   Text: 'src/platform/views/Text.tsx',
   View: 'src/platform/views/View.tsx',
 };
-function standInFor(name, from) {
+function standInFor(name, origin) {
+  const from = origin.replaceAll('\\', '/');
   const isInLibrary = [name, from].some((place) => place.includes('react-native-web/'));
   const file = isInLibrary && standIns[path.posix.basename(name)];
   // It may build on what it replaces.

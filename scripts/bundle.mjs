@@ -22,6 +22,7 @@ const sources = [
   'package-lock.json',
   'public',
   'scripts/bundle.mjs',
+  'scripts/joinObjects.js',
   'scripts/keepLastRelease.js',
   'src',
 ];
