@@ -47,6 +47,8 @@ test('a session knows its room while it is open, and after another one was open 
 
   await text(page, 'Salt marshes').tap();
   await expect(heading(page, 'Topic').last()).toBeVisible();
+  // The screen below has a tab of that name, too.
+  await expect(heading(page, 'Session')).toBeHidden();
   await tab(page, 'Schedule').last().tap();
   await text(page, 'The shore is a verb').tap();
   await expect(heading(page, 'The shore is a verb')).toBeVisible();
