@@ -2,6 +2,7 @@ import { configureStore } from '@reduxjs/toolkit';
 import { persistStore, type PersistorOptions } from 'redux-persist';
 
 import { connectStore, type AppStore } from '../app/store';
+import { connectUnsentKinds } from '../app/unsent';
 import { dataOwner } from '../platform/storage/dataOwner';
 import { createRootReducer } from './rootReducer';
 
@@ -15,6 +16,7 @@ export function createUnrestoredStore(): AppStore {
     devTools: __DEV__,
   }) as AppStore;
   connectStore(store);
+  connectUnsentKinds(async () => (await import('./unsentKinds')).unsentKinds);
   return store;
 }
 
