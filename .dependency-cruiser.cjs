@@ -2,6 +2,7 @@
 // Files named ...State may be imported from everywhere.
 const features = [
   'society',
+  'links',
   'installing',
   'pages',
   'programme',

@@ -12,7 +12,7 @@ import { setSnackbarMessage } from '../app/uiState';
 import { loadEventNewsFeed } from '../news/newsActions';
 import { clearAllPersonalData } from '../personal/clearAllPersonalData';
 import { closeInAppBrowser } from '../platform/pages/openUrl';
-import { openLinkInNativeBrowser } from '../society/links/openLinkInNativeBrowser';
+import { openLinkInNativeBrowser } from '../links/openLinkInNativeBrowser';
 import { getAuthSettings, loggedOut, setLoginType } from './authState';
 
 /** Long enough for the organisation's page to end its session. */

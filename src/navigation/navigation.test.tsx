@@ -21,8 +21,8 @@ import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
 import { getPasswordAlert } from '../society/accessRestrictionsState';
-import { navigateToScreen } from '../society/links/navigateToScreen';
-import { navigateToUrl } from '../society/links/navigateToUrl';
+import { navigateToScreen } from '../links/navigateToScreen';
+import { navigateToUrl } from '../links/navigateToUrl';
 import { AppContainer } from './AppContainer';
 import { ScreenRouter } from './router/ScreenRouter';
 

@@ -4,7 +4,7 @@ import { translate } from '../app/texts/TranslationService';
 import { openHtmlLink } from '../components/html/openHtmlLink';
 import { openInstalledEvent } from '../installing/opening/openInstalledEvent';
 import { showAlert } from '../platform/dialogs/dialog';
-import { checkIfLinkIsQZ } from '../society/links/linkTarget';
+import { checkIfLinkIsQZ } from '../links/linkTarget';
 import type { SocietyGridEntry } from '../society/societyState';
 import { whenEventIsThere } from './whenEventIsThere';
 

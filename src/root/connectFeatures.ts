@@ -28,17 +28,16 @@ export function connectFeatures(): void {
       await store.dispatch(updateUserEventInstallations());
     },
     navigateToUrl: async (...args) =>
-      (await import('../society/links/navigateToUrl')).navigateToUrl(...args),
+      (await import('../links/navigateToUrl')).navigateToUrl(...args),
     openLinkInNativeBrowser: async (page) =>
-      (await import('../society/links/openLinkInNativeBrowser')).openLinkInNativeBrowser(page),
+      (await import('../links/openLinkInNativeBrowser')).openLinkInNativeBrowser(page),
     getVirtualEventSession: async (itemId) =>
       (await import('../live/virtualApi')).virtualApi.getVirtualEventSession(itemId, true),
     navigateToObject: async (item) =>
-      (await import('../society/links/navigateToObject')).navigateToObject(item),
+      (await import('../links/navigateToObject')).navigateToObject(item),
     navigateToScreen: async (screen) =>
-      (await import('../society/links/navigateToScreen')).navigateToScreen(screen),
-    navigateToSociety: async () =>
-      (await import('../society/links/navigateToSociety')).navigateToSociety(),
+      (await import('../links/navigateToScreen')).navigateToScreen(screen),
+    navigateToSociety: async () => (await import('../links/navigateToSociety')).navigateToSociety(),
     toggleFavoriteItem: async (toggle) => {
       const { toggleFavoriteItem } = await import('../personal/favoriteActions');
       return store.dispatch(toggleFavoriteItem(toggle));
@@ -66,7 +65,7 @@ export function connectFeatures(): void {
         room.leaveVirtualRoomRequest(callback),
       ),
     navigateToStoredDeepLinkedObject: async (eventId) => {
-      const { navigateToStoredDeepLinkedObject } = await import('../society/links/storedTargets');
+      const { navigateToStoredDeepLinkedObject } = await import('../links/storedTargets');
       await navigateToStoredDeepLinkedObject(eventId);
     },
   });

@@ -17,7 +17,7 @@ import { readableColumn, spacing } from '../components/theme/layout';
 import { FONT_FAMILY_CABIN_BOLD } from '../components/theme/textStyles';
 import { showActionSheet } from '../platform/dialogs/dialog';
 import { copyText } from '../platform/services/clipboard';
-import { navigateToScreen } from '../society/links/navigateToScreen';
+import { navigateToScreen } from '../links/navigateToScreen';
 import { removeComment, reportComment } from './wallActions';
 import { getAuthor, getComment, getIsMine } from './wallSelectors';
 

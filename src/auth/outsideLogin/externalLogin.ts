@@ -3,7 +3,7 @@ import { NavigationService } from '../../app/NavigationService';
 import type { AppThunk } from '../../app/store';
 import { closeInAppBrowser } from '../../platform/pages/openUrl';
 import { fromBase64Latin1 } from '../../platform/storage/encoding';
-import { openLinkInNativeBrowser } from '../../society/links/openLinkInNativeBrowser';
+import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 import { setInstallEventWithoutSigning, type LoginResponse } from '../authState';
 import { processLoginData } from '../signIn/signInActions';
 

@@ -14,7 +14,7 @@ import { getBlackOrWhiteCalculated, getReadableColor } from '../../components/th
 import { spacing, TOUCH_TARGET } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import { navigateToUrl } from '../../society/links/navigateToUrl';
+import { navigateToUrl } from '../../links/navigateToUrl';
 import { getAuthSettings, type WithAuth } from '../authState';
 import type { AuthInput } from './authFields';
 

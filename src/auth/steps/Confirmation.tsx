@@ -15,7 +15,7 @@ import { ImageAssets } from '../../components/images/ImageAssets';
 import { Image } from '../../components/images/Image';
 import { AvatarPravik } from '../../components/people/AvatarPravik';
 import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
-import { navigateToStoredRedirect } from '../../society/links/storedTargets';
+import { navigateToStoredRedirect } from '../../links/storedTargets';
 import { openAuthStep } from '../attendeeCheck';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
 import {

@@ -5,7 +5,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { translate } from '../../app/texts/TranslationService';
 import { checkIfStringNotEmpty } from '../../app/texts/validation';
 import type { FieldRef } from '../../components/inputs/FloatTextInput';
-import { openLinkInNativeBrowser } from '../../society/links/openLinkInNativeBrowser';
+import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 import { getAuthSettings, type WithAuth } from '../authState';
 import { grantTypePasswordLogin } from '../signIn/signInActions';
 import { CURRENT_PASSWORD, EMAIL, USER_NAME } from './authFields';

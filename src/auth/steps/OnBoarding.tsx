@@ -5,7 +5,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
-import { openLinkInNativeBrowser } from '../../society/links/openLinkInNativeBrowser';
+import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 import {
   getAuthSettings,
   getEventInstallContext,

@@ -7,7 +7,7 @@ import { MediumText } from '../../components/text/texts';
 import { getReadableColor } from '../../components/theme/colors';
 import { spacing, TOUCH_TARGET } from '../../components/theme/layout';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import { openLinkInNativeBrowser } from '../../society/links/openLinkInNativeBrowser';
+import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 
 type PrivacyPolicyCheckBoxProps = {
   isChecked: boolean;

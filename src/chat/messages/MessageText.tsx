@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 
 import { TextLink } from '../../components/links/TextLink';
-import { openLinkInNativeBrowser } from '../../society/links/openLinkInNativeBrowser';
+import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 
 /** The odd parts are addresses. Stops before the sentence's own signs. */
 const ADDRESS = /((?:https?:\/\/|\bwww\.)[^\s<>"]*[^\s<>"'.,;:!?)\]])/i;

@@ -12,7 +12,7 @@ import { Palette } from '../../components/theme/palette';
 import { VideoPlayer } from '../../components/viewers/VideoPlayer';
 import { ViewRecordingVideo } from '../../components/viewers/ViewRecordingVideo';
 import { getVirtualSessionById } from '../../live/virtualState';
-import { navigateToUrl } from '../../society/links/navigateToUrl';
+import { navigateToUrl } from '../../links/navigateToUrl';
 import { bannerContentOf, type BannerContent, type BannerItem } from './bannerContent';
 
 /** Of most pictures; the place is kept until the true one is known. */

@@ -15,7 +15,7 @@ import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
-import { navigateToUrl } from '../../society/links/navigateToUrl';
+import { navigateToUrl } from '../../links/navigateToUrl';
 import { SaveAction, NoteAction } from './itemButtons';
 import { useItemNote } from '../../personal/noteEditor/useItemNote';
 

@@ -15,7 +15,7 @@ import type { TabBarNavItem } from '../../content/eventConfigurationState';
 import { loadEventNewsFeed } from '../../news/newsActions';
 import { syncEventNewsFeedAndData } from '../../news/syncEventNewsFeedAndData';
 import { device, lockPortrait } from '../../platform/device/device';
-import { navigateToScreen } from '../../society/links/navigateToScreen';
+import { navigateToScreen } from '../../links/navigateToScreen';
 import { Banner } from './Banner';
 import { completeBanner, firstItemOf } from './bannerSettings';
 import { Feed } from '../../news/Feed';

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { NavigationService } from '../../app/NavigationService';
 import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { closeApp, onBackKey } from '../../platform/screen/backKey';
-import { navigateToSociety } from '../../society/links/navigateToSociety';
+import { navigateToSociety } from '../../links/navigateToSociety';
 
 function leaveEvent(): boolean {
   if (IS_SINGLE_EVENT) return closeApp();

@@ -9,8 +9,8 @@ import { NotificationIcon } from '../../components/buttons/NotificationIcon';
 import type { HeaderIcon } from '../../components/header/headerOptions';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
 import { getPageWithName } from '../../content/queries/pages';
-import { navigateToScreen } from '../../society/links/navigateToScreen';
-import { navigateToSociety } from '../../society/links/navigateToSociety';
+import { navigateToScreen } from '../../links/navigateToScreen';
+import { navigateToSociety } from '../../links/navigateToSociety';
 
 /** The page that configures the event's home. */
 const HOME_PAGE = 'home';

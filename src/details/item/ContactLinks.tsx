@@ -8,7 +8,7 @@ import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { callNumber, writeMail } from '../../components/people/profile/contactWays';
 import type { Params } from '../../content/schemas';
-import { navigateToUrl } from '../../society/links/navigateToUrl';
+import { navigateToUrl } from '../../links/navigateToUrl';
 import { CONTACT_FIELDS } from './itemTabs';
 
 type Way = {

@@ -11,7 +11,7 @@ import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
 import { VIRTUAL_ROOM_TYPE } from '../../live/virtualTypes';
 import { showAlert } from '../../platform/dialogs/dialog';
-import { openLinkInNativeBrowser } from '../../society/links/openLinkInNativeBrowser';
+import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 import { enterVirtualRoom, type SessionItem } from './enterVirtualRoom';
 import { externalUrlOf, fillPlaceholders, isOnDemand, type RoomParams } from './roomRules';
 import type { VirtualButtonProps } from './VirtualButton';

@@ -6,7 +6,7 @@ import { LargeText, XLargeText } from '../../components/text/texts';
 import { radii } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { VideoPlayer } from '../../components/viewers/VideoPlayer';
-import { openLinkInNativeBrowser } from '../../society/links/openLinkInNativeBrowser';
+import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 import type { AchievementDefinition } from '../gamificationState';
 import { OpenRewardButton } from './OpenRewardButton';
 

@@ -4,7 +4,7 @@ import { NavigationService } from '../../app/NavigationService';
 import { Touchable } from '../../components/buttons/Touchable';
 import { ImageWithId } from '../../components/images/ImageWithId';
 import { getItemByIdWithoutSchema } from '../../content/queries/queries';
-import { navigateToUrl } from '../../society/links/navigateToUrl';
+import { navigateToUrl } from '../../links/navigateToUrl';
 import { leaveVirtualRoomRequest } from '../leaveVirtualRoom';
 
 type BannerParams = {

@@ -20,7 +20,7 @@ import { useBackKeyLeavesEvent } from '../../details/home/useBackKeyLeavesEvent'
 import { IntroContainer } from '../../details/intro/IntroContainer';
 import { UpdateComponent } from '../../installing/update/UpdateComponent';
 import { useEventDataSync } from '../../installing/update/useEventDataSync';
-import { navigateToStoredDeepLinkedObject } from '../../society/links/storedTargets';
+import { navigateToStoredDeepLinkedObject } from '../../links/storedTargets';
 import { pageScreen } from '../features';
 import { Distributor, screenOf } from '../screens';
 import { CustomBottomNavigation } from './CustomBottomNavigation';

@@ -20,7 +20,7 @@ import { Palette } from '../../components/theme/palette';
 import { getIsGamificationEnabled } from '../../gamification/gamificationState';
 import { UpdateComponent } from '../../installing/update/UpdateComponent';
 import { PlatformFooter } from '../../society/about/PlatformFooter';
-import { navigateToSociety } from '../../society/links/navigateToSociety';
+import { navigateToSociety } from '../../links/navigateToSociety';
 import { useContactRequests } from '../../people/contacts/useContactRequests';
 import { sendLastChanges } from '../syncActions';
 import { AccountSection } from './AccountSection';

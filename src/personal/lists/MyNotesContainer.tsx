@@ -7,7 +7,7 @@ import { SectionHeader } from '../../components/lists/SectionHeader';
 import { Container } from '../../components/screen/Container';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
-import { navigateToObject } from '../../society/links/navigateToObject';
+import { navigateToObject } from '../../links/navigateToObject';
 import { NotesPreview } from '../noteEditor/NotesPreview';
 import { openNoteEditor } from '../noteEditor/openNoteEditor';
 import { loadNotes, type Note, type NotesGroup } from '../personalLists';

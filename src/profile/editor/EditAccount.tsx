@@ -9,7 +9,7 @@ import type { FloatTextInputProps } from '../../components/inputs/floatFields';
 import { FloatTextInput, type FieldRef } from '../../components/inputs/FloatTextInput';
 import { spacing } from '../../components/theme/layout';
 import { showAlert } from '../../platform/dialogs/dialog';
-import { openLinkInNativeBrowser } from '../../society/links/openLinkInNativeBrowser';
+import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 import type { EditedProfile } from '../editedProfile';
 import type { TextField } from './requiredFields';
 

@@ -13,7 +13,7 @@ import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { FloorPlanPlace, PlaceDetails } from '../../content/queries/places';
 import { toggleFavoriteItem } from '../../personal/favoriteActions';
-import { navigateToObject } from '../../society/links/navigateToObject';
+import { navigateToObject } from '../../links/navigateToObject';
 import { PlaceDetailsNoInfo } from './PlaceDetailsNoInfo';
 import { usePlaceDetails } from './usePlaceDetails';
 

@@ -6,7 +6,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { ListItem } from '../../components/rows/ListItem';
 import { EmptyView } from '../../components/screen/EmptyView';
 import type { FloorPlanPlace } from '../../content/queries/places';
-import { navigateToObject } from '../../society/links/navigateToObject';
+import { navigateToObject } from '../../links/navigateToObject';
 import { SheetScroll } from './sheetScroll';
 import { todaysSessions } from './todaysSessions';
 import { usePlaceDetails } from './usePlaceDetails';

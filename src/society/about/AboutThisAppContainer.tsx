@@ -14,8 +14,8 @@ import { useNavigationModalOptions } from '../../components/header/useNavigation
 import { getReleaseInformation } from '../../content/releaseInformation';
 import { UpdateComponent } from '../../installing/update/UpdateComponent';
 import { checkStoreVersion, type StoreVersion } from '../../platform/services/storeVersion';
-import { navigateToUrl } from '../links/navigateToUrl';
-import { openLinkInNativeBrowser } from '../links/openLinkInNativeBrowser';
+import { navigateToUrl } from '../../links/navigateToUrl';
+import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 import { AboutThisApp } from './AboutThisApp';
 
 /** What the stores and the event's server have that is newer than this device. */

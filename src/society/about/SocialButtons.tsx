@@ -5,7 +5,7 @@ import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
 import { radii, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
-import { navigateToUrl } from '../links/navigateToUrl';
+import { navigateToUrl } from '../../links/navigateToUrl';
 
 const { facebook, twitter, linkedIn, youTube } = MAKER.social;
 

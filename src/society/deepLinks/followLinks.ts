@@ -8,7 +8,7 @@ import { ErrorService } from '../../app/ErrorService';
 import type { AppStore } from '../../app/store';
 import { appLinks } from '../../platform/services/appLinks';
 import { linkAttribution } from '../../platform/services/linkAttribution';
-import { navigateToObject } from '../links/navigateToObject';
+import { navigateToObject } from '../../links/navigateToObject';
 import { attributedLink, deepLinkOf } from './deepLink';
 import { followInvite, readInvite } from './followInvite';
 import { openInEvent } from './linkedEvent';

@@ -5,7 +5,7 @@ import { TILE_KIND } from '../../app/tiles';
 import type { KnownEvent } from '../../installing/opening/eventEntry';
 import { handleEventInstallation } from '../../installing/opening/handleEventInstallation';
 import { APP_LEVELS, getAppLevel, type AppLevel } from '../../news/getAppLevel';
-import { navigateToDeepLinkedObject, type DeepLinkTarget } from '../links/storedTargets';
+import { navigateToDeepLinkedObject, type DeepLinkTarget } from '../../links/storedTargets';
 
 /** A screen that is just opening would lie over the linked one. */
 const SAME_EVENT_DELAY = 2000;

@@ -9,7 +9,7 @@ import { TILE_TYPE } from '../../../app/tiles';
 import { translate } from '../../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../../app/uiState';
 import { getColors } from '../../../components/theme/colors';
-import { navigateToUrl } from '../../links/navigateToUrl';
+import { navigateToUrl } from '../../../links/navigateToUrl';
 import { openWhileHere } from '../../../installing/opening/openWhileHere';
 import { userHasAccessToPage } from '../../pageAccess';
 import type { SocietyGridEntry } from '../../societyState';

@@ -1,7 +1,7 @@
-import { NavigationService } from '../../app/NavigationService';
-import { getCurrentEvent } from '../../app/selectors';
-import { store } from '../../app/store';
-import { leaveEvent } from '../../content/openEvent';
+import { NavigationService } from '../app/NavigationService';
+import { getCurrentEvent } from '../app/selectors';
+import { store } from '../app/store';
+import { leaveEvent } from '../content/openEvent';
 
 /** The event's screens keep their colours and tabs until they are out of sight. */
 const LEAVING_DELAY = 400;

@@ -1,12 +1,12 @@
 import { createElement } from 'react';
-import { NavigationService } from '../../app/NavigationService';
-import { store } from '../../app/store';
-import { TILE_KIND } from '../../app/tiles';
-import { translate } from '../../app/texts/TranslationService';
-import { getItemByIdWithoutSchema } from '../../content/queries/queries';
-import { showAlert } from '../../platform/dialogs/dialog';
-import { openUrl } from '../../platform/pages/openUrl';
-import { openWhileHere } from '../../installing/opening/openWhileHere';
+import { NavigationService } from '../app/NavigationService';
+import { store } from '../app/store';
+import { TILE_KIND } from '../app/tiles';
+import { translate } from '../app/texts/TranslationService';
+import { getItemByIdWithoutSchema } from '../content/queries/queries';
+import { showAlert } from '../platform/dialogs/dialog';
+import { openUrl } from '../platform/pages/openUrl';
+import { openWhileHere } from '../installing/opening/openWhileHere';
 import { targetOf, type LinkTarget } from './linkTarget';
 import { navigateToObject } from './navigateToObject';
 import { navigateToScreen } from './navigateToScreen';
@@ -25,7 +25,7 @@ async function openMail(address: string) {
 }
 
 async function openPdf(url: string, { title, inModalStack }: PdfModal) {
-  const { PDFViewer } = await import('../../components/viewers/PDFViewer');
+  const { PDFViewer } = await import('../components/viewers/PDFViewer');
   NavigationService.navigate({
     stackName: 'CommonModalStack',
     screenName: 'CommonModal',

@@ -1,9 +1,9 @@
-import { OBJECT_KIND } from '../../app/constants';
-import { NavigationService } from '../../app/NavigationService';
-import type { RouteTarget } from '../../app/routes';
-import { getCurrentEvent } from '../../app/selectors';
-import { removeData, retrieveData } from '../../app/storage/storage';
-import { store } from '../../app/store';
+import { OBJECT_KIND } from '../app/constants';
+import { NavigationService } from '../app/NavigationService';
+import type { RouteTarget } from '../app/routes';
+import { getCurrentEvent } from '../app/selectors';
+import { removeData, retrieveData } from '../app/storage/storage';
+import { store } from '../app/store';
 import { navigateToObject } from './navigateToObject';
 import { navigateToScreen } from './navigateToScreen';
 

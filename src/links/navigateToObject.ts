@@ -1,10 +1,10 @@
-import { EDIT_PROFILE, OBJECT_KIND } from '../../app/constants';
-import { NavigationService } from '../../app/NavigationService';
-import { SCREEN_TYPE } from '../../app/screenTypes';
-import { store } from '../../app/store';
-import { getIsAuthenticated, getLoggedUserId } from '../../auth/authState';
-import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
-import { getPageWithKind } from '../../content/queries/pages';
+import { EDIT_PROFILE, OBJECT_KIND } from '../app/constants';
+import { NavigationService } from '../app/NavigationService';
+import { SCREEN_TYPE } from '../app/screenTypes';
+import { store } from '../app/store';
+import { getIsAuthenticated, getLoggedUserId } from '../auth/authState';
+import { navigateIfLoggedIn } from '../components/buttons/navigateIfLoggedIn';
+import { getPageWithKind } from '../content/queries/pages';
 import { navigateToScreen } from './navigateToScreen';
 
 /** A content object, or what is known of one: its id at least. */

@@ -1,14 +1,14 @@
-import { ErrorService } from '../../app/ErrorService';
-import { parseCommonUrl } from '../../app/requests/linkAddress';
-import { parseColor } from '../../components/theme/colorMath';
-import { getBarColor, getHeaderTintColor } from '../../components/theme/colors';
-import { device, lockPortrait, unlockOrientation } from '../../platform/device/device';
+import { ErrorService } from '../app/ErrorService';
+import { parseCommonUrl } from '../app/requests/linkAddress';
+import { parseColor } from '../components/theme/colorMath';
+import { getBarColor, getHeaderTintColor } from '../components/theme/colors';
+import { device, lockPortrait, unlockOrientation } from '../platform/device/device';
 import {
   canOpenInAppBrowser,
   openInAppBrowser,
   openUrl,
   type BrowserResult,
-} from '../../platform/pages/openUrl';
+} from '../platform/pages/openUrl';
 
 type PageToOpen = {
   url: string;

@@ -1,5 +1,5 @@
-import type { StackName } from '../../app/routes';
-import { queryValue } from '../../app/requests/linkAddress';
+import type { StackName } from '../app/routes';
+import { queryValue } from '../app/requests/linkAddress';
 
 /** What a link's text asks for. */
 export type LinkTarget =
