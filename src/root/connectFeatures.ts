@@ -3,7 +3,7 @@ import { setScreenRecorder } from '../app/NavigationWithAnalytics';
 import { connectSampleStore } from '../app/analytics/samples';
 import { store } from '../app/store';
 import { whenIdle } from '../app/hooks/whenIdle';
-import { userHasAccessToPage } from '../society/pageAccess';
+import { userHasAccessToPage } from '../content/pageAccess';
 import { sampleStore } from './sampleStore';
 
 /** Hands lower code what it needs of the features. Each of them loads at its first call. */

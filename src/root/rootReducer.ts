@@ -22,7 +22,7 @@ import { personalReducer } from '../personal/personalState';
 import { countriesReducer } from '../profile/countries/countriesState';
 import { profileReducer } from '../profile/profileState';
 import { userSettingsReducer, withoutRequests } from '../profile/userSettingsState';
-import { accessRestrictionsReducer } from '../society/accessRestrictionsState';
+import { accessRestrictionsReducer } from '../content/accessRestrictionsState';
 import { settingsReducer } from '../society/settingsState';
 import { societyReducer } from '../society/societyState';
 import { socialFeedReducer } from '../wall/wallState';

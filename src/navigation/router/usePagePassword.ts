@@ -5,8 +5,8 @@ import { useStore } from 'react-redux';
 import type { AppStore } from '../../app/store';
 import { useIsChosenTab } from '../../components/tabs/tabPages';
 import type { Page } from '../../content/schemas';
-import { getPasswordAlert } from '../../society/accessRestrictionsState';
-import { handlePagePasswordProtection } from '../../society/pageAccess';
+import { getPasswordAlert } from '../../content/accessRestrictionsState';
+import { handlePagePasswordProtection } from '../../content/pageAccess';
 
 /** The prompt empties its field when it has left the screen. */
 const HIDING_DELAY = 500;
