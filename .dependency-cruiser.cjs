@@ -9,6 +9,7 @@ const features = [
   'details',
   'personal',
   'meetings',
+  'reminders',
   'auth',
   'profile',
   'people',

@@ -3,13 +3,13 @@ import { getCurrentEvent, isEventInstalled } from '../app/selectors';
 import { store, type AppThunk } from '../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
-import { removeReminder } from '../news/reminderActions';
+import { removeReminder } from '../reminders/reminderActions';
 import { notificationsApi } from '../news/notificationsApi';
 import { syncEverything } from '../personal/syncActions';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { sendChatNotification } from './appointmentNotices';
 import { appointmentsApi, type PravikAppointment } from './appointmentsApi';
-import { removeItemFromCalendar } from './deviceCalendar';
+import { removeItemFromCalendar } from '../reminders/deviceCalendar';
 import { noteAnswer } from './invitations';
 import { removeSyncedAppointment, storeAcceptedAppointment } from './storeSyncedAppointment';
 

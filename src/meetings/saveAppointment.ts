@@ -10,7 +10,7 @@ import type { EventDatabase } from '../content/schemas';
 import { GAMIFICATION } from '../gamification/achievementTypes';
 import { trackAchievementUser } from '../gamification/gamificationActions';
 import { virtualApi } from '../live/virtualApi';
-import { removeReminder, addReminder } from '../news/reminderActions';
+import { removeReminder, addReminder } from '../reminders/reminderActions';
 import { syncEverything } from '../personal/syncActions';
 import { showAlert } from '../platform/dialogs/dialog';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
@@ -19,7 +19,7 @@ import { sendChatNotification } from './appointmentNotices';
 import { updateAppointment, type Appointment } from './appointments';
 import { appointmentsApi, type PravikAppointment } from './appointmentsApi';
 import { convertRealmAppointmentToPravik, getAppointmentTypeId } from './appointmentsToSync';
-import { followInCalendar, saveItemToCalendar } from './deviceCalendar';
+import { followInCalendar, saveItemToCalendar } from '../reminders/deviceCalendar';
 
 /** What the member has written into the form. Times are true instants. */
 export type AppointmentRecord = {

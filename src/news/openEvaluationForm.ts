@@ -3,7 +3,7 @@ import { store } from '../app/store';
 import { getLoggedUserId } from '../auth/authState';
 import { constructEvaluationUrl, rememberEvaluated, watchForSentForm } from './evaluationForm';
 import { REMINDERS } from './notificationState';
-import { removeReminder } from './reminderActions';
+import { removeReminder } from '../reminders/reminderActions';
 
 type EvaluationForm = {
   /** Of the form, as the object's type names it. */

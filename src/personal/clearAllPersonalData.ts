@@ -2,7 +2,7 @@ import { ErrorService } from '../app/ErrorService';
 import { store } from '../app/store';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { dropTargetedNews } from '../news/newsCache';
-import { removeAllReminders } from '../news/reminderActions';
+import { removeAllReminders } from '../reminders/reminderActions';
 import type { EventDatabase } from '../content/schemas';
 import { CHECKIN_KINDS } from './checkins';
 import { FAVORITE_KINDS } from './favorites';

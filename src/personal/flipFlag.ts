@@ -2,7 +2,7 @@ import { ErrorService } from '../app/ErrorService';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { CHECKIN_KINDS, type CheckinKind } from './checkins';
 import { FAVORITE_KINDS, type Favorite } from './favorites';
-import { handleReminder } from './handleReminder';
+import { handleReminder } from '../reminders/handleReminder';
 
 type Flag = 'isFavorite' | 'isCheckin';
 

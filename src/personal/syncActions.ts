@@ -9,7 +9,7 @@ import { DatabaseManager } from '../content/DatabaseManager';
 import { loadIsGamificationEnabled } from '../gamification/gamificationActions';
 import { getFullProfile } from '../profile/profileActions';
 import type { Favorite } from './favorites';
-import { handleReminder } from './handleReminder';
+import { handleReminder } from '../reminders/handleReminder';
 import { personalDataReceived, SYNC_EVERYTHING } from './personalState';
 import { applyAnswer } from './sync/applyAnswer';
 import { applyMeetings } from './sync/applyMeetings';

@@ -8,7 +8,7 @@ import { later } from '../components/later';
 import { GENERATING_SCREENSHOTS } from '../app/constants';
 import { AchievementNotification } from '../gamification/AchievementNotification';
 import { useTimeTracking } from '../gamification/useTimeTracking';
-import { LocalNotificationHandler } from '../news/LocalNotificationHandler';
+import { LocalNotificationHandler } from '../reminders/LocalNotificationHandler';
 import { ExternalNotificationHandler } from '../news/push/ExternalNotificationHandler';
 import { PagePasswordPrompt } from './PagePasswordPrompt';
 import { StatusPlace } from './StatusPlace';

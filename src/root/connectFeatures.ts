@@ -53,11 +53,11 @@ export function connectFeatures(): void {
       await store.dispatch(syncEverything(options));
     },
     updateReminders: async () => {
-      const { updateReminders } = await import('../news/reminderActions');
+      const { updateReminders } = await import('../reminders/reminderActions');
       await store.dispatch(updateReminders());
     },
     removeReminders: async (eventId) => {
-      const { removeReminders } = await import('../news/reminderActions');
+      const { removeReminders } = await import('../reminders/reminderActions');
       store.dispatch(removeReminders(eventId));
     },
     leaveVirtualRoomRequest: (callback) =>

@@ -4,7 +4,7 @@ import { setSnackbarMessage } from '../../app/uiState';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { updateAppointment } from '../appointments';
-import { saveItemToCalendar } from '../deviceCalendar';
+import { saveItemToCalendar } from '../../reminders/deviceCalendar';
 import type { AppointmentDetails } from './appointmentDetails';
 import { toHeaderItem } from './shownAppointment';
 

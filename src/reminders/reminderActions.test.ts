@@ -9,8 +9,8 @@ import {
 } from '../content/eventConfigurationState';
 import { toggleFavoriteItem } from '../personal/favoriteActions';
 import { createTestStore } from '../root/testing/createTestStore';
-import { rememberEvaluated } from './evaluationForm';
-import { addReminderToUpdate, type RemindedItem } from './notificationState';
+import { rememberEvaluated } from '../news/evaluationForm';
+import { addReminderToUpdate, type RemindedItem } from '../news/notificationState';
 import {
   removeReminder,
   removeAllReminders,

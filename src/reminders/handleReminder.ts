@@ -1,7 +1,7 @@
 import { store } from '../app/store';
-import { removeReminder, addReminder } from '../news/reminderActions';
+import { removeReminder, addReminder } from './reminderActions';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
-import type { Favorite } from './favorites';
+import type { Favorite } from '../personal/favorites';
 
 /** Sessions ring as long as they are saved. */
 export function handleReminder(item: Favorite): void {

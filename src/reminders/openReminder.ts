@@ -1,8 +1,8 @@
 import { NavigationService } from '../app/NavigationService';
 import type { OpenedReminder } from '../platform/services/reminders';
-import { buildBanner, type Banner } from './eventBanner';
+import { buildBanner, type Banner } from '../news/eventBanner';
 import type { ReminderNotificationData } from './reminderActions';
-import { whenEventIsThere } from './whenEventIsThere';
+import { whenEventIsThere } from '../news/whenEventIsThere';
 
 export const openSession = (id: string) =>
   whenEventIsThere(() =>

@@ -9,7 +9,7 @@ import { getEventClock, readEventClock } from '../content/readEventClock';
 import { toEventRecord } from '../installing/opening/eventEntry';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { reminders } from '../platform/services/reminders';
-import { checkIfEvaluated } from './evaluationForm';
+import { checkIfEvaluated } from '../news/evaluationForm';
 import {
   reminderAdded,
   emptyRemindersToUpdate,
@@ -17,7 +17,7 @@ import {
   REMINDERS,
   type RemindedItem,
   type Reminder,
-} from './notificationState';
+} from '../news/notificationState';
 
 /** How long before the start the one rings, and how long after the end the other. */
 const TEN_MINUTES = 10 * 60_000;
