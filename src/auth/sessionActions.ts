@@ -10,7 +10,7 @@ import { setTimezoneSettings } from '../app/dates/timezoneActions';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
 import { loadEventNewsFeed } from '../news/newsActions';
-import { clearAllPersonalData } from '../personal/clearAllPersonalData';
+import { clearAllPersonalData } from './clearAllPersonalData';
 import { closeInAppBrowser } from '../platform/pages/openUrl';
 import { openLinkInNativeBrowser } from '../links/openLinkInNativeBrowser';
 import { getAuthSettings, loggedOut, setLoginType } from './authState';

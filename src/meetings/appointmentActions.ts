@@ -5,7 +5,7 @@ import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { removeReminder } from '../reminders/reminderActions';
 import { notificationsApi } from '../news/notificationsApi';
-import { syncEverything } from '../personal/syncActions';
+import { syncEverything } from '../personal/sync/syncActions';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { sendChatNotification } from './appointmentNotices';
 import { appointmentsApi, type PravikAppointment } from './appointmentsApi';

@@ -11,7 +11,7 @@ import { GAMIFICATION } from '../gamification/achievementTypes';
 import { trackAchievementUser } from '../gamification/gamificationActions';
 import { virtualApi } from '../live/virtualApi';
 import { removeReminder, addReminder } from '../reminders/reminderActions';
-import { syncEverything } from '../personal/syncActions';
+import { syncEverything } from '../personal/sync/syncActions';
 import { showAlert } from '../platform/dialogs/dialog';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { showResendInvitationAlert, showSaveToCalendarAlert } from './appointmentDialogs';

@@ -5,7 +5,7 @@ import { PERSONAL_PROGRAMME_TOOLTIP, toggleTooltipViewed } from '../app/tooltips
 import { GAMIFICATION } from '../gamification/achievementTypes';
 import { trackAchievementUser } from '../gamification/gamificationActions';
 import { flipCheckinFlag, flipFavoriteFlag, type ItemToFlag, type Toggled } from './flipFlag';
-import { syncEverything } from './syncActions';
+import { syncEverything } from './sync/syncActions';
 
 type Toggle = { item: ItemToFlag; forceFlag?: boolean };
 

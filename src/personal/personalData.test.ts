@@ -3,7 +3,7 @@ import { DatabaseManager } from '../content/DatabaseManager';
 import { updateFinished } from '../content/eventConfigurationState';
 import { saveItem } from '../content/queries/queries';
 import { createTestStore } from '../root/testing/createTestStore';
-import { clearAllPersonalData } from './clearAllPersonalData';
+import { clearAllPersonalData } from '../auth/clearAllPersonalData';
 import { toggleCheckinItem, toggleFavoriteItem } from './favoriteActions';
 import * as noteActions from './noteEditor/noteActions';
 import { convertItemToNote, deleteNote, saveNote } from './notes';

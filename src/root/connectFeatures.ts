@@ -49,7 +49,7 @@ export function connectFeatures(): void {
     addUserAnalyticsSample: async () =>
       (await import('../profile/userSample')).addUserAnalyticsSample(),
     syncEverything: async (options) => {
-      const { syncEverything } = await import('../personal/syncActions');
+      const { syncEverything } = await import('../personal/sync/syncActions');
       await store.dispatch(syncEverything(options));
     },
     updateReminders: async () => {

@@ -107,7 +107,7 @@ function syncInForeground({ dispatch, getState }: AppStore): void {
   const sync = async () => {
     const event = getCurrentEvent(getState());
     if (!event.id) return;
-    const { syncEverything } = await import('../personal/syncActions');
+    const { syncEverything } = await import('../personal/sync/syncActions');
     await dispatch(syncEverything({ event, silentMode: false }));
   };
   void sync();

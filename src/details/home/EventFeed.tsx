@@ -13,7 +13,7 @@ import { ScreenshotButton } from '../../components/screen/ScreenshotButton';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { TabBarNavItem } from '../../content/eventConfigurationState';
 import { loadEventNewsFeed } from '../../news/newsActions';
-import { syncEventNewsFeedAndData } from '../../news/syncEventNewsFeedAndData';
+import { syncEventNewsFeedAndData } from '../../personal/sync/syncEventNewsFeedAndData';
 import { device, lockPortrait } from '../../platform/device/device';
 import { navigateToScreen } from '../../links/navigateToScreen';
 import { Banner } from './Banner';

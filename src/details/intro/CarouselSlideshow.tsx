@@ -10,7 +10,7 @@ import { useTheme } from '../../components/theme/ThemeProvider';
 import type { PageItem, PageParamAlert } from '../../content/schemas';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { CarouselPage, type SlideFit } from './CarouselPage';
-import { useInterval } from './useInterval';
+import { useInterval } from '../../app/hooks/useInterval';
 import { usePager } from './usePager';
 
 export type CarouselAlert = Partial<PageParamAlert> & {

@@ -7,7 +7,7 @@ import { getItemByIdWithoutSchema } from '../../content/queries/queries';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
 import * as ratings from '../../personal/ratings';
-import { syncEverything } from '../../personal/syncActions';
+import { syncEverything } from '../../personal/sync/syncActions';
 
 /** Keeps the member's rating of an object, or says that the device has refused it. */
 export const setRating =

@@ -19,7 +19,7 @@ import { getInstallation } from '../../content/installing/installationsState';
 import { useBackKeyLeavesEvent } from '../../details/home/useBackKeyLeavesEvent';
 import { IntroContainer } from '../../details/intro/IntroContainer';
 import { UpdateComponent } from '../../installing/update/UpdateComponent';
-import { useEventDataSync } from '../../installing/update/useEventDataSync';
+import { useEventDataSync } from '../../personal/sync/useEventDataSync';
 import { navigateToStoredDeepLinkedObject } from '../../links/storedTargets';
 import { pageScreen } from '../features';
 import { Distributor, screenOf } from '../screens';

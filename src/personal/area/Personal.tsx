@@ -22,7 +22,7 @@ import { UpdateComponent } from '../../installing/update/UpdateComponent';
 import { PlatformFooter } from '../../society/about/PlatformFooter';
 import { navigateToSociety } from '../../links/navigateToSociety';
 import { useContactRequests } from '../../people/contacts/useContactRequests';
-import { sendLastChanges } from '../syncActions';
+import { sendLastChanges } from '../sync/syncActions';
 import { AccountSection } from './AccountSection';
 import { LabelComponent, type LabelProps } from './LabelComponent';
 import { useDigitalBadge } from './useDigitalBadge';

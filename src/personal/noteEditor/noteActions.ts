@@ -6,7 +6,7 @@ import { getItemById } from '../../content/queries/queries';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
 import * as notes from '../notes';
-import { syncEverything } from '../syncActions';
+import { syncEverything } from '../sync/syncActions';
 
 /** Who writes on starts no sync yet. */
 const SYNC_DELAY = 1500;

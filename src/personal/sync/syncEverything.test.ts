@@ -14,7 +14,7 @@ import { signIn } from '../../root/testing/signIn';
 import { toggleCheckinItem, toggleFavoriteItem } from '../favoriteActions';
 import { convertItemToNote, saveNote } from '../notes';
 import { getReceived, getSync } from '../personalState';
-import { syncEverything } from '../syncActions';
+import { syncEverything } from './syncActions';
 import { getOutsideLogin, type SyncAllRequest } from './syncRequest';
 
 runDemoServer();

@@ -15,7 +15,7 @@ const load = (from: Apart) => ({
   ...from<typeof import('../../personal/notes')>('../../personal/notes'),
   ...from<typeof import('../../personal/personalState')>('../../personal/personalState'),
   ...from<typeof import('../../personal/ratings')>('../../personal/ratings'),
-  ...from<typeof import('../../personal/syncActions')>('../../personal/syncActions'),
+  ...from<typeof import('../../personal/sync/syncActions')>('../../personal/sync/syncActions'),
   dialogs: from<typeof import('../../platform/dialogs/dialogQueue')>(
     '../../platform/dialogs/dialogQueue',
   ).dialogQueue,

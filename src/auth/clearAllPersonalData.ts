@@ -4,9 +4,9 @@ import { DatabaseManager } from '../content/DatabaseManager';
 import { dropTargetedNews } from '../news/newsCache';
 import { removeAllReminders } from '../reminders/reminderActions';
 import type { EventDatabase } from '../content/schemas';
-import { CHECKIN_KINDS } from './checkins';
-import { FAVORITE_KINDS } from './favorites';
-import { dropAwaitedAnswers } from './sync/awaitedAnswers';
+import { CHECKIN_KINDS } from '../personal/checkins';
+import { FAVORITE_KINDS } from '../personal/favorites';
+import { dropAwaitedAnswers } from './awaitedAnswers';
 
 const NEVER_SET = { isFavorite: null, timestamp: null, lastUpdate: null };
 

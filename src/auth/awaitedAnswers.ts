@@ -1,6 +1,6 @@
-import { getUserToken } from '../../app/storage/storage';
-import { store } from '../../app/store';
-import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
+import { getUserToken } from '../app/storage/storage';
+import { store } from '../app/store';
+import { getCurrentUser, getIsAuthenticated } from './authState';
 
 let clearings = 0;
 

@@ -1,28 +1,28 @@
-import { ErrorService } from '../app/ErrorService';
-import { answerBy } from '../app/requests/answerBy';
-import { hasInternetConnection } from '../app/requests/callApi';
-import { failureText } from '../app/requests/failureText';
-import { getCurrentEvent } from '../app/selectors';
-import { store, type AppThunk } from '../app/store';
-import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
-import { DatabaseManager } from '../content/DatabaseManager';
-import { loadIsGamificationEnabled } from '../gamification/gamificationActions';
-import { getFullProfile } from '../profile/profileActions';
-import type { Favorite } from './favorites';
-import { handleReminder } from '../reminders/handleReminder';
-import { personalDataReceived, SYNC_EVERYTHING } from './personalState';
-import { applyAnswer } from './sync/applyAnswer';
-import { applyMeetings } from './sync/applyMeetings';
-import { isSigningOut, rememberMember } from './sync/awaitedAnswers';
-import { personalApi, type SyncAllResponse } from './sync/personalApi';
+import { ErrorService } from '../../app/ErrorService';
+import { answerBy } from '../../app/requests/answerBy';
+import { hasInternetConnection } from '../../app/requests/callApi';
+import { failureText } from '../../app/requests/failureText';
+import { getCurrentEvent } from '../../app/selectors';
+import { store, type AppThunk } from '../../app/store';
+import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import { loadIsGamificationEnabled } from '../../gamification/gamificationActions';
+import { getFullProfile } from '../../profile/profileActions';
+import type { Favorite } from '../favorites';
+import { handleReminder } from '../../reminders/handleReminder';
+import { personalDataReceived, SYNC_EVERYTHING } from '../personalState';
+import { applyAnswer } from './applyAnswer';
+import { applyMeetings } from './applyMeetings';
+import { isSigningOut, rememberMember } from '../../auth/awaitedAnswers';
+import { personalApi, type SyncAllResponse } from './personalApi';
 import {
   buildSyncRequest,
   getOutsideLogin,
   type SyncAllRequest,
   type SyncedEvent,
-} from './sync/syncRequest';
-import { takeTurns } from './sync/takeTurns';
-import { whenOnline } from './sync/whenOnline';
+} from './syncRequest';
+import { takeTurns } from './takeTurns';
+import { whenOnline } from '../../app/requests/whenOnline';
 
 type SyncOptions = {
   event: SyncedEvent;

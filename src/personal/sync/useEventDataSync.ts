@@ -4,9 +4,9 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { getIsAuthenticated } from '../../auth/authState';
 import type { CurrentEvent } from '../../content/eventConfigurationState';
-import { useInterval } from '../../details/intro/useInterval';
-import { syncEventNewsFeedAndData } from '../../news/syncEventNewsFeedAndData';
-import { syncEverything } from '../../personal/syncActions';
+import { useInterval } from '../../app/hooks/useInterval';
+import { syncEventNewsFeedAndData } from './syncEventNewsFeedAndData';
+import { syncEverything } from './syncActions';
 
 const INTERVAL = 300_000;
 
