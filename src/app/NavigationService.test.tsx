@@ -21,6 +21,8 @@ const ModalStack = () => (
     <Modal.Screen name="detail" component={Nothing} getId={getRouteId} />
     <Modal.Screen name="UserDetails" component={Nothing} getId={getRouteId} />
     <Modal.Screen name="AppointmentDetails" component={Nothing} getId={getRouteId} />
+    <Modal.Screen name="PrivateChat" component={Nothing} getId={getRouteId} />
+    <Modal.Screen name="GroupChat" component={Nothing} getId={getRouteId} />
   </Modal.Navigator>
 );
 
@@ -109,6 +111,8 @@ test('a text, a session that it names, and the text of that session lie on each 
 test.each([
   ['UserDetails', (id: number) => ({ id })],
   ['AppointmentDetails', (pravikId: number) => ({ appointment: { pravikId } })],
+  ['PrivateChat', (id: number) => ({ conversation: { id } })],
+  ['GroupChat', (roomId: number) => ({ conversation: { roomId } })],
 ] as const)('from one %s to another, over others, the way leads back', async (name, paramsOf) => {
   const openOne = (id: number) =>
     act(() => navigate({ stackName, screenName: name, params: paramsOf(id) } as never));

@@ -64,14 +64,22 @@ export const getRouteId = ({ params }: { params?: object }) =>
   (params as { routeKey?: string } | undefined)?.routeKey;
 
 /**
- * From a member's profile or a meeting the way may lead over other screens to another one, and back:
- * each is a screen of its own.
+ * From a member's profile, a meeting or a chat the way may lead over other screens to another one, and
+ * back: each is a screen of its own.
  */
-function keyOf(name?: string, params?: Params): string | undefined {
-  if (name === 'UserDetails') return `User: ${String(params?.id)}`;
-  if (name !== 'AppointmentDetails') return undefined;
-  const { id, pravikId } = (params?.appointment ?? {}) as Params;
-  return `Meeting: ${String(pravikId ?? id)}`;
+const KEYS: Record<string, ((params: Params) => unknown) | undefined> = {
+  UserDetails: ({ id }) => id,
+  AppointmentDetails: ({ appointment }) => {
+    const { id, pravikId } = (appointment ?? {}) as Params;
+    return pravikId ?? id;
+  },
+  PrivateChat: ({ conversation }) => (conversation as Params | undefined)?.id,
+  GroupChat: ({ conversation }) => (conversation as Params | undefined)?.roomId,
+};
+
+function keyOf(name = '', params: Params = {}): string | undefined {
+  const idIn = KEYS[name];
+  return idIn && `${name}: ${String(idIn(params))}`;
 }
 
 function backStep(step: () => void) {

@@ -96,6 +96,9 @@ export const messageProgressed =
 /** It is among the others now, or the user has given it up. */
 export const messageTakenOut = createAction<Pick<OutgoingMessage, 'id'>>('MESSAGE_TAKEN_OUT');
 
+/** What stands in the field for a new message; an empty text forgets the draft. */
+export const draftChanged = createAction<{ key: string; text: string }>('DRAFT_CHANGED');
+
 type ChangedRoom = Partial<Omit<GroupConversation, 'lastMessage'>> & {
   id: ChatId;
   lastMessage?: ChatId | { id: ChatId } | null;

@@ -16,6 +16,7 @@ import { countUnread } from './countUnread';
 import { addMessage, joinMessages, newerThan, newestShown, REMOVED_TEXT } from './messageOrder';
 import {
   DELETE_MESSAGE,
+  draftChanged,
   LOAD_GROUP_CHAT_MESSAGES,
   LOAD_GROUP_CHAT_PARTICIPANTS,
   LOAD_GROUP_CONVERSATIONS,
@@ -85,6 +86,8 @@ export type TalkState = {
   unreadMessagesCount: Record<string, number>;
   /** In the order of writing. */
   outgoing: OutgoingMessage[];
+  /** Texts not sent yet, by conversation: `draftKeyOf`. */
+  drafts: Record<string, string>;
 };
 
 export type WithTalk = { talk: TalkState };
@@ -101,6 +104,7 @@ export const INITIAL_STATE: TalkState = {
   joinedRooms: [],
   unreadMessagesCount: {},
   outgoing: [],
+  drafts: {},
 };
 
 const timeOf = ({ timestamp }: ChatMessage) => Number(timestamp);
@@ -345,6 +349,10 @@ const reduceOthers = createReducer(INITIAL_STATE, (builder) => {
     .addCase(messageTakenOut, (state, { payload }) => {
       state.outgoing = state.outgoing.filter(({ id }) => id !== payload.id);
     })
+    .addCase(draftChanged, ({ drafts }, { payload: { key, text } }) => {
+      if (text) drafts[key] = text;
+      else delete drafts[key];
+    })
     .addCase(loggedOut, () => INITIAL_STATE);
 
   for (const { actions, kind, keyOf, loading, error } of PAGES) {
@@ -397,6 +405,12 @@ const NO_REQUESTS: ChatRequests = {};
 
 export const getChatRequests = ({ talk }: WithTalk, id: ChatId, isPrivate: boolean) =>
   talk.api[isPrivate ? privateKey(id) : id] ?? NO_REQUESTS;
+
+/** A room has its draft also before it is known whether it exists. */
+export const draftKeyOf = (conversation: { id?: ChatId; roomId?: string }, isPrivate: boolean) =>
+  isPrivate ? privateKey(conversation.id!) : `room/${conversation.roomId}`;
+
+export const getDraft = ({ talk }: WithTalk, key: string): string => talk.drafts[key] ?? '';
 
 export const getOutgoingMessages = ({ talk }: WithTalk) => talk.outgoing;
 

@@ -121,7 +121,7 @@ export function createRootReducer(): Reducer<RootState> {
     }),
     talk: createPersistedReducer(
       'talkReducer',
-      ['lastMessagesSeen', 'readUntil', 'unreadMessagesCount', 'outgoing'],
+      ['lastMessagesSeen', 'readUntil', 'unreadMessagesCount', 'outgoing', 'drafts'],
       talkReducer,
     ),
     profile: createPersistedReducer('profileReducer', ['unsettledPictures'], profileReducer),

@@ -10,7 +10,7 @@ import { getCurrentUser } from '../../auth/authState';
 import type { ParsedChatMessage } from '../messageSelectors';
 import { getParticipantBlocked } from '../participantSelectors';
 import { resendMessage } from '../sending/resendMessage';
-import { getOutgoingMessages, type ChatId, type RoomObject } from '../talkState';
+import { draftKeyOf, getOutgoingMessages, type ChatId, type RoomObject } from '../talkState';
 import { Chat } from './Chat';
 import { withOutgoing, type ShownMessage } from './shownMessage';
 import { useMessageOptions } from './useMessageOptions';
@@ -61,7 +61,7 @@ function useClosedText({ id, inactive }: ShownConversation, isPrivate: boolean) 
 
 /** The messages of a conversation, with what can be done about them. */
 export function ChatContainer({ conversation, isPrivate, messages, ...props }: ChatContainerProps) {
-  const { id, roomId = id } = conversation;
+  const { id } = conversation;
   const dispatch = useAppDispatch();
   const user = useSelector(getCurrentUser);
   const outgoing = useSelector(getOutgoingMessages);
@@ -85,8 +85,7 @@ export function ChatContainer({ conversation, isPrivate, messages, ...props }: C
       captionOf={useCaption(conversation.externalObject)}
       onLongPress={useMessageOptions({ conversationId: id, isPrivate, ownId: user.id })}
       onRetry={retry}
-      // What has been written stays when the room is found meanwhile.
-      draftKey={`${user.id}/${isPrivate ? `private/${id}` : `room/${roomId}`}`}
+      draftKey={draftKeyOf(conversation, isPrivate)}
       closedText={useClosedText(conversation, isPrivate)}
     />
   );

@@ -1,6 +1,8 @@
-import { useState, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
@@ -11,26 +13,22 @@ import { textStyles } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { MultilineInput } from '../../platform/screen/MultilineInput';
 import { isSendKey } from '../../platform/screen/sendKey';
-
-/** What was written and not sent waits for the user to come back. */
-const drafts = new Map<string, string>();
+import { draftChanged, getDraft, type WithTalk } from '../talkState';
 
 type ComposerProps = {
-  /** Of the conversation and its writer. */
+  /** `draftKeyOf` the conversation. */
   draftKey: string;
   onSend: (text: string) => void;
   /** Left of the field. */
   actions?: ReactNode;
 };
 
+/** What was written and not sent waits for the user to come back. */
 export function Composer({ draftKey, onSend, actions }: ComposerProps) {
   const { colors } = useTheme();
-  const [text, setText] = useState(() => drafts.get(draftKey) ?? '');
-  const change = (next: string) => {
-    setText(next);
-    if (next) drafts.set(draftKey, next);
-    else drafts.delete(draftKey);
-  };
+  const dispatch = useAppDispatch();
+  const text = useSelector((state: WithTalk) => getDraft(state, draftKey));
+  const change = (next: string) => void dispatch(draftChanged({ key: draftKey, text: next }));
   const isEmpty = !text.trim();
   const send = () => {
     if (isEmpty) return;

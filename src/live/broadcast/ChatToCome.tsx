@@ -1,17 +1,15 @@
 import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { SocketContext } from '../../app/requests/SocketProvider';
 import type { AppThunk } from '../../app/store';
-import { getLoggedUserId } from '../../auth/authState';
 import { getConversationWithRoomId } from '../../chat/conversationSelectors';
 import { useCatchUp } from '../../chat/loading/catchUp';
 import { loadTimeslotChatCardLastMessages } from '../../chat/loading/historyActions';
 import { Chat as Messages } from '../../chat/messages/Chat';
 import { sendGroupMessage } from '../../chat/sending/sendGroupMessage';
 import { checkShouldStartConversation } from '../../chat/sending/startRoom';
-import type { ChatId } from '../../chat/talkState';
+import { draftKeyOf, type ChatId } from '../../chat/talkState';
 
 type ChatToComeProps = {
   itemId: string;
@@ -88,7 +86,6 @@ function useHints(itemId: string, onHint: () => void) {
 export function ChatToCome(props: ChatToComeProps) {
   const dispatch = useAppDispatch();
   const { socket } = use(SocketContext);
-  const ownId = useSelector(getLoggedUserId);
   const [status, setStatus] = useState<'searching' | 'none' | 'failed'>('searching');
   const unsent = useRef<string[]>([]);
   const find = async () => {
@@ -117,7 +114,7 @@ export function ChatToCome(props: ChatToComeProps) {
         unsent.current.push(text);
         search();
       }}
-      draftKey={`${ownId}/room/${props.itemId}`}
+      draftKey={draftKeyOf({ roomId: props.itemId }, false)}
       {...NO_ROWS}
     />
   );
