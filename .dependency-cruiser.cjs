@@ -33,7 +33,7 @@ const stateFile = 'State\\.tsx?$';
 
 /** What State files may import beside each other: constants and small pure helpers. */
 const pure = [
-  'app/(arrays|constants|deepEqual|ownMember|requestTypes|screenTypes|tiles)',
+  'app/(arrays|authSteps|constants|deepEqual|ownMember|requestTypes|screenTypes|tiles)',
   'app/build/',
   'app/dates/toLocalIso',
   'app/requests/requestActions',

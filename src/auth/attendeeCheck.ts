@@ -1,11 +1,11 @@
 import { answerBy } from '../app/requests/answerBy';
 import { runRequest } from '../app/requests/runRequest';
-import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from './authSteps';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
 import { NavigationService } from '../app/NavigationService';
 import type { ParamsOf } from '../app/routes';
 import { authApi } from './authApi';
 import { CHECK_IF_USER_IS_ATTENDEE } from './authState';
-import { fireCardAnimation } from './steps/fireCardAnimation';
+import { fireCardAnimation } from '../platform/screen/fireCardAnimation';
 
 type AttendeeCheck = {
   email: string;

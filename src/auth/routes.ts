@@ -1,4 +1,4 @@
-import type { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from './authSteps';
+import type { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
 import type { Screens } from '../app/routes';
 import type { SocietyGridEntry } from '../society/societyState';
 import { later } from '../components/later';

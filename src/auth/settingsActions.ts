@@ -18,7 +18,7 @@ import {
   type AuthSettings,
   type UserData,
 } from './authState';
-import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from './authSteps';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
 import { setEventInstallContext } from './gateActions';
 
 async function loadAuthSettings(): Promise<AuthSettings> {

@@ -8,7 +8,7 @@ import { tellFailure } from '../app/requests/tellFailure';
 import { getPasswordValidation } from '../app/texts/validation';
 import { translate } from '../app/texts/TranslationService';
 import { openAuthStep } from '../auth/attendeeCheck';
-import { AUTH_CONTEXT } from '../auth/authSteps';
+import { AUTH_CONTEXT } from '../app/authSteps';
 import { getCurrentUser } from '../auth/authState';
 import { DefaultButton } from '../components/buttons/DefaultButton';
 import { useNavigationModalOptions } from '../components/header/useNavigationModalOptions';

@@ -12,8 +12,8 @@ import {
   setUserData,
   type UserData,
 } from '../auth/authState';
-import { AUTH_CONTEXT } from '../auth/authSteps';
-import { goToAttendeeOrChatPermissions } from '../auth/goToAttendeeOrChatPermissions';
+import { AUTH_CONTEXT } from '../app/authSteps';
+import { goToAttendeeOrChatPermissions } from './goToAttendeeOrChatPermissions';
 import {
   fieldsToSave,
   pictureKeyOf,

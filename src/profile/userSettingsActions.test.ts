@@ -2,7 +2,7 @@ import { demo, runDemoServer } from '../app/testing/demoServer';
 
 import { NavigationService } from '../app/NavigationService';
 import type { AppStore } from '../app/store';
-import { AUTH_CONTEXT } from '../auth/authSteps';
+import { AUTH_CONTEXT } from '../app/authSteps';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';

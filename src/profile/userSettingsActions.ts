@@ -1,4 +1,4 @@
-import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../auth/authSteps';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
 import { HttpError } from '../app/requests/httpClient';
 import { runRequest } from '../app/requests/runRequest';
 import { tellFailure } from '../app/requests/tellFailure';

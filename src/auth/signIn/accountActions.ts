@@ -23,7 +23,7 @@ import {
   RESET_PASSWORD,
   UPDATE_POLICY,
 } from '../authState';
-import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import { setEventInstallContext } from '../gateActions';
 import { acceptLatestPolicy } from '../settingsActions';
 import { keepToken, showConfirmationEmailWarning } from './signInActions';

@@ -24,7 +24,7 @@ import {
   type LoginResponse,
   type WithAuth,
 } from '../authState';
-import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import { encodeState, getOAuthState } from '../outsideLogin/oauthParameters';
 import { verifyPolicyVersion } from '../settingsActions';
 import { loginFailure } from './loginFailure';

@@ -17,7 +17,7 @@ import { AvatarPravik } from '../../components/people/AvatarPravik';
 import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
 import { navigateToStoredRedirect } from '../../links/storedTargets';
 import { openAuthStep } from '../attendeeCheck';
-import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import {
   getAuthSettings,
   getCurrentUser,
@@ -28,7 +28,7 @@ import {
   type UserData,
   type WithAuth,
 } from '../authState';
-import { goToAttendeeOrChatPermissions } from '../goToAttendeeOrChatPermissions';
+import { goToAttendeeOrChatPermissions } from '../../profile/goToAttendeeOrChatPermissions';
 import { logoutUser } from '../sessionActions';
 import { checkIfUserAccountIsValidated, resendConfirmationEmail } from '../signIn/accountActions';
 import { AuthLayer } from './AuthLayer';

@@ -14,7 +14,7 @@ import { elevation, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { regainFocus } from '../../platform/screen/regainFocus';
 import { getAuthSettings } from '../authState';
-import { AUTH_CONTEXT } from '../authSteps';
+import { AUTH_CONTEXT } from '../../app/authSteps';
 import { STEPS } from './stepTable';
 import { useAuthHeader } from './useAuthHeader';
 import { useForgetWanted } from './useForgetWanted';

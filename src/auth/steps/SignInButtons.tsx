@@ -13,7 +13,7 @@ import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { openAuthStep } from '../attendeeCheck';
 import { getAuthSettings, getIsAuthenticated } from '../authState';
-import { AUTH_CONTEXT, AUTH_TYPE, GRANT_TYPE } from '../authSteps';
+import { AUTH_CONTEXT, AUTH_TYPE, GRANT_TYPE } from '../../app/authSteps';
 import { constructExternalOAuthUrl } from '../outsideLogin/constructExternalOAuthUrl';
 import { openExternalLogin } from '../outsideLogin/externalLogin';
 

@@ -11,7 +11,7 @@ import { showAlert } from '../../platform/dialogs/dialog';
 import { getNeedsSignIn } from '../../society/home/singleEvent/singleEvent';
 import { openAuthStep } from '../attendeeCheck';
 import { RESTRICTIONS } from '../authState';
-import { AUTH_CONTEXT } from '../authSteps';
+import { AUTH_CONTEXT } from '../../app/authSteps';
 import { setEventInstallContext } from '../gateActions';
 import { AuthLayer } from './AuthLayer';
 import { OnBoarding } from './OnBoarding';

@@ -9,7 +9,7 @@ import { radii } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { updateUserSettings } from '../../profile/userSettingsActions';
 import { getUserSettings } from '../../profile/userSettingsState';
-import { AUTH_CONTEXT } from '../authSteps';
+import { AUTH_CONTEXT } from '../../app/authSteps';
 import { AuthLayer } from './AuthLayer';
 
 const { ALLOW_VISIBILITY_IN_ATTENDEE_LIST, ALLOW_CHATS_AND_APPOINTMENTS } = AUTH_CONTEXT;

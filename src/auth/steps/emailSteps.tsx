@@ -6,7 +6,7 @@ import { getSocietySettings } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { validateEmail } from '../../app/texts/validation';
 import { openAuthStep } from '../attendeeCheck';
-import { AUTH_CONTEXT } from '../authSteps';
+import { AUTH_CONTEXT } from '../../app/authSteps';
 import { getIsAuthenticated, type WithAuth } from '../authState';
 import { signInWithEmailFirstStep, signInWithEmailSecondStep } from '../signIn/signInActions';
 import { CURRENT_PASSWORD, EMAIL } from './authFields';

@@ -6,7 +6,7 @@ import { getSocietySettings } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { validatePassword } from '../../app/texts/validation';
 import { openAuthStep } from '../attendeeCheck';
-import { AUTH_CONTEXT } from '../authSteps';
+import { AUTH_CONTEXT } from '../../app/authSteps';
 import { getIsAuthenticated, type WithAuth } from '../authState';
 import { forgotPassword, resetPassword } from '../signIn/accountActions';
 import { EMAIL, NEW_PASSWORD } from './authFields';

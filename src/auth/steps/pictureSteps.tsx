@@ -20,9 +20,9 @@ import { croppedPicture } from '../../profile/pictureUpload';
 import { getProfileLoading } from '../../profile/profileState';
 import { openAuthStep } from '../attendeeCheck';
 import { getCurrentUser, getEventInstallContextId } from '../authState';
-import { AUTH_CONTEXT } from '../authSteps';
+import { AUTH_CONTEXT } from '../../app/authSteps';
 import { setEventInstallContext } from '../gateActions';
-import { goToAttendeeOrChatPermissions } from '../goToAttendeeOrChatPermissions';
+import { goToAttendeeOrChatPermissions } from '../../profile/goToAttendeeOrChatPermissions';
 import { AuthLayer } from './AuthLayer';
 
 /** Leaves the picture for later. An event that waits for the sign-in is installed now. */

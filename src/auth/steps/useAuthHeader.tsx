@@ -4,7 +4,7 @@ import { HeaderButton } from '../../components/header/HeaderIcons';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { Palette } from '../../components/theme/palette';
 import { openAuthStep } from '../attendeeCheck';
-import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../authSteps';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import { showConfirmationEmailWarning } from '../signIn/signInActions';
 import { useMustSignIn } from '../useMustSignIn';
 

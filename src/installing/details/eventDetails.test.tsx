@@ -5,7 +5,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
-import { AUTH_CONTEXT } from '../../auth/authSteps';
+import { AUTH_CONTEXT } from '../../app/authSteps';
 import { navigationRef, NavigationService } from '../../app/NavigationService';
 import { getSocietyEventData, isEventInstalled } from '../../app/selectors';
 import { removeCurrentRelease } from '../../app/storage/storage';

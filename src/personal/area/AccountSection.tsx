@@ -6,7 +6,7 @@ import { NavigationService } from '../../app/NavigationService';
 import { getUserFullNameWithTitle } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser, getIsAuthenticated, type WithAuth } from '../../auth/authState';
-import { AUTH_CONTEXT } from '../../auth/authSteps';
+import { AUTH_CONTEXT } from '../../app/authSteps';
 import { logoutUser } from '../../auth/sessionActions';
 import { checkIfUserAccountIsValidatedFromSideMenu } from '../../auth/signIn/accountActions';
 import { Touchable } from '../../components/buttons/Touchable';

@@ -14,7 +14,7 @@ import {
   setSignInCompleteStepsVisibility,
   type WithAuth,
 } from '../../auth/authState';
-import { goToAttendeeOrChatPermissions } from '../../auth/goToAttendeeOrChatPermissions';
+import { goToAttendeeOrChatPermissions } from '../goToAttendeeOrChatPermissions';
 import { HeaderButton, HeaderSide } from '../../components/header/HeaderIcons';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';

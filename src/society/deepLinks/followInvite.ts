@@ -12,7 +12,7 @@ import {
   setInvitedUser,
   type InvitedUser,
 } from '../../auth/authState';
-import { AUTH_CONTEXT } from '../../auth/authSteps';
+import { AUTH_CONTEXT } from '../../app/authSteps';
 import { setEventInstallContext } from '../../auth/gateActions';
 import { logoutUser } from '../../auth/sessionActions';
 import { showAlert } from '../../platform/dialogs/dialog';

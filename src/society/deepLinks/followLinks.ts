@@ -1,5 +1,5 @@
 import { openAuthStep } from '../../auth/attendeeCheck';
-import { AUTH_CONTEXT } from '../../auth/authSteps';
+import { AUTH_CONTEXT } from '../../app/authSteps';
 import { handleCustomLogin } from '../../auth/outsideLogin/externalLogin';
 import { confirmAccount } from '../../auth/signIn/accountActions';
 import { BRANCH_IO_URL_DOMAIN } from '../../app/build/properties';

@@ -1,5 +1,5 @@
 import { GENERATING_SCREENSHOTS } from '../../../app/constants';
-import { AUTH_CONTEXT } from '../../../auth/authSteps';
+import { AUTH_CONTEXT } from '../../../app/authSteps';
 import { NavigationService } from '../../../app/NavigationService';
 import { SINGLE_EVENT } from '../../../app/build/properties';
 import { getInstalledEventIds, getSocietyData } from '../../../app/selectors';

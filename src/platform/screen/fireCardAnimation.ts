@@ -1,6 +1,6 @@
 import { LayoutAnimation } from 'react-native';
 
-import { motion } from '../../platform/screen/reducedMotion';
+import { motion } from './reducedMotion';
 
 const { Types, Properties } = LayoutAnimation;
 
