@@ -4,7 +4,7 @@ import { later } from '../components/later';
 import { spacing } from '../components/theme/layout';
 import type { InteractivityEntry } from '../content/queries/detailSections';
 import { CaptionsCard } from './captions/CaptionsCard';
-import { getInteractivityForItem } from './getInteractivityForItem';
+import { getInteractivityForItem } from '../content/queries/getInteractivityForItem';
 import { VoteCard } from './polls/VoteCard';
 import { QuestionCard } from './questions/QuestionCard';
 import { EvaluationCard } from './rating/EvaluationCard';

@@ -5,7 +5,7 @@ import { tellFailure } from '../app/requests/tellFailure';
 import type { AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
-import { getUserJid } from '../chat/connection/addresses';
+import { getUserJid } from '../app/chatAddresses';
 import { TalkManager } from '../chat/connection/TalkManager';
 import { updateParticipantBlocked } from '../chat/talkState';
 import { GAMIFICATION } from '../gamification/achievementTypes';

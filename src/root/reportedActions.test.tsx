@@ -13,7 +13,7 @@ import { navigationRef } from '../app/NavigationService';
 import { SocketContext, type LiveSocket } from '../app/requests/SocketProvider';
 import { storeData } from '../app/storage/storage';
 import type { AppStore } from '../app/store';
-import { getUserJid } from '../chat/connection/addresses';
+import { getUserJid } from '../app/chatAddresses';
 import { followSignIn } from '../chat/connection/connectionActions';
 import { TalkManager } from '../chat/connection/TalkManager';
 import { getConversationWithRoomId } from '../chat/conversationSelectors';

@@ -6,7 +6,7 @@ import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { getArchivedSender, talkApi } from '../talkApi';
 import { INES, Phone, ROOM, TOMAS, until } from '../testing/Phone';
-import { getUserJid } from './addresses';
+import { getUserJid } from '../../app/chatAddresses';
 
 const hasProsody = spawnSync('which', ['prosody']).status === 0;
 const servers = [

@@ -5,7 +5,7 @@ import type { UserData } from '../../auth/authState';
 import type { XmlElement } from '../../platform/chat/xmlElement';
 import type { XmppConnection } from '../../platform/chat/xmppConnection';
 import { loadAtLast } from '../../platform/services/codeFiles';
-import { readUserId } from './addresses';
+import { readUserId } from '../../app/chatAddresses';
 import { parseStanza, type IncomingChatMessage } from './parseStanza';
 import { Rooms } from './Rooms';
 import * as stanzas from './stanzas';

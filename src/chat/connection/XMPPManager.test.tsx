@@ -11,7 +11,7 @@ import { sendGroupMessage } from '../sending/sendGroupMessage';
 import { sendPrivateMessage } from '../sending/sendPrivateMessage';
 import { startGroupConversation } from '../sending/startRoom';
 import { INES, Phone, TOMAS } from '../testing/Phone';
-import { getUserJid } from './addresses';
+import { getUserJid } from '../../app/chatAddresses';
 import { XMPPManager } from './XMPPManager';
 
 runDemoServer();

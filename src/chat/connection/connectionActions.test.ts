@@ -5,7 +5,7 @@ import { updateChatAccount } from '../../content/eventConfigurationState';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { INES, TOMAS, until } from '../testing/Phone';
-import { getUserJid } from './addresses';
+import { getUserJid } from '../../app/chatAddresses';
 import { followSignIn } from './connectionActions';
 import { TalkManager } from './TalkManager';
 

@@ -7,7 +7,7 @@ import { countMissed } from '../loading/unreadMessages';
 import { isStranded } from '../sending/outgoingActions';
 import { resendMessage } from '../sending/resendMessage';
 import { getOutgoingMessages, updateParticipantBlocked, type ChatId } from '../talkState';
-import { bareJid, readUserId } from './addresses';
+import { bareJid, readUserId } from '../../app/chatAddresses';
 import type { IncomingChatMessage } from './parseStanza';
 import { TalkManager } from './TalkManager';
 

@@ -4,7 +4,7 @@ import { getUserDisplayName } from '../../app/texts/texts';
 import { getLoggedUserId } from '../../auth/authState';
 import { updateChatAccount } from '../../content/eventConfigurationState';
 import { getSocietyId } from '../../society/societySelectors';
-import { readUserId } from '../connection/addresses';
+import { readUserId } from '../../app/chatAddresses';
 import { getChatLevelId } from '../conversationSelectors';
 import { countUnread } from '../countUnread';
 import { holdsTime } from '../messageOrder';

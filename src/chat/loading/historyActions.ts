@@ -3,7 +3,7 @@ import { runRequest } from '../../app/requests/runRequest';
 import type { AppThunk } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
 import { normalizeMessages, normalizeParticipants } from '../chatRecords';
-import { getRoomJid, readUserId } from '../connection/addresses';
+import { getRoomJid, readUserId } from '../../app/chatAddresses';
 import { REMOVED_TEXT } from '../messageOrder';
 import { loadProfiles } from './profileActions';
 import { toParticipant } from './roomRecords';

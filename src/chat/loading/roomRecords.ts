@@ -1,5 +1,5 @@
 import { getItemByIdWithoutSchema, type FoundById } from '../../content/queries/queries';
-import { getRoomJid } from '../connection/addresses';
+import { getRoomJid } from '../../app/chatAddresses';
 import type { Params } from '../../content/schemas';
 import type { ChatRoom, ChatRoomUser } from '../talkApi';
 import type {

@@ -10,7 +10,7 @@ import { getLoggedUserId } from '../../auth/authState';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
 import { Container } from '../../components/screen/Container';
 import { usersApi } from '../../people/usersApi';
-import { getUserJid } from '../connection/addresses';
+import { getUserJid } from '../../app/chatAddresses';
 import { getMemberName } from '../getMemberName';
 import { useCatchUp } from '../loading/catchUp';
 import { loadPrivateChatMessages } from '../loading/historyActions';

@@ -4,7 +4,7 @@ import type { AppStore } from '../../app/store';
 import { waitFor } from '@testing-library/react-native';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
-import { getUserJid } from '../connection/addresses';
+import { getUserJid } from '../../app/chatAddresses';
 import { followSignIn } from '../connection/connectionActions';
 import { TalkManager } from '../connection/TalkManager';
 import { setEventInfo } from '../../content/eventConfigurationState';

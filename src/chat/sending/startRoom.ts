@@ -4,7 +4,7 @@ import { getCurrentEvent, getSocietySettings } from '../../app/selectors';
 import type { AppState, AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { showAlert } from '../../platform/dialogs/dialog';
-import { getRoomJid } from '../connection/addresses';
+import { getRoomJid } from '../../app/chatAddresses';
 import { loadGroupChatParticipants } from '../loading/historyActions';
 import { joinRooms } from '../loading/roomActions';
 import { talkApi } from '../talkApi';

@@ -2,7 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 
 import { PARENT_ID } from '../../app/build/properties';
 import { demo } from '../../app/testing/demoServer';
-import { getRoomJid, getUserJid } from '../connection/addresses';
+import { getRoomJid, getUserJid } from '../../app/chatAddresses';
 import type { IncomingChatMessage } from '../connection/parseStanza';
 import { ChatClient } from '../connection/TalkManager';
 

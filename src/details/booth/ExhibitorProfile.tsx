@@ -12,7 +12,7 @@ import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { DetailItem } from '../../content/queries/detailItem';
-import { getInteractivityForItem } from '../../live/getInteractivityForItem';
+import { getInteractivityForItem } from '../../content/queries/getInteractivityForItem';
 import { representativesOf } from '../representatives';
 import { ExhibitorBooth } from './ExhibitorBooth';
 import { ExhibitorRepresentatives } from './ExhibitorRepresentatives';

@@ -18,7 +18,7 @@ import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { FONT_FAMILY_CABIN_BOLD } from '../../components/theme/textStyles';
 import type { DetailItem } from '../../content/queries/detailItem';
-import { getInteractivityForItem } from '../../live/getInteractivityForItem';
+import { getInteractivityForItem } from '../../content/queries/getInteractivityForItem';
 import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
 import { ItemBanner } from '../banner/ItemBanner';
 import type { ItemPoster } from '../item/useItemPoster';

@@ -6,7 +6,7 @@ import { getSocietySettings } from '../../app/selectors';
 import type { AppState } from '../../app/store';
 import { later } from '../../components/later';
 import type { DetailItem } from '../../content/queries/detailItem';
-import { getInteractivityForItem } from '../../live/getInteractivityForItem';
+import { getInteractivityForItem } from '../../content/queries/getInteractivityForItem';
 import { getVirtualSessionById } from '../../live/virtualState';
 import { VIRTUAL_ROOM_TYPE } from '../../live/virtualTypes';
 import { ExhibitorBoothContact } from '../booth/boothTabs';

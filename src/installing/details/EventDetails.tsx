@@ -6,7 +6,7 @@ import { DismissKeyboard } from '../../components/screen/DismissKeyboard';
 import { XLargeText } from '../../components/text/texts';
 import { CONTENT_WIDTH, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
-import { PlatformFooter } from '../../society/about/PlatformFooter';
+import { PlatformFooter } from '../../components/screen/PlatformFooter';
 import type { SocietyGridEntry } from '../../society/societyState';
 import { Banner } from './Banner';
 

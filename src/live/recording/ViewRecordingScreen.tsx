@@ -9,7 +9,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
 import { Container } from '../../components/screen/Container';
 import { Chat } from '../broadcast/Chat';
-import { getInteractivityForItem } from '../getInteractivityForItem';
+import { getInteractivityForItem } from '../../content/queries/getInteractivityForItem';
 import { ContentSwitch } from '../video/ContentSwitch';
 import { PanelBar } from '../video/PanelBar';
 import { RoomLayout } from '../video/RoomLayout';

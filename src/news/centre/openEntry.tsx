@@ -11,7 +11,7 @@ import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { getCurrentUser } from '../../auth/authState';
-import { getUserJid } from '../../chat/connection/addresses';
+import { getUserJid } from '../../app/chatAddresses';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { openInstalledEvent } from '../../installing/opening/openInstalledEvent';
 import { SLIDING } from '../eventBanner';

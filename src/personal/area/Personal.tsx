@@ -19,7 +19,7 @@ import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { getIsGamificationEnabled } from '../../gamification/gamificationState';
 import { UpdateComponent } from '../../installing/update/UpdateComponent';
-import { PlatformFooter } from '../../society/about/PlatformFooter';
+import { PlatformFooter } from '../../components/screen/PlatformFooter';
 import { navigateToSociety } from '../../links/navigateToSociety';
 import { useContactRequests } from '../../people/contacts/useContactRequests';
 import { sendLastChanges } from '../sync/syncActions';

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { getCurrentEvent } from '../../app/selectors';
 import { getIsAuthenticated } from '../../auth/authState';
 import { receiveAcceptedMeetings } from '../../meetings/invitations';
-import { getOneItemWithCheckin } from '../../people/getOneItemWithCheckin';
+import { getOneItemWithCheckin } from '../getOneItemWithCheckin';
 import { getPersonalSectionItemsCount, type PersonalCounts } from '../personalCounts';
 import { useReadInFront } from '../useReadInFront';
 

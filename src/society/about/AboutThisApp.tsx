@@ -7,7 +7,7 @@ import { Container } from '../../components/screen/Container';
 import { MediumText } from '../../components/text/texts';
 import { readableColumn, spacing, TOUCH_TARGET } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
-import { PlatformFooter } from './PlatformFooter';
+import { PlatformFooter } from '../../components/screen/PlatformFooter';
 import { SocialButtons } from './SocialButtons';
 import { VersionRow } from './VersionRow';
 

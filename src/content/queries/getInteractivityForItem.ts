@@ -1,6 +1,6 @@
-import { CHAT_ENABLED } from '../app/build/properties';
-import { OBJECT_KIND } from '../app/constants';
-import type { InteractivityEntry } from '../content/queries/detailSections';
+import { CHAT_ENABLED } from '../../app/build/properties';
+import { OBJECT_KIND } from '../../app/constants';
+import type { InteractivityEntry } from './detailSections';
 
 export const INTERACTIVITY = {
   CHAT: 'chat',

@@ -3,11 +3,11 @@ import { useSelector } from 'react-redux';
 
 import { MAKER } from '../../app/build/properties';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
-import { Touchable } from '../../components/buttons/Touchable';
-import { Icon } from '../../components/icons/Icon';
-import { spacing } from '../../components/theme/layout';
-import { Palette } from '../../components/theme/palette';
-import { FONT_FAMILY_CABIN } from '../../components/theme/textStyles';
+import { Touchable } from '../buttons/Touchable';
+import { Icon } from '../icons/Icon';
+import { spacing } from '../theme/layout';
+import { Palette } from '../theme/palette';
+import { FONT_FAMILY_CABIN } from '../theme/textStyles';
 import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
 import { getAboutThisAppFooterTextByLocale } from './footerText';
 

@@ -1,6 +1,6 @@
 import { orElse } from '../content/databaseFailures';
 import { DatabaseManager } from '../content/DatabaseManager';
-import { INTERACTIVITY } from '../live/getInteractivityForItem';
+import { INTERACTIVITY } from '../content/queries/getInteractivityForItem';
 
 /** Whether members can check in anywhere in the open event. */
 export const getOneItemWithCheckin = (): Promise<boolean> =>

@@ -1,4 +1,4 @@
-import { CHAT_HOST } from '../../app/build/properties';
+import { CHAT_HOST } from './build/properties';
 
 /** "42@host/phone" is a device of user 42, "87@conference.host/42" the same user in room 87. */
 
