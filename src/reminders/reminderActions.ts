@@ -9,7 +9,7 @@ import { getEventClock, readEventClock } from '../content/readEventClock';
 import { toEventRecord } from '../installing/opening/eventEntry';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { reminders } from '../platform/services/reminders';
-import { checkIfEvaluated } from '../news/evaluationForm';
+import { checkIfEvaluated } from '../live/rating/evaluationForm';
 import {
   reminderAdded,
   emptyRemindersToUpdate,

@@ -8,8 +8,8 @@ import { Card } from '../../components/cards/Card';
 import type { InteractivityEntry } from '../../content/queries/detailSections';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
-import { checkIfEvaluated } from '../../news/evaluationForm';
-import { openEvaluationForm } from '../../news/openEvaluationForm';
+import { checkIfEvaluated } from './evaluationForm';
+import { openEvaluationForm } from './openEvaluationForm';
 
 type EvaluationCardProps = {
   itemId: string;

@@ -1,6 +1,6 @@
-import { CONFIGURATOR_URL } from '../app/build/properties';
-import { retrieveData, storeData } from '../app/storage/storage';
-import { getUniqueId } from '../platform/device/uniqueId';
+import { CONFIGURATOR_URL } from '../../app/build/properties';
+import { retrieveData, storeData } from '../../app/storage/storage';
+import { getUniqueId } from '../../platform/device/uniqueId';
 
 /** The form's own script reads what stands behind the number sign. */
 export async function constructEvaluationUrl(

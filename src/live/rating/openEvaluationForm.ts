@@ -1,9 +1,9 @@
-import { NavigationService } from '../app/NavigationService';
-import { store } from '../app/store';
-import { getLoggedUserId } from '../auth/authState';
+import { NavigationService } from '../../app/NavigationService';
+import { store } from '../../app/store';
+import { getLoggedUserId } from '../../auth/authState';
 import { constructEvaluationUrl, rememberEvaluated, watchForSentForm } from './evaluationForm';
-import { REMINDERS } from './notificationState';
-import { removeReminder } from '../reminders/reminderActions';
+import { REMINDERS } from '../../news/notificationState';
+import { removeReminder } from '../../reminders/reminderActions';
 
 type EvaluationForm = {
   /** Of the form, as the object's type names it. */

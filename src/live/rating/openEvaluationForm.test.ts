@@ -1,6 +1,6 @@
 import { runInNewContext } from 'node:vm';
 
-import { createTestStore } from '../root/testing/createTestStore';
+import { createTestStore } from '../../root/testing/createTestStore';
 import { checkIfEvaluated } from './evaluationForm';
 import { getEvaluationPage } from './openEvaluationForm';
 
