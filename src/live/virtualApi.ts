@@ -1,5 +1,5 @@
 import { callApi, type ApiCall } from '../app/requests/callApi';
-import { usersApi } from '../people/usersApi';
+import { usersApi } from '../profile/usersApi';
 import type { VirtualEventCaption } from './captions/captionList';
 import type {
   VirtualAttendees,

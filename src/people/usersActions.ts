@@ -11,7 +11,7 @@ import { updateParticipantBlocked } from '../chat/talkState';
 import { GAMIFICATION } from '../gamification/achievementTypes';
 import { trackAchievementUser } from '../gamification/gamificationActions';
 import { parseUserLinks } from '../profile/fullProfile';
-import { usersApi, type UserId } from './usersApi';
+import { usersApi, type UserId } from '../profile/usersApi';
 import {
   ACCEPT_FRIEND_REQUEST,
   BLOCK_USER,

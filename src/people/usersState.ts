@@ -1,7 +1,7 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
 
 import { createRequestActions } from '../app/requests/requestActions';
-import type { Friendship, FullProfile, UserId } from './usersApi';
+import type { Friendship, FullProfile, UserId } from '../profile/usersApi';
 
 type Request = { loading: boolean; error: string };
 

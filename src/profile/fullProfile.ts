@@ -1,5 +1,5 @@
 import type { ProfileLink, UserData, WithAuth } from '../auth/authState';
-import type { FullProfile } from '../people/usersApi';
+import type { FullProfile } from './usersApi';
 
 const SHOWN_LINKS = ['twitter', 'linkedin', 'facebook', 'website'];
 

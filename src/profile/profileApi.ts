@@ -1,5 +1,5 @@
 import { callApi } from '../app/requests/callApi';
-import type { FullProfile } from '../people/usersApi';
+import type { FullProfile } from './usersApi';
 import type { ProfileFields } from './editedProfile';
 import type { CountryRecord } from './countries/countriesState';
 

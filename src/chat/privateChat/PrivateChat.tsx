@@ -9,7 +9,7 @@ import type { AppState } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
 import { Container } from '../../components/screen/Container';
-import { usersApi } from '../../people/usersApi';
+import { usersApi } from '../../profile/usersApi';
 import { getUserJid } from '../../app/chatAddresses';
 import { getMemberName } from '../getMemberName';
 import { useCatchUp } from '../loading/catchUp';

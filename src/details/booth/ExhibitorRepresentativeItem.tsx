@@ -18,7 +18,7 @@ import {
   declineFriendRequest,
   sendFriendRequest,
 } from '../../people/usersActions';
-import type { Friendship, FullProfile } from '../../people/usersApi';
+import type { Friendship, FullProfile } from '../../profile/usersApi';
 import { showActionSheet } from '../../platform/dialogs/dialog';
 import { ActionButton } from '../headers/ActionButton';
 

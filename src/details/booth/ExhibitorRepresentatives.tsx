@@ -6,7 +6,7 @@ import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { EmptyView } from '../../components/screen/EmptyView';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import type { DetailItem } from '../../content/queries/detailItem';
-import { usersApi } from '../../people/usersApi';
+import { usersApi } from '../../profile/usersApi';
 import { representativesOf } from '../representatives';
 import { ExhibitorRepresentativeItem, type Representative } from './ExhibitorRepresentativeItem';
 

@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 import { ErrorService } from '../../app/ErrorService';
 import { getIsAuthenticated } from '../../auth/authState';
 import type { DetailItem } from '../../content/queries/detailItem';
-import { usersApi, type FullProfile } from '../../people/usersApi';
+import { usersApi, type FullProfile } from '../../profile/usersApi';
 import { representativesOf } from '../representatives';
 
 /** The event itself knows only their names. */

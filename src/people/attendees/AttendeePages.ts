@@ -1,5 +1,5 @@
 import { failureText } from '../../app/requests/failureText';
-import type { FullProfile } from '../usersApi';
+import type { FullProfile } from '../../profile/usersApi';
 import { attendeesApi, type AttendeeQuery } from './attendeesApi';
 
 export type AttendeeList = {

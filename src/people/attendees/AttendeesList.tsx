@@ -19,7 +19,7 @@ import { EmptyView } from '../../components/screen/EmptyView';
 import { NoResults } from '../../components/screen/NoResults';
 import { spacing, TOUCH_TARGET } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
-import type { UserId } from '../usersApi';
+import type { UserId } from '../../profile/usersApi';
 import { attendeesApi } from './attendeesApi';
 import { CountryChooser } from './CountryChooser';
 import { useChosenAttendees, useEventAttendees, type Attendees } from './useAttendees';

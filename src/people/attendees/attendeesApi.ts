@@ -1,6 +1,6 @@
 import { callApi } from '../../app/requests/callApi';
 import type { Country } from '../../components/lists/Countries';
-import type { FullProfile } from '../usersApi';
+import type { FullProfile } from '../../profile/usersApi';
 
 export type AttendeeQuery = { search: string; country?: string };
 

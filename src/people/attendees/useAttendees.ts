@@ -3,7 +3,7 @@ import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 import { failureText } from '../../app/requests/failureText';
 import { searchQueryMatchesData } from '../../app/texts/texts';
 import { sortBy } from '../../content/queries/ordering';
-import { usersApi, type FullProfile, type UserId } from '../usersApi';
+import { usersApi, type FullProfile, type UserId } from '../../profile/usersApi';
 import { AttendeePages, type AttendeeList } from './AttendeePages';
 import type { AttendeeQuery } from './attendeesApi';
 

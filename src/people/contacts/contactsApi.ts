@@ -1,5 +1,5 @@
 import { callApi } from '../../app/requests/callApi';
-import type { FullProfile, UserId } from '../usersApi';
+import type { FullProfile, UserId } from '../../profile/usersApi';
 
 export type ContactEntry = FullProfile & {
   additionalInfo?: string | null;

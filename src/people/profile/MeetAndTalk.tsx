@@ -10,7 +10,7 @@ import { spacing } from '../../components/theme/layout';
 import { openAppointmentEditor } from '../../meetings/openAppointmentEditor';
 import { MeetingsWithUser } from '../../meetings/withUser/MeetingsWithUser';
 import { useMeetingsWith } from '../../meetings/withUser/useMeetingsWith';
-import type { UserId } from '../usersApi';
+import type { UserId } from '../../profile/usersApi';
 import type { ViewedUser } from '../usersState';
 import { ProfileButton } from './ProfileButton';
 import { RequestButtons } from './RequestButtons';

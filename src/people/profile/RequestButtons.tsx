@@ -8,7 +8,7 @@ import {
   declineFriendRequest,
   sendFriendRequest,
 } from '../usersActions';
-import type { Friendship, UserId } from '../usersApi';
+import type { Friendship, UserId } from '../../profile/usersApi';
 import type { WithUsers } from '../usersState';
 import { ProfileButton } from './ProfileButton';
 

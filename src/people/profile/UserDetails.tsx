@@ -9,7 +9,7 @@ import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
 import { Palette } from '../../components/theme/palette';
-import type { UserId } from '../usersApi';
+import type { UserId } from '../../profile/usersApi';
 import { UserProfile } from './UserProfile';
 import { useViewedProfile } from './useViewedProfile';
 

@@ -13,7 +13,7 @@ import { RepresentedInstitutionRow } from '../../components/people/profile/Repre
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import type { UserId } from '../usersApi';
+import type { UserId } from '../../profile/usersApi';
 import type { ViewedUser } from '../usersState';
 import { LinkedSections } from './LinkedSections';
 import { MeetAndTalk } from './MeetAndTalk';

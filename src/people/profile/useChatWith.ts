@@ -11,7 +11,7 @@ import { getUserDisplayName } from '../../app/texts/texts';
 import { getUserChatCardLastMessages } from '../../chat/cards/cardSelectors';
 import { getPrivateConversationWithId } from '../../chat/conversationSelectors';
 import { loadPrivateChatMessages } from '../../chat/loading/historyActions';
-import type { UserId } from '../usersApi';
+import type { UserId } from '../../profile/usersApi';
 import type { ViewedUser } from '../usersState';
 
 /** As many as a profile shows. */

@@ -6,7 +6,7 @@ import { makeItem } from '../../content/queries/detailItem';
 import type { ItemSection } from '../../content/queries/detailSections';
 import { getRepresentativeOf } from '../../content/queries/queries';
 import type { Institution } from '../../content/schemas';
-import type { UserId } from '../usersApi';
+import type { UserId } from '../../profile/usersApi';
 
 type LinkedPerson = { id?: string | null; kind?: string | null };
 

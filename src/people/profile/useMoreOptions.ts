@@ -5,7 +5,7 @@ import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import type { WithTalk } from '../../chat/talkState';
 import { blockUser, removeFriend, reportUser, unblockUser } from '../usersActions';
-import type { UserId } from '../usersApi';
+import type { UserId } from '../../profile/usersApi';
 import type { ViewedUser } from '../usersState';
 
 const getBlockedParticipants = ({ talk }: WithTalk) => talk.blockedParticipants;
