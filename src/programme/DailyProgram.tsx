@@ -13,7 +13,7 @@ import type { Page, PageParams } from '../content/schemas';
 import { CollapsingTop } from './CollapsingTop';
 import { FilteredDay } from './filters/FilteredDay';
 import { useFilterButton } from './filters/useFilterButton';
-import { getMatchingDay } from './initialDay';
+import { getMatchingDay } from '../components/tabs/initialDay';
 import { NoSessions, ProgrammeDayView } from './ProgrammeDayView';
 import { defaultFilters, sameFilters } from './programmeFilters';
 import type { ProgrammeSection } from './sections';

@@ -6,7 +6,10 @@ import {
   type Frames,
 } from '../content/queries/programmeQueries';
 import type { PageParams } from '../content/schemas';
-import { getInitialSelectedDate, getInitialSelectedDateStudio } from './initialDay';
+import {
+  getInitialSelectedDate,
+  getInitialSelectedDateStudio,
+} from '../components/tabs/initialDay';
 import type { ProgrammeSection } from './sections';
 
 /** What a page leaves out of its time frames. */

@@ -9,7 +9,7 @@ import { getCurrentEvent } from '../app/selectors';
 import { getLocationVisibility } from '../content/queries/places';
 import type { PageParams } from '../content/schemas';
 import { createDayReader, type DayReader } from './dayReader';
-import { getMatchingDay } from './initialDay';
+import { getMatchingDay } from '../components/tabs/initialDay';
 import { getItemWithPlace, type ProgrammeSection } from './sections';
 
 export type ProgrammeDay = {

@@ -8,7 +8,10 @@ import { useContent } from '../../components/rows/useContent';
 import { DateTabView } from '../../components/tabs/DateTabView';
 import { showsPlace } from '../../content/queries/places';
 import type { EventDatabase, Timeslot } from '../../content/schemas';
-import { getInitialSelectedDate, getInitialSelectedDateStudio } from '../../programme/initialDay';
+import {
+  getInitialSelectedDate,
+  getInitialSelectedDateStudio,
+} from '../../components/tabs/initialDay';
 import type { DayGroup } from '../dayGroups';
 import { NothingHere } from './NothingHere';
 

@@ -1,5 +1,5 @@
 import moment from 'moment-timezone';
-import { getStoredNow, getUtcToSelectedTimezone } from '../app/dates/dates';
+import { getStoredNow, getUtcToSelectedTimezone } from '../../app/dates/dates';
 
 /** Today's day of an event that stores wall times, else its first one. */
 export function getInitialSelectedDate(rootItems: readonly { start: string | null }[]): string {
