@@ -13,8 +13,7 @@ export type FeatureCalls = {
     showGroupAlert?: boolean;
     showOnboarding?: boolean;
   }): boolean;
-  /** Also tells the backend. */
-  updateUserSettings(changes: { useLocalTimezone?: boolean }): Promise<void>;
+  syncTimezoneChoice(eventId: string): Promise<void>;
   addUserAnalyticsSample(): Promise<void>;
 
   // Ways to a page or an object

@@ -1,5 +1,11 @@
-import { createAction, createReducer } from '@reduxjs/toolkit';
+import { createAction, createReducer, isAnyOf } from '@reduxjs/toolkit';
 
+import { loggedOut } from '../auth/authState';
+import {
+  GET_USER_SETTINGS,
+  UPDATE_USER_SETTINGS,
+  type ChatAvailability,
+} from '../profile/userSettingsState';
 import type { AppThunk } from './store';
 
 /** What the user chose for one event. */
@@ -7,6 +13,8 @@ export type EventUi = {
   dailyProgramViewType?: number;
   displayTimezoneDialog?: number;
   useLocalTimezone?: boolean;
+  /** The backend has not heard of this choice of time zone yet. */
+  isTimezoneUnsent?: boolean;
 };
 
 /** Beside the snackbar's text: one member per event id. */
@@ -23,8 +31,13 @@ export const setDailyProgramViewType = createAction<ForEvent<{ viewType: number 
 );
 export const toggleTimezoneDialog =
   createAction<ForEvent<{ displayTimezoneDialog: number }>>('TOGGLE_TIMEZONE_DIALOG');
+/** What the member chose on this device. */
 export const storeTimezoneSettings =
   createAction<ForEvent<{ useLocalTimezone: boolean }>>('SET_TIMEZONE_SETTINGS');
+/** What the backend holds. */
+export const timezoneSettingsReceived = createAction<ForEvent<{ useLocalTimezone: boolean }>>(
+  'TIMEZONE_SETTINGS_RECEIVED',
+);
 export const setSnackbarMessage = createAction('SHOW_SNACKBAR', (message: string | null) => ({
   payload: { message },
 }));
@@ -46,6 +59,14 @@ const change = (state: UiState, eventId: string, changes: EventUi) => {
   state[eventId] = { ...(state[eventId] as EventUi | undefined), ...changes };
 };
 
+function receiveTimezone(state: UiState, { eventId, useLocalTimezone }: Partial<ChatAvailability>) {
+  if (!eventId) return;
+  const known = getEventUi({ ui: state }, eventId);
+  // It answers what was known before the last choice.
+  if (known.isTimezoneUnsent && known.useLocalTimezone !== !!useLocalTimezone) return;
+  change(state, eventId, { useLocalTimezone: !!useLocalTimezone, isTimezoneUnsent: false });
+}
+
 const initialState: UiState = { snackbarMessage: null };
 
 export const uiReducer = createReducer(initialState, (builder) => {
@@ -57,9 +78,24 @@ export const uiReducer = createReducer(initialState, (builder) => {
       change(state, payload.eventId, { displayTimezoneDialog: payload.displayTimezoneDialog }),
     )
     .addCase(storeTimezoneSettings, (state, { payload }) =>
-      change(state, payload.eventId, { useLocalTimezone: payload.useLocalTimezone }),
+      change(state, payload.eventId, {
+        useLocalTimezone: payload.useLocalTimezone,
+        isTimezoneUnsent: true,
+      }),
     )
+    .addCase(timezoneSettingsReceived, (state, { payload }) => receiveTimezone(state, payload))
+    .addCase(loggedOut, (state) => {
+      // What the backend holds comes back with its member.
+      for (const [eventId, known] of Object.entries(state)) {
+        if (eventId === 'snackbarMessage' || (known as EventUi).isTimezoneUnsent) continue;
+        change(state, eventId, { useLocalTimezone: undefined });
+      }
+    })
     .addCase(setSnackbarMessage, (state, { payload }) => {
       state.snackbarMessage = payload.message;
-    });
+    })
+    .addMatcher(
+      isAnyOf(GET_USER_SETTINGS.SUCCESS, UPDATE_USER_SETTINGS.SUCCESS),
+      (state, { payload }) => receiveTimezone(state, payload),
+    );
 });

@@ -6,7 +6,6 @@ import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../app/s
 import { removeData, removeUserToken } from '../app/storage/storage';
 import { DEVICE_INFO_KEY } from '../app/storage/storageKeys';
 import type { AppThunk } from '../app/store';
-import { setTimezoneSettings } from '../app/dates/timezoneActions';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
 import { loadEventNewsFeed } from '../news/newsActions';
@@ -36,13 +35,6 @@ export const handleExternalLogout = (): AppThunk<Promise<void>> => async (dispat
   dispatch(setLoginType({ externalLogin: false }));
 };
 
-/** The news and the times that the open event shows to everybody. */
-const resetOpenEvent = (): AppThunk => (dispatch, getState) => {
-  const { id: eventId } = getCurrentEvent(getState());
-  void dispatch(loadEventNewsFeed(eventId, false));
-  void dispatch(setTimezoneSettings({ useLocalTimezone: false, eventId }));
-};
-
 /** The context EVENT_INSTALLATION_CONTEXT keeps the event that waits to be installed. */
 export const logoutUser =
   (context?: string): AppThunk<Promise<void>> =>
@@ -58,5 +50,7 @@ export const logoutUser =
     dispatch(loggedOut({ context }));
     // Without its record the device registers as a new one.
     void AnalyticsService.setup();
-    if (isEventLevel || IS_SINGLE_EVENT) dispatch(resetOpenEvent());
+    // The news that the open event has for everybody.
+    if (isEventLevel || IS_SINGLE_EVENT)
+      void dispatch(loadEventNewsFeed(getCurrentEvent(getState()).id, false));
   };

@@ -99,9 +99,10 @@ export const finalizeUpdate =
         featureCalls.navigateToStoredDeepLinkedObject(eventId),
       );
     if (isMember) inBackground('User sample', () => featureCalls.addUserAnalyticsSample());
-    const { NEVER, SHOW } = TIMEZONE_DIALOG_VISIBILITY;
-    const isUndecided = getEventUi(getState(), eventId).displayTimezoneDialog === NEVER;
-    if (wasInstalled && !isUndecided) return;
+    const { HIDE, SHOW } = TIMEZONE_DIALOG_VISIBILITY;
+    // Who closed the app without an answer is asked again.
+    const isDecided = getEventUi(getState(), eventId).displayTimezoneDialog === HIDE;
+    if (internalUpdate || (wasInstalled && isDecided)) return;
     await dispatch(setTimezoneDialogVisible({ eventId, displayTimezoneDialog: SHOW }));
   };
 

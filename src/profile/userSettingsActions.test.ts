@@ -1,17 +1,21 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
+import { setTimezoneSettings } from '../app/dates/timezoneActions';
+import { getShowsDeviceTime } from '../app/dates/timezoneState';
 import { NavigationService } from '../app/NavigationService';
 import type { AppStore } from '../app/store';
 import { AUTH_CONTEXT } from '../app/authSteps';
+import { loggedOut } from '../auth/authState';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
-import { getUserSettings, updateUserSettings } from './userSettingsActions';
+import { getUserSettings, syncTimezoneChoice, updateUserSettings } from './userSettingsActions';
 import { GET_USER_SETTINGS } from './userSettingsState';
 
 runDemoServer();
 
 const EVENT = '6a11c0a57e00000000000002';
+const OTHERS = ['6a11c0a57e00000000000001', '6a11c0a57e00000000000003'] as const;
 
 let store: AppStore;
 
@@ -38,9 +42,9 @@ test('one changed setting is sent with the others as they are', async () => {
   const payload = { available: true, visible: true };
   store.dispatch(GET_USER_SETTINGS.SUCCESS({ ...payload, eventId: EVENT }));
   await store.dispatch(
-    updateUserSettings({ useLocalTimezone: true, eventId: EVENT, eventName: 'A' }),
+    updateUserSettings({ profileVisible: false, eventId: EVENT, eventName: 'A' }),
   );
-  const body = { ...payload, useLocalTimezone: true };
+  const body = { available: true, visible: false, useLocalTimezone: false };
   expect(await demo.requests()).toMatchObject([{ body }]);
 });
 
@@ -53,9 +57,9 @@ test("a change for one event doesn't carry another event's settings along", asyn
     status: 200,
     body: { available: false, visible: false },
   });
-  await store.dispatch(updateUserSettings({ useLocalTimezone: true, eventId: EVENT }));
+  await store.dispatch(updateUserSettings({ chatAvailable: true, eventId: EVENT }));
   const saved = (await demo.requests()).at(-1);
-  expect(saved).toMatchObject({ body: { available: false, visible: false, eventId: EVENT } });
+  expect(saved).toMatchObject({ body: { available: true, visible: false, eventId: EVENT } });
 });
 
 test("the society's settings come to be with the first answer of a member", async () => {
@@ -64,6 +68,32 @@ test("the society's settings come to be with the first answer of a member", asyn
   const settings = { available: true, visible: null, useLocalTimezone: false };
   expect((await demo.requests()).at(-1)).toMatchObject({ body: settings, status: 200 });
   expect(store.getState().userSettings).toMatchObject({ chatAvailable: true, eventId: '' });
+});
+
+test('each event keeps its time zone, signed in or not, and so do other devices', async () => {
+  const [congress, forum] = OTHERS;
+  const choose = (eventId: string, useLocalTimezone: boolean) =>
+    store.dispatch(setTimezoneSettings({ eventId, useLocalTimezone }));
+  const shown = () => [congress, forum].map((id) => getShowsDeviceTime(store.getState(), id));
+
+  await choose(forum, true);
+  store.dispatch(loggedOut({}));
+  expect(shown()).toEqual([false, false]);
+  await choose(congress, true);
+  // The backend hears of what was chosen here, and tells what was chosen elsewhere.
+  await signIn();
+  for (const id of [congress, forum]) await store.dispatch(syncTimezoneChoice(id));
+  expect(shown()).toEqual([true, true]);
+
+  // Without an answer a choice holds, and goes out later.
+  await demo.misbehave({ path: '/chatAvailability/', how: 'cutConnection', times: 1 });
+  await choose(congress, false);
+  expect(shown()).toEqual([false, true]);
+  await store.dispatch(syncTimezoneChoice(congress));
+  store.dispatch(loggedOut({}));
+  await signIn();
+  for (const id of [congress, forum]) await store.dispatch(syncTimezoneChoice(id));
+  expect(shown()).toEqual([false, true]);
 });
 
 test('the next question comes only while the answered one is open', async () => {

@@ -3,22 +3,23 @@ import { HttpError } from '../app/requests/httpClient';
 import { runRequest } from '../app/requests/runRequest';
 import { tellFailure } from '../app/requests/tellFailure';
 import { NavigationService } from '../app/NavigationService';
-import { getCurrentEvent } from '../app/selectors';
-import type { AppThunk } from '../app/store';
+import { getCurrentEvent, getSocietyEventData } from '../app/selectors';
+import { canChooseTimezone, getShowsDeviceTime } from '../app/dates/timezoneState';
+import type { AppState, AppThunk } from '../app/store';
+import { getEventUi, timezoneSettingsReceived } from '../app/uiState';
 import { openAuthStep } from '../auth/attendeeCheck';
+import { getIsAuthenticated } from '../auth/authState';
 import { userSettingsApi } from './userSettingsApi';
 import {
   GET_USER_SETTINGS,
   UPDATE_USER_SETTINGS,
   type ChatAvailability,
-  type UserSettingsState,
 } from './userSettingsState';
 
 type Changes = {
   chatAvailable?: boolean;
   /** null: not decided yet. */
   profileVisible?: boolean | null;
-  useLocalTimezone?: boolean;
   eventId?: string;
   eventName?: string;
 };
@@ -54,7 +55,8 @@ export const getUserSettings =
   (dispatch, getState) => {
     const load = async () => ({ ...(await userSettingsApi.getUserSettings({ eventId })), eventId });
     const createFirst = async () => {
-      const { chatAvailable: available, useLocalTimezone } = getState().userSettings;
+      const { chatAvailable: available } = getState().userSettings;
+      const useLocalTimezone = getShowsDeviceTime(getState(), eventId);
       const eventTitle = getCurrentEvent(getState()).name;
       const data = { available, visible: null, useLocalTimezone, eventId, eventTitle };
       await userSettingsApi.updateUserSettings({ data });
@@ -70,12 +72,7 @@ export const getUserSettings =
 
 type Values = Pick<ChatAvailability, 'available' | 'visible' | 'useLocalTimezone'>;
 
-/** What one event's settings say must not be saved as another's. */
-async function readValues(known: UserSettingsState, eventId: string): Promise<Values> {
-  if (known.eventId === eventId) {
-    const { chatAvailable, profileVisible, useLocalTimezone } = known;
-    return { available: chatAvailable, visible: profileVisible, useLocalTimezone };
-  }
+async function loadValues(eventId: string): Promise<Values> {
   try {
     return await userSettingsApi.getUserSettings({ eventId });
   } catch (error) {
@@ -84,29 +81,62 @@ async function readValues(known: UserSettingsState, eventId: string): Promise<Va
   }
 }
 
+/** What one event's settings say must not be saved as another's. */
+async function readValues(state: AppState, eventId: string): Promise<Values> {
+  const { eventId: known, chatAvailable, profileVisible } = state.userSettings;
+  if (known !== eventId) return loadValues(eventId);
+  const useLocalTimezone = getShowsDeviceTime(state, eventId);
+  return { available: chatAvailable, visible: profileVisible, useLocalTimezone };
+}
+
+type Saved = Values & { eventId: string; eventTitle?: string };
+
+/** A choice of time zone that the backend doesn't know goes along with whatever is saved. */
+async function save(values: Saved, state: AppState, hideAlert = false) {
+  const { isTimezoneUnsent, useLocalTimezone } = getEventUi(state, values.eventId);
+  const isLocal = isTimezoneUnsent ? useLocalTimezone : values.useLocalTimezone;
+  const { available, visible, eventId, eventTitle } = values;
+  const data = { available, visible, useLocalTimezone: !!isLocal, eventId, eventTitle };
+  const answer = await userSettingsApi.updateUserSettings({ data, hideAlert });
+  return { ...answer, eventId };
+}
+
 /** Saves the event's values with the changes laid over them. */
 export const updateUserSettings =
   (changes: Changes, context?: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const event = getCurrentEvent(getState());
-    const { eventId = event.id, eventName = event.name } = changes;
+    const { eventId = event.id, eventName: eventTitle = event.name } = changes;
     let acceptedChats = false;
-    const save = async () => {
-      const { available, visible, useLocalTimezone } = await readValues(
-        getState().userSettings,
-        eventId,
-      );
-      acceptedChats = available;
-      const data: ChatAvailability = {
-        available: changes.chatAvailable ?? available,
-        visible: changes.profileVisible === undefined ? visible : changes.profileVisible,
-        useLocalTimezone: changes.useLocalTimezone ?? !!useLocalTimezone,
-        eventId,
-        eventTitle: eventName,
-      };
-      return { ...(await userSettingsApi.updateUserSettings({ data })), eventId };
+    const saveChanges = async () => {
+      const known = await readValues(getState(), eventId);
+      acceptedChats = known.available;
+      const available = changes.chatAvailable ?? known.available;
+      const visible = changes.profileVisible === undefined ? known.visible : changes.profileVisible;
+      return save({ ...known, available, visible, eventId, eventTitle }, getState());
     };
-    const saved = await dispatch(runRequest(UPDATE_USER_SETTINGS, save));
+    const saved = await dispatch(runRequest(UPDATE_USER_SETTINGS, saveChanges));
     if (!saved) return tellFailure();
     openNextStep(context, acceptedChats);
+  };
+
+/**
+ * Brings an event's time zone and the backend's together: what was chosen here and hasn't been there
+ * goes there, else the backend's holds. What fails is tried again with the next sync.
+ */
+export const syncTimezoneChoice =
+  (eventId: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (!getIsAuthenticated(getState()) || !canChooseTimezone(getState(), eventId)) return;
+    try {
+      const known = await loadValues(eventId);
+      const { isTimezoneUnsent } = getEventUi(getState(), eventId);
+      const eventTitle = getSocietyEventData(getState(), eventId)?.name ?? '';
+      const { useLocalTimezone } = isTimezoneUnsent
+        ? await save({ ...known, eventId, eventTitle }, getState(), true)
+        : known;
+      dispatch(timezoneSettingsReceived({ eventId, useLocalTimezone: !!useLocalTimezone }));
+    } catch {
+      // The request path has reported it.
+    }
   };

@@ -11,9 +11,10 @@ export const userSettingsApi = {
       customErrorHandler: true,
       hideAlert: true,
     }),
-  updateUserSettings: ({ data }: { data: ChatAvailability }) =>
+  updateUserSettings: ({ data, hideAlert }: { data: ChatAvailability; hideAlert?: boolean }) =>
     callApi<ChatAvailability>({
       apiConfig: { method: 'POST', url: `${SETTINGS}/update`, data },
       restrictions: { needsAuthenticatedUser: true },
+      hideAlert,
     }),
 };

@@ -17,7 +17,6 @@ export type UserSettingsState = {
   eventId?: string;
   chatAvailable: boolean;
   profileVisible: boolean;
-  useLocalTimezone: boolean;
   visitedSettingsPage: Record<string, boolean>;
   getLoading: boolean;
   getError: unknown;
@@ -37,7 +36,6 @@ export const setVisitedSettingsPage = createAction(
 const initialState: UserSettingsState = {
   chatAvailable: false,
   profileVisible: false,
-  useLocalTimezone: false,
   visitedSettingsPage: {},
   getLoading: false,
   getError: '',
@@ -45,11 +43,10 @@ const initialState: UserSettingsState = {
   updateError: '',
 };
 
-const valuesOf = ({ eventId, available, visible, useLocalTimezone }: ChatAvailability) => ({
+const valuesOf = ({ eventId, available, visible }: ChatAvailability) => ({
   eventId: eventId ?? '',
   chatAvailable: available,
   profileVisible: visible === true,
-  useLocalTimezone: !!useLocalTimezone,
 });
 
 export const userSettingsReducer = createReducer(initialState, (builder) => {

@@ -42,9 +42,9 @@ export function connectFeatures(): void {
       const { toggleFavoriteItem } = await import('../personal/favoriteActions');
       return store.dispatch(toggleFavoriteItem(toggle));
     },
-    updateUserSettings: async (changes) => {
-      const { updateUserSettings } = await import('../profile/userSettingsActions');
-      await store.dispatch(updateUserSettings(changes));
+    syncTimezoneChoice: async (eventId) => {
+      const { syncTimezoneChoice } = await import('../profile/userSettingsActions');
+      await store.dispatch(syncTimezoneChoice(eventId));
     },
     addUserAnalyticsSample: async () =>
       (await import('../profile/userSample')).addUserAnalyticsSample(),

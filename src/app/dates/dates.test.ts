@@ -1,13 +1,6 @@
-import { waitFor } from '@testing-library/react-native';
 import { runInThisContext } from 'node:vm';
 import { createTestStore } from '../../root/testing/createTestStore';
-import {
-  setEventInfo,
-  setIntroPagesVisibility,
-  updateFinished,
-} from '../../content/eventConfigurationState';
-import { SOCIETY_DATA_LOAD } from '../../society/societyState';
-import { dialogQueue, type Alert } from '../../platform/dialogs/dialogQueue';
+import { setEventInfo, updateFinished } from '../../content/eventConfigurationState';
 import {
   getAbsoluteDate,
   getEventTimezoneName,
@@ -18,9 +11,6 @@ import {
   setLocale,
 } from './dates';
 import { getMomentLocale } from './momentLocale';
-import { TIMEZONE_DIALOG_VISIBILITY } from '../constants';
-import { askForPendingTimezone, setTimezoneDialogVisible } from './timezoneActions';
-import { getCalculatedOffset, getTimezoneSettings } from './timezoneState';
 import { storeTimezoneSettings } from '../uiState';
 
 const FORMAT = 'ddd D MMM HH:mm';
@@ -137,36 +127,4 @@ it('knows plain and British English', () => {
   expect(getAbsoluteDate('2027-07-05T10:00Z', 'LL')).toBe('5 July 2027');
   setLocale();
   expect(getAbsoluteDate('2027-07-05T10:00Z', 'LL')).toBe('July 5, 2027');
-});
-
-function chooseZone(store: ReturnType<typeof openEvent>, timezoneSelection: string) {
-  const tile = { id: EVENT, type: 'event', timezoneSelection };
-  const payload = { events: [tile], settings: store.getState().society.settings };
-  store.dispatch(SOCIETY_DATA_LOAD.SUCCESS(payload));
-  const displayTimezoneDialog = TIMEZONE_DIALOG_VISIBILITY.SHOW;
-  return store.dispatch(setTimezoneDialogVisible({ displayTimezoneDialog }));
-}
-
-it('takes the organiser’s choice of zone where the user has none', async () => {
-  const store = openEvent({ timezone: 'Asia/Tokyo' });
-  await chooseZone(store, 'local');
-  expect(store.getState().ui[EVENT]).toEqual({
-    useLocalTimezone: true,
-    displayTimezoneDialog: TIMEZONE_DIALOG_VISIBILITY.SHOW,
-  });
-  expect(getCalculatedOffset(store.getState())).toBe(540);
-});
-
-it('asks for the zone once, after the intro pages', async () => {
-  const store = openEvent({ timezone: 'Asia/Tokyo' });
-  store.dispatch(setIntroPagesVisibility(true));
-  await chooseZone(store, 'choice');
-  expect(dialogQueue.first()).toBeUndefined();
-  store.dispatch(askForPendingTimezone());
-  const question = dialogQueue.first() as Alert & { id: number };
-  question.buttons[1]!.onPress?.();
-  dialogQueue.remove(question.id);
-  await waitFor(() => expect(getTimezoneSettings(store.getState())).toBe(true));
-  store.dispatch(askForPendingTimezone());
-  expect(dialogQueue.first()).toBeUndefined();
 });

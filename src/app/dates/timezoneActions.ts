@@ -1,25 +1,22 @@
-import {
-  getIsAuthenticated,
-  getOnBoardingVisibility,
-  getSignInCompleteVisibility,
-} from '../../auth/authState';
+import { getIsAuthenticated } from '../../auth/authState';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { GENERATING_SCREENSHOTS, TIMEZONE_DIALOG_VISIBILITY } from '../constants';
 import { featureCalls } from '../featureCalls';
-import { getCurrentEvent, getSocietyEventData } from '../selectors';
-import type { AppState, AppThunk } from '../store';
+import { getCurrentEvent } from '../selectors';
+import type { AppThunk } from '../store';
 import { translate } from '../texts/TranslationService';
 import { storeTimezoneSettings, toggleTimezoneDialog } from '../uiState';
-import { getEventTimezoneDialog } from './timezoneState';
+import { getEventTimezoneDialog, getTimezoneSelection } from './timezoneState';
 
 type TimezoneChoice = { useLocalTimezone: boolean; eventId?: string };
 
+/** It holds at once. The backend hears of it when it can, for the member's other devices. */
 export const setTimezoneSettings =
   ({ useLocalTimezone, eventId }: TimezoneChoice): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const id = eventId ?? getCurrentEvent(getState()).id;
     dispatch(storeTimezoneSettings({ eventId: id, useLocalTimezone }));
-    if (getIsAuthenticated(getState())) await featureCalls.updateUserSettings({ useLocalTimezone });
+    if (getIsAuthenticated(getState())) await featureCalls.syncTimezoneChoice(id);
   };
 
 const askForTimezone =
@@ -39,22 +36,12 @@ const askForTimezone =
     ]);
   };
 
-const getSelection = (state: AppState, eventId: string) =>
-  getSocietyEventData(state, eventId)?.timezoneSelection;
-
 /** Asks what was not asked while intro pages covered the event. */
 export const askForPendingTimezone = (): AppThunk => (dispatch, getState) => {
   const state = getState();
   const { id } = getCurrentEvent(state);
   const isPending = getEventTimezoneDialog(state) === TIMEZONE_DIALOG_VISIBILITY.SHOW;
-  if (isPending && getSelection(state, id) === 'choice') dispatch(askForTimezone(id));
-};
-
-/** Whether the time zone was never asked for, and no other question comes first. */
-export const checkTimezoneDialogVisibility = (): AppThunk<boolean> => (_, getState) => {
-  const state = getState();
-  if (getSignInCompleteVisibility(state) || getOnBoardingVisibility(state)) return false;
-  return getEventTimezoneDialog(state) === TIMEZONE_DIALOG_VISIBILITY.NEVER;
+  if (isPending && getTimezoneSelection(state, id) === 'choice') dispatch(askForTimezone(id));
 };
 
 type Prompt = { eventId?: string; displayTimezoneDialog: number };
@@ -65,12 +52,6 @@ export const setTimezoneDialogVisible =
   async (dispatch, getState) => {
     if (GENERATING_SCREENSHOTS) return;
     const id = eventId ?? getCurrentEvent(getState()).id;
-    const selection = getSelection(getState(), id);
-    const { introPagesVisible } = getState().eventConfiguration;
-    if (selection !== 'choice') {
-      void dispatch(setTimezoneSettings({ eventId: id, useLocalTimezone: selection === 'local' }));
-    } else if (displayTimezoneDialog === TIMEZONE_DIALOG_VISIBILITY.SHOW && !introPagesVisible) {
-      dispatch(askForTimezone(id));
-    }
     dispatch(toggleTimezoneDialog({ eventId: id, displayTimezoneDialog }));
+    if (!getState().eventConfiguration.introPagesVisible) dispatch(askForPendingTimezone());
   };

@@ -1,12 +1,8 @@
 import moment from 'moment-timezone';
-import { getIsAuthenticated, type WithAuth } from '../../auth/authState';
 import type { WithEventConfiguration } from '../../content/eventConfigurationState';
-import type { WithUserSettings } from '../../profile/userSettingsState';
+import type { WithSociety } from '../../society/societyState';
 import { TIMEZONE_DIALOG_VISIBILITY } from '../constants';
 import { getEventUi, VIEW_TYPE, type WithUi } from '../uiState';
-
-/** Values of the option to show times in device time. */
-export const TIMEZONE = { EVENT: false, LOCAL: true } as const;
 
 type WithEventUi = WithUi & WithEventConfiguration;
 
@@ -29,12 +25,25 @@ const getOpenEventUi = (state: WithEventUi) => getEventUi(state, getOpenEventId(
 export const getDailyProgramViewType = (state: WithEventUi): number =>
   getOpenEventUi(state).dailyProgramViewType ?? VIEW_TYPE.LIST;
 
-export const getStoreTimezoneSettings = (state: WithEventUi): boolean =>
-  getOpenEventUi(state).useLocalTimezone ?? false;
+/** "choice" where the member decides; nothing for an event that the society doesn't list. */
+export const getTimezoneSelection = ({ society }: WithSociety, eventId: string) => {
+  const entry = society.data.find(({ id }) => id === eventId);
+  return entry && (entry.timezoneSelection ?? 'event');
+};
 
-/** Whether times are shown in device time. */
-export const getTimezoneSettings = (state: WithEventUi & WithAuth & WithUserSettings): boolean =>
-  getIsAuthenticated(state) ? state.userSettings.useLocalTimezone : getStoreTimezoneSettings(state);
+/** Else the organiser has decided for everybody. */
+export const canChooseTimezone = (state: WithSociety, eventId: string): boolean =>
+  ['choice', undefined].includes(getTimezoneSelection(state, eventId));
+
+/** Whether an event's times are shown in device time. */
+export const getShowsDeviceTime = (state: WithUi & WithSociety, eventId: string): boolean =>
+  canChooseTimezone(state, eventId)
+    ? (getEventUi(state, eventId).useLocalTimezone ?? false)
+    : getTimezoneSelection(state, eventId) === 'local';
+
+/** The same for the open event. */
+export const getTimezoneSettings = (state: WithEventUi & WithSociety): boolean =>
+  getShowsDeviceTime(state, getOpenEventId(state));
 
 export const getEventTimezoneDialog = (state: WithEventUi): number =>
   getOpenEventId(state)

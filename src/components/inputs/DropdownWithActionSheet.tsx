@@ -14,10 +14,20 @@ type Props = Omit<TextProps, 'children' | 'style'> & {
   label?: string;
   actionTitle?: string;
   labelStyle?: StyleProp<TextStyle>;
+  /** Only tells. */
+  disabled?: boolean;
 };
 
 export function DropdownWithActionSheet(props: Props) {
-  const { options, onChange, label = '', actionTitle = '', labelStyle, ...textProps } = props;
+  const {
+    options,
+    onChange,
+    label = '',
+    actionTitle = '',
+    labelStyle,
+    disabled,
+    ...textProps
+  } = props;
   const open = () => {
     const entries = [...options, translate('cancelBtnText')];
     showActionSheet(
@@ -26,9 +36,9 @@ export function DropdownWithActionSheet(props: Props) {
     );
   };
   return (
-    <Touchable onPress={open} style={styles.box}>
+    <Touchable disabled={disabled} onPress={open} style={styles.box}>
       <MediumText {...textProps} text={label} style={[styles.label, labelStyle]} />
-      <Icon type="material-community" name="menu-down" />
+      {!disabled && <Icon type="material-community" name="menu-down" />}
     </Touchable>
   );
 }

@@ -6,10 +6,11 @@ import { CHAT_ENABLED } from '../../app/build/properties';
 import { TIMEZONE_DIALOG_VISIBILITY } from '../../app/constants';
 import { getEventTimezoneName, getLocalTimezoneName } from '../../app/dates/dates';
 import { setTimezoneDialogVisible, setTimezoneSettings } from '../../app/dates/timezoneActions';
-import { getTimezoneSettings } from '../../app/dates/timezoneState';
+import { canChooseTimezone, getTimezoneSettings } from '../../app/dates/timezoneState';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { NavigationService } from '../../app/NavigationService';
 import { getConfiguration } from '../../app/selectors';
+import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
@@ -27,13 +28,13 @@ import {
 import { getUserSettings } from '../../profile/userSettingsState';
 import { Item, ItemMultiple } from './settingRows';
 
-/** Loads the event's settings; what the organiser decided for everybody is applied after that. */
+/** Who has found the settings need not be asked for the time zone. */
 function useLoad(eventId: string) {
   const dispatch = useAppDispatch();
   const load = useCallback(async () => {
-    await dispatch(loadUserSettings(eventId));
     const { HIDE } = TIMEZONE_DIALOG_VISIBILITY;
-    if (eventId) await dispatch(setTimezoneDialogVisible({ displayTimezoneDialog: HIDE }));
+    if (eventId) void dispatch(setTimezoneDialogVisible({ displayTimezoneDialog: HIDE }));
+    await dispatch(loadUserSettings(eventId));
   }, [dispatch, eventId]);
   useEffect(() => void load(), [load]);
   return load;
@@ -65,13 +66,22 @@ const askToReload = (reload: () => void) =>
     ],
   );
 
+type Values = { chatAvailable: boolean; profileVisible: boolean; isLocal: boolean };
+
+/** What nobody touches shows what is in force, and is not saved. */
 function Form() {
   const { currentEvent, networkingEnabled } = useSelector(getConfiguration);
   const { chatAvailable, profileVisible, updateLoading } = useSelector(getUserSettings);
-  const savedLocal = !!useSelector(getTimezoneSettings);
+  const saved: Values = {
+    chatAvailable,
+    profileVisible,
+    isLocal: useSelector(getTimezoneSettings),
+  };
+  const canChoose = useSelector((state: AppState) => canChooseTimezone(state, currentEvent.id));
   const dispatch = useAppDispatch();
-  const [pending, setPending] = useState({ chatAvailable, profileVisible, isLocal: savedLocal });
-  const change = (changes: Partial<typeof pending>) => setPending({ ...pending, ...changes });
+  const [touched, setTouched] = useState<Partial<Values>>({});
+  const pending = { ...saved, ...touched };
+  const change = (changes: Partial<Values>) => setTouched({ ...touched, ...changes });
   const isEvent = !!currentEvent.id;
 
   const reload = async () => {
@@ -79,9 +89,9 @@ function Form() {
     await dispatch(resetEvent());
   };
   const save = () => {
-    const { isLocal, ...changes } = pending;
-    void dispatch(updateUserSettings(changes));
-    if (isLocal === savedLocal) NavigationService.pop();
+    const { isLocal, ...changes } = touched;
+    if (Object.keys(changes).length) void dispatch(updateUserSettings(changes));
+    if (pending.isLocal === saved.isLocal) NavigationService.pop();
     else askToReload(() => void reload());
   };
   return (
@@ -97,7 +107,7 @@ function Form() {
             `${translate('settingsTimezoneEvent')} (${getEventTimezoneName()})`,
           ]}
           chosen={pending.isLocal ? 0 : 1}
-          onChange={(index) => change({ isLocal: index === 0 })}
+          onChange={canChoose ? (index) => change({ isLocal: index === 0 }) : undefined}
         />
       )}
       {isEvent && networkingEnabled && (

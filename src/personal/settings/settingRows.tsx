@@ -53,7 +53,8 @@ type ItemMultipleProps = RowProps & {
   /** Index of the present choice. */
   chosen: number;
   actionTitle: string;
-  onChange: (index: number) => void;
+  /** Without it the choice is somebody else's. */
+  onChange?: (index: number) => void;
 };
 
 /** A setting with several answers. */
@@ -71,18 +72,19 @@ export function ItemMultiple({
         options: [...options, translate('cancelBtnText')],
         cancelButtonIndex: options.length,
       },
-      (index) => index < options.length && onChange(index),
+      (index) => index < options.length && onChange?.(index),
     );
   return (
     <Row {...row}>
       {!!row.subtitle && <MediumText text={row.subtitle} style={styles.subtitle} />}
       <Touchable
         aria-label={`${row.title}: ${options[chosen]}`}
+        disabled={!onChange}
         onPress={choose}
         style={styles.box}
       >
         <LargeText text={options[chosen]} style={styles.content} />
-        <Icon name="arrow-drop-down" />
+        {onChange && <Icon name="arrow-drop-down" />}
       </Touchable>
     </Row>
   );

@@ -8,6 +8,7 @@ import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { loadIsGamificationEnabled } from '../../gamification/gamificationActions';
 import { getFullProfile } from '../../profile/profileActions';
+import { syncTimezoneChoice } from '../../profile/userSettingsActions';
 import type { Favorite } from '../favorites';
 import { handleReminder } from '../../reminders/handleReminder';
 import { personalDataReceived, SYNC_EVERYTHING } from '../personalState';
@@ -77,6 +78,7 @@ async function exchange({ event, skipRealmUpdate, silentMode }: Sync): Promise<v
   store.dispatch(SYNC_EVERYTHING.REQUEST({ silentMode }));
   void store.dispatch(loadIsGamificationEnabled());
   void store.dispatch(getFullProfile(true));
+  if (!skipRealmUpdate) void store.dispatch(syncTimezoneChoice(event.id));
   const answer = await personalApi.syncAll({ data: request });
   if (!skipRealmUpdate) await takeOver({ request, answer, readAt, isWanted });
   store.dispatch(SYNC_EVERYTHING.SUCCESS());

@@ -1,4 +1,8 @@
+import { useSelector } from 'react-redux';
 import { getEventTimezoneName, getLocalTimezoneName } from '../../app/dates/dates';
+import { canChooseTimezone } from '../../app/dates/timezoneState';
+import { getCurrentEvent } from '../../app/selectors';
+import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { DropdownWithActionSheet } from '../../components/inputs/DropdownWithActionSheet';
 
@@ -7,12 +11,16 @@ type TimezoneChoiceProps = {
   onChange: (useLocalTimezone: boolean) => void;
 };
 
+const getCanChoose = (state: AppState) => canChooseTimezone(state, getCurrentEvent(state).id);
+
 /** The device's clocks or the event's. */
 export function TimezoneChoice({ useLocalTimezone, onChange }: TimezoneChoiceProps) {
+  const canChoose = useSelector(getCanChoose);
   const local = `${translate('settingsTimezoneLocal')} (${getLocalTimezoneName()})`;
   const event = `${translate('settingsTimezoneEvent')} (${getEventTimezoneName()})`;
   return (
     <DropdownWithActionSheet
+      disabled={!canChoose}
       label={useLocalTimezone ? local : event}
       actionTitle={translate('settingsTimezoneActionTitle')}
       options={[local, event]}

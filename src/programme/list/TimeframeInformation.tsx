@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 import { getLocalTimezoneName } from '../../app/dates/dates';
+import { getTimezoneSettings } from '../../app/dates/timezoneState';
 import { NavigationService } from '../../app/NavigationService';
 import { retrieveData, storeData } from '../../app/storage/storage';
 import { DAILY_PROGRAM_TIMEZONE_ALERT_VIEWED } from '../../app/storage/storageKeys';
@@ -16,7 +17,7 @@ import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 
 const getSeesLocalTime = (state: AppState) =>
-  getIsAuthenticated(state) && state.userSettings.useLocalTimezone;
+  getIsAuthenticated(state) && getTimezoneSettings(state);
 
 /** Whether the user has not yet closed the hint, in any event. */
 function useHint() {

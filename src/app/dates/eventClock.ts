@@ -1,0 +1,137 @@
+import moment from 'moment-timezone';
+
+import { toIsoText } from './toIsoText';
+
+/** As events store them: ISO text, or seconds since 1970. */
+type StoredTime = string | number | Date | null | undefined;
+
+/**
+ * What has a time in an event: a session, a meeting, a part of a day. A note or a notice is asked for
+ * with the kind of what it is about.
+ */
+export type Timed = { kind?: string | null; start?: StoredTime; end?: StoredTime };
+
+/** Of a calendar, such as "2027-01-02"; empty without a time. */
+export type Day = string;
+
+type Edge = 'start' | 'end';
+
+export type ClockSettings = {
+  timezone?: string;
+  /** Minutes that the event's clocks are ahead of UTC, when it names no zone. */
+  timeOffset: number;
+  /** False: the event stores what the clock on its wall shows, written as if it were UTC. */
+  storesInstants: boolean;
+  showsDeviceTime: boolean;
+};
+
+/**
+ * The one way from what an event stores to what a member reads. It knows how the event writes its
+ * times and whose time the member wants to see. Instants are in ms since 1970, and not a number where
+ * a time is missing. A wall time is what a clock shows, in ms as if it showed UTC.
+ */
+export type EventClock = ClockSettings & {
+  instantOf(item: Timed, edge?: Edge): number;
+  /** In ms; 0 without both times. */
+  durationOf(item: Timed): number;
+  /** Whether it has begun and not ended. */
+  isOn(item: Timed, now?: number): boolean;
+  textOf(item: Timed, format: string, edge?: Edge): string;
+  dayOf(item: Timed): Day;
+  /**
+   * Under which day of a programme it stands. Events with wall times have days of their own, whatever
+   * clock the member reads; instants fall on the days of that clock.
+   */
+  programmeDayOf(item: Timed): Day;
+
+  textAt(instant: number, format: string): string;
+  dayAt(instant: number): Day;
+  programmeDayAt(instant: number): Day;
+  wallTimeAt(instant: number): number;
+  instantAt(wallTime: number): number;
+};
+
+const MINUTE = 60_000;
+
+/** The date library takes ten times as long to read it. */
+const USUAL = /^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)?)?Z$/;
+
+/** Without a zone of its own a text is read as UTC. */
+function read(time: StoredTime): number {
+  if (!time) return NaN;
+  if (time instanceof Date) return time.getTime();
+  const text = toIsoText(time);
+  return USUAL.test(text) ? Date.parse(text) : moment.utc(text, moment.ISO_8601).valueOf();
+}
+
+const dayOfWallTime = (wallTime: number): Day =>
+  Number.isNaN(wallTime) ? '' : new Date(wallTime).toISOString().slice(0, 10);
+
+/** How clocks go somewhere. An hour that is left out in spring counts as the one after it. */
+type Zone = { toWallTime(instant: number): number; toInstant(wallTime: number): number };
+
+const DEVICE: Zone = {
+  toWallTime: (instant) => instant - new Date(instant).getTimezoneOffset() * MINUTE,
+  // Without the "Z" it is read by the device's clock.
+  toInstant: (wallTime) =>
+    Number.isNaN(wallTime) ? NaN : Date.parse(new Date(wallTime).toISOString().slice(0, -1)),
+};
+
+export const findZone = (name?: string) => (name ? moment.tz.zone(name) : null);
+
+function zoneOf({ timezone, timeOffset }: ClockSettings): Zone {
+  const zone = findZone(timezone);
+  return {
+    toWallTime: (instant) => instant - (zone?.utcOffset(instant) ?? -timeOffset) * MINUTE,
+    toInstant: (wallTime) => wallTime + (zone?.parse(wallTime) ?? -timeOffset) * MINUTE,
+  };
+}
+
+const MOST_TEXTS = 5000;
+const texts = new Map<string, string>();
+
+/** Hundreds of rows show the same few times, and the date library takes its time for each. */
+function format(wallTime: number, pattern: string): string {
+  if (Number.isNaN(wallTime)) return '';
+  const key = `${wallTime} ${moment.locale()} ${pattern}`;
+  const known = texts.get(key);
+  if (known !== undefined) return known;
+  if (texts.size >= MOST_TEXTS) texts.clear();
+  const text = moment.utc(wallTime).format(pattern);
+  texts.set(key, text);
+  return text;
+}
+
+/** What a calendar or a heading calls a day. */
+export const dayText = (day: Day, pattern: string): string => format(Date.parse(day), pattern);
+
+export function createEventClock(settings: ClockSettings): EventClock {
+  const { storesInstants, showsDeviceTime } = settings;
+  const event = zoneOf(settings);
+  const shown = showsDeviceTime ? DEVICE : event;
+
+  /** Meetings are true instants in every event. */
+  const isWallTime = ({ kind }: Timed) => !storesInstants && kind !== 'Appointment';
+  const instantOf = (item: Timed, edge: Edge = 'start') =>
+    isWallTime(item) ? event.toInstant(read(item[edge])) : read(item[edge]);
+  const wallTimeOf = (item: Timed, zone: Zone, edge?: Edge) =>
+    isWallTime(item) && zone === event
+      ? read(item[edge ?? 'start'])
+      : zone.toWallTime(instantOf(item, edge));
+  const programme = storesInstants ? shown : event;
+
+  return {
+    ...settings,
+    instantOf,
+    durationOf: (item) => Math.max(0, instantOf(item, 'end') - instantOf(item)) || 0,
+    isOn: (item, now = Date.now()) => instantOf(item) <= now && now <= instantOf(item, 'end'),
+    textOf: (item, pattern, edge) => format(wallTimeOf(item, shown, edge), pattern),
+    dayOf: (item) => dayOfWallTime(wallTimeOf(item, shown)),
+    programmeDayOf: (item) => dayOfWallTime(wallTimeOf(item, programme)),
+    textAt: (instant, pattern) => format(shown.toWallTime(instant), pattern),
+    dayAt: (instant) => dayOfWallTime(shown.toWallTime(instant)),
+    programmeDayAt: (instant) => dayOfWallTime(programme.toWallTime(instant)),
+    wallTimeAt: (instant) => shown.toWallTime(instant),
+    instantAt: (wallTime) => shown.toInstant(wallTime),
+  };
+}
