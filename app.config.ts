@@ -1,27 +1,40 @@
 import type { ExpoConfig } from 'expo/config';
 
 import build from './.build/config.json';
-import { branchKey } from './.build/native.json';
+import { branchKey, teamID, unusedPackages } from './.build/native.json';
+import linkPaths from './scripts/native/linkPaths.json';
 
 const { app, color, build: version } = build.properties;
-const analytics = Boolean(process.env.ANALYTICS);
+const linkDomain = app.branchDefaultShortUrlDomain;
+const analytics = !unusedPackages.includes('@react-native-firebase/app');
 const fonts = ['Cabin-Regular', 'Cabin-Medium', 'Cabin-Bold', 'Roboto-Regular'];
 const MICROPHONE = 'To speak in virtual rooms.';
+/** The app's, and that of the extension which shows push messages. */
+const OLDEST_IOS = '16.4';
 const picture = (name: string) => `./.build/images/${name}`;
+const nativeFile = (name: string) => `./.build/native/${name}`;
 /** Counts the builds of a version: the stores take no number twice. */
 const buildNumber = Number(version.versionCode) || 1;
 
 const analyticsPlugins: ExpoConfig['plugins'] = [
-  '@react-native-firebase/app',
+  // Swift packages would put a copy of the service into each static framework.
+  ['@react-native-firebase/app', { ios: { disableSPM: true } }],
   ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+  './scripts/native/withAnalyticsStart.js',
 ];
 
 const linkPlugins: ExpoConfig['plugins'] = [
   [
     '@config-plugins/react-native-branch',
-    { apiKey: branchKey, iosAppDomain: app.branchDefaultShortUrlDomain },
+    { apiKey: branchKey, iosAppDomain: linkDomain, iosUniversalLinkDomains: [linkDomain] },
   ],
+  './scripts/native/withLinkService.js',
 ];
+
+/** The link service's domain is the app's alone; else it is the customer's own, with other pages. */
+const linkData = branchKey
+  ? [{ scheme: 'https', host: linkDomain }]
+  : linkPaths.map((path) => ({ scheme: 'https', host: linkDomain, path }));
 
 const config: ExpoConfig = {
   name: app.name,
@@ -35,12 +48,34 @@ const config: ExpoConfig = {
   ios: {
     bundleIdentifier: app.bundleId,
     buildNumber: String(buildNumber),
+    deploymentTarget: OLDEST_IOS,
+    ...(teamID && { appleTeamId: teamID }),
+    ...(linkDomain && { associatedDomains: [`applinks:${linkDomain}`] }),
+    ...(analytics && { googleServicesFile: nativeFile('GoogleService-Info.plist') }),
+    // It encrypts what it sends and keeps, as every app may.
+    config: { usesNonExemptEncryption: false },
     supportsTablet: true,
     backgroundColor: color.welcomeScreen,
   },
   android: {
     package: app.bundleId,
     versionCode: buildNumber,
+    ...(linkDomain && {
+      intentFilters: [
+        {
+          action: 'VIEW',
+          autoVerify: true,
+          category: ['BROWSABLE', 'DEFAULT'],
+          data: linkData,
+        },
+      ],
+    }),
+    ...(analytics && { googleServicesFile: nativeFile('google-services.json') }),
+    // What lies behind shows where a launcher lets the icon move.
+    adaptiveIcon: {
+      foregroundImage: nativeFile('adaptiveIcon.png'),
+      backgroundImage: picture('icon.png'),
+    },
     backgroundColor: color.welcomeScreen,
     // React Native's template asks for it, for its own error screen.
     blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
@@ -49,7 +84,18 @@ const config: ExpoConfig = {
   experiments: { chunking: { mode: 'granular' } },
   web: { bundler: 'metro', output: 'single', favicon: picture('icon.png') },
   plugins: [
-    ['onesignal-expo-plugin', { mode: 'production' }],
+    // Changes a project last: the order is turned around.
+    './scripts/native/withSigning.js',
+    [
+      'onesignal-expo-plugin',
+      {
+        // Xcode turns it into "production" when it signs for the store.
+        mode: 'development',
+        iPhoneDeploymentTarget: OLDEST_IOS,
+        smallIcons: [nativeFile('notificationIcon.png')],
+        smallIconAccentColor: color.primary,
+      },
+    ],
     [
       '@sentry/react-native/expo',
       {
@@ -83,14 +129,22 @@ const config: ExpoConfig = {
     [
       'expo-image-picker',
       {
-        photosPermission: 'To choose a picture.',
-        cameraPermission: 'To take a picture, and to be seen in virtual rooms.',
+        photosPermission: 'To choose a picture for your profile, a note or the social wall.',
+        cameraPermission:
+          'To take a picture for your profile, a note or the social wall, and to be seen in virtual rooms.',
         microphonePermission: MICROPHONE,
       },
     ],
     // All texts run from left to right; Android would mirror their screens for some languages.
     ['expo-localization', { supportsRTL: false }],
-    ['expo-notifications', { enableRemoteNotifications: false }],
+    [
+      'expo-notifications',
+      {
+        enableRemoteNotifications: false,
+        icon: nativeFile('notificationIcon.png'),
+        color: color.primary,
+      },
+    ],
     ['expo-screen-orientation', { initialOrientation: 'DEFAULT' }],
     ['expo-secure-store', { faceIDPermission: false }],
     [
@@ -101,7 +155,8 @@ const config: ExpoConfig = {
     'expo-status-bar',
     'expo-video',
     'expo-web-browser',
-    './scripts/withInitialData.js',
+    './scripts/native/withInitialData.js',
+    ['./scripts/native/withoutUnusedPackages.js', unusedPackages],
     ...(analytics ? analyticsPlugins : []),
     ...(branchKey ? linkPlugins : []),
   ],

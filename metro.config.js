@@ -1,12 +1,14 @@
 const path = require('path');
 const { getSentryExpoConfig } = require('@sentry/react-native/metro');
 
+const { unusedPackages } = require('./.build/native.json');
+
 const config = getSentryExpoConfig(__dirname, { includeWebReplay: false });
 
-// Left out of a build unless it enables them. The chat's client brings ways to connect for Node.js.
+// The chat's client brings ways to connect for Node.js.
 const empty = [/^node:/, /^@xmpp\/(tcp|tls|starttls|sasl-scram-sha-1)$/];
-if (!process.env.ANALYTICS) empty.push(/^@react-native-firebase\//);
-if (!process.env.VIDEO) empty.push(/^(react-native-agora|agora-rtc-sdk-ng)$/);
+const isEmpty = (name) =>
+  unusedPackages.includes(name) || empty.some((pattern) => pattern.test(name));
 
 // Zone data of ten years instead of all: 60 kB, not 730.
 const aliases = {
@@ -38,7 +40,7 @@ function standInFor(name, origin) {
 const next = config.resolver.resolveRequest;
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'app-entry') return { type: 'sourceFile', filePath: entry };
-  if (empty.some((pattern) => pattern.test(name))) return { type: 'empty' };
+  if (isEmpty(name)) return { type: 'empty' };
   const standIn = standInFor(name, context.originModulePath);
   if (standIn) return { type: 'sourceFile', filePath: standIn };
   const file = platform === 'web' ? drawn(name) : name;

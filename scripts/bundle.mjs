@@ -129,7 +129,7 @@ async function addServiceWorker(folder) {
 
 /** Exports the web app of a customer build, unless the folder holds just that already. */
 export async function exportWeb({ build, env, folder, quiet = true }) {
-  await prepareBuild({ build, env });
+  await prepareBuild({ build, env: { ...process.env, ...env } });
   const marker = path.join(folder, '.sources');
   const hash = sourceHash();
   if (existsSync(marker) && readFileSync(marker, 'utf8') === hash) return;

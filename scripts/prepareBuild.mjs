@@ -14,6 +14,7 @@ const isFilled = (value) => isText(value) && value.trim() !== '';
 const isSwitch = (value) => [true, false, 'true', 'false'].includes(value);
 const isAddress = (value) => isText(value) && /^https?:\/\/[^/]/i.test(value);
 const isColor = (value) => isText(value) && /^#[0-9a-f]{6}$/i.test(value);
+const isHost = (value) => isText(value) && /^([a-z0-9-]+\.)+[a-z0-9-]+$/i.test(value);
 
 const text = [isFilled, 'a text'];
 const address = [isAddress, 'a web address'];
@@ -27,7 +28,10 @@ const required = {
   'properties.app.pravikUrl': address,
   'properties.app.chatHost': text,
   'properties.app.enableChat': [isSwitch, 'true or false'],
-  'properties.app.branchDefaultShortUrlDomain': [isText, 'a text, "" for none'],
+  'properties.app.branchDefaultShortUrlDomain': [
+    (domain) => domain === '' || isHost(domain),
+    'a host name such as "links.example.org", "" for none',
+  ],
   'properties.server.url': address,
   'properties.build.version': text,
   'properties.build.buildVersion': text,
@@ -66,6 +70,19 @@ const required = {
 
 const requiredForSingleEvent = { 'singleEvent.id': text, 'singleEvent.name': text };
 
+/** What only phone apps in a store need. */
+const optional = {
+  'properties.app.branchKey': text,
+  'properties.app.teamID': [
+    (id) => /^[A-Z0-9]{10}$/.test(id),
+    'the ten letters and digits of the Apple developer team',
+  ],
+  'properties.app.signingFingerprint': [
+    (value) => /^([0-9A-F]{2}:){31}[0-9A-F]{2}$/.test(value),
+    'the SHA-256 fingerprint of the Android store\'s signing key, such as "0A:1B:..."',
+  ],
+};
+
 /** Signing data and what else only build tools read: it must not ship with the app. */
 const leftOut = {
   config: ['extends', 'profiles'],
@@ -77,19 +94,26 @@ const leftOut = {
     'colorImages',
     'externalLoginOptions',
   ],
-  app: ['teamID', 'branchKey'],
+  app: ['teamID', 'branchKey', 'signingFingerprint'],
 };
 
 const memberAt = (config, place) => place.split('.').reduce((value, key) => value?.[key], config);
 
 function check(config, file) {
   const single = String(config.properties?.app?.isSingleConference) === 'true';
-  const rules = { ...required, ...(single && requiredForSingleEvent) };
-  const faults = Object.entries(rules).flatMap(([place, [accepts, wanted]]) => {
-    const value = memberAt(config, place);
-    if (value === undefined) return [`"${place}" is missing: ${wanted}.`];
-    return accepts(value) ? [] : [`"${place}" must be ${wanted}.`];
-  });
+  const needed = { ...required, ...(single && requiredForSingleEvent) };
+  const faults = Object.entries({ ...needed, ...optional }).flatMap(
+    ([place, [accepts, wanted]]) => {
+      const value = memberAt(config, place);
+      if (value === undefined) return place in needed ? [`"${place}" is missing: ${wanted}.`] : [];
+      return accepts(value) ? [] : [`"${place}" must be ${wanted}.`];
+    },
+  );
+  const { branchKey, branchDefaultShortUrlDomain } = config.properties?.app ?? {};
+  if (branchKey && !branchDefaultShortUrlDomain)
+    faults.push(
+      '"properties.app.branchKey" is of no use without "properties.app.branchDefaultShortUrlDomain".',
+    );
   if (faults.length) throw new Error([`${file} cannot be built:`, ...faults].join('\n  '));
 }
 
@@ -131,8 +155,16 @@ function withoutToolData(config) {
   return {
     ...without(config, leftOut.config),
     properties: { ...properties, app: without(properties.app, leftOut.app) },
+    hasLinkService: !!config.properties.app.branchKey,
   };
 }
+
+/** Packages of services that the build has no account with: they stay out of it. */
+const unusedPackages = ({ branchKey }, { ANALYTICS, VIDEO }) => [
+  ...(ANALYTICS ? [] : ['@react-native-firebase/app', '@react-native-firebase/analytics']),
+  ...(VIDEO ? [] : ['react-native-agora', 'agora-rtc-sdk-ng']),
+  ...(branchKey ? [] : ['react-native-branch', '@config-plugins/react-native-branch']),
+];
 
 /** The app puts its paths right behind the addresses: some with a "/" of their own, some without. */
 const endingWith = (end, url) => (isText(url) ? url.replace(/\/*$/, end) : url);
@@ -173,6 +205,13 @@ function write(file, content) {
 }
 
 const pictures = ['icon.png', 'splash.png'];
+/** For the phone apps of those who have them. */
+const nativeFiles = [
+  'images/adaptiveIcon.png',
+  'images/notificationIcon.png',
+  'google-services.json',
+  'GoogleService-Info.plist',
+];
 
 /** The last folder that has a file wins. */
 const findFile = (folders, name) =>
@@ -183,6 +222,15 @@ function copyPictures(folders, target) {
     const file = findFile(folders, path.join('images', name));
     if (!file) throw new Error(`${folders.at(-1)} lacks the picture images/${name}.`);
     write(path.join(target, name), readFileSync(file));
+  }
+}
+
+function copyNativeFiles(folders, target) {
+  for (const name of nativeFiles) {
+    const file = findFile(folders, name);
+    const copy = path.join(target, path.basename(name));
+    if (file) write(copy, readFileSync(file));
+    else rmSync(copy, { force: true });
   }
 }
 
@@ -226,9 +274,13 @@ export async function prepareBuild({
     path.join(outFolder, '.build', 'config.json'),
     `${JSON.stringify(document, undefined, 2)}\n`,
   );
-  // Only the phone projects hold it, where the service's own client reads it.
-  const { branchKey = '' } = replaced.properties.app;
-  write(path.join(outFolder, '.build', 'native.json'), JSON.stringify({ branchKey }));
+  copyNativeFiles(folders, path.join(outFolder, '.build', 'native'));
+  const { branchKey = '', teamID = '', signingFingerprint = '' } = replaced.properties.app;
+  const unused = unusedPackages(replaced.properties.app, env);
+  write(
+    path.join(outFolder, '.build', 'native.json'),
+    JSON.stringify({ branchKey, teamID, signingFingerprint, unusedPackages: unused }),
+  );
   await writeIconFonts(path.join(root, '.build', 'icons'));
   return document;
 }

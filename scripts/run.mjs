@@ -17,9 +17,9 @@ const commands = {
     return 0;
   },
   native: async () => {
-    const { prepareBuild } = await import('./prepareBuild.mjs');
-    await prepareBuild({});
-    return (await run('expo', ['prebuild', '--no-install', '--clean'], { env: { CI: '1' } })).code;
+    const { writeProjects } = await import('./native/writeProjects.mjs');
+    console.log(await writeProjects());
+    return 0;
   },
   bench: async () => {
     const env = { BROWSER_PATH: await installBrowser() };

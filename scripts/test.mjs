@@ -1,5 +1,5 @@
 // npm test: type check, lint, unit tests and browser tests, with one count over all of them.
-// Names after `--` choose some: npm test -- types lint unit demo browser
+// Names after `--` choose some: npm test -- types lint unit demo native browser
 import { spawnSync } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import os from 'node:os';
@@ -62,15 +62,18 @@ function counted(name, passed, failed, code) {
   return { passed, failed: total };
 }
 
-async function demo() {
-  const { code, output } = await run('node', ['--test', '--test-force-exit', 'demo/**/*.test.ts'], {
+async function nodeTests(name, files) {
+  const { code, output } = await run('node', ['--test', '--test-force-exit', files], {
     quiet: true,
   });
   const number = (word) =>
     Number(output.match(new RegExp(`^(?:#|ℹ) ${word} (\\d+)`, 'm'))?.[1] ?? 0);
   if (code) console.log(output);
-  return counted('Demo server tests', number('pass'), number('fail'), code);
+  return counted(name, number('pass'), number('fail'), code);
 }
+
+const demo = () => nodeTests('Demo server tests', 'demo/**/*.test.ts');
+const native = () => nodeTests('Phone projects', 'scripts/native/*.test.mjs');
 
 /** The web builds that the browser tests open, each served on a port of its own. */
 async function serveBuilds(demoUrl) {
@@ -115,7 +118,7 @@ async function browser() {
   );
 }
 
-const all = { types, lint, unit, demo, browser };
+const all = { types, lint, unit, demo, native, browser };
 
 async function main() {
   await installPackages();
@@ -131,7 +134,7 @@ async function main() {
     passed += count.passed;
     failed += count.failed;
   };
-  const quick = chosen.filter((name) => name === 'types' || name === 'lint' || name === 'demo');
+  const quick = chosen.filter((name) => ['types', 'lint', 'demo', 'native'].includes(name));
   (await Promise.all(quick.map((name) => all[name]()))).forEach(add);
   for (const name of chosen.filter((other) => !quick.includes(other))) add(await all[name]());
   console.log(`${passed} passed, ${failed} failed`);

@@ -2,6 +2,7 @@ import { spawnSync } from 'node:child_process';
 import { cpSync, mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
+import { NativeModules } from 'react-native';
 import { toHttpAddress, toSocketAddress } from './serverAddress';
 
 const root = path.join(__dirname, '../../..');
@@ -45,7 +46,11 @@ it('leaves the signing secrets out of what ships', () => {
     properties: {
       android: { keyStorePassword: 'secret' },
       ios: { certificatePassword: 'secret' },
-      app: { name: 'Signed', branchKey: 'secret' },
+      app: {
+        name: 'Signed',
+        branchKey: 'secret',
+        branchDefaultShortUrlDomain: 'links.example.org',
+      },
     },
   });
   const config = prepare('signed');
@@ -77,6 +82,8 @@ it('names what a wrong configuration lacks', () => {
   expect(message).toContain('"properties.app.id" must be 24 lowercase hexadecimal characters');
   expect(message).toContain('"properties.server.url" is missing');
   expect(message).toContain('"properties.color.primary" must be a colour');
+  addBuild('keyOnly', { properties: { app: { branchKey: 'key_live_x' } } });
+  expect(prepare('keyOnly')).toContain('without "properties.app.branchDefaultShortUrlDomain"');
   addBuild('alone', { properties: { app: { isSingleConference: 'true' } } });
   expect(prepare('alone')).toContain('"singleEvent.id" is missing');
   expect(prepare('nobody')).toContain('no customer build "nobody"');
@@ -91,4 +98,15 @@ it.each([
   ['http://localhost.orvane.org', 'https://localhost.orvane.org', 'wss://localhost.orvane.org'],
 ])('speaks to %s securely unless it is this computer', (address, http, socket) => {
   expect([toHttpAddress(address), toSocketAddress(address)]).toEqual([http, socket]);
+});
+
+it('reaches the servers beside a phone’s debug build', () => {
+  const { SourceCode } = NativeModules;
+  jest
+    .spyOn(SourceCode, 'getConstants')
+    .mockReturnValue({ scriptURL: 'http://192.168.1.5:8081/index.bundle?platform=android' });
+  jest.isolateModules(() => {
+    const { toHttpAddress: toReached } = jest.requireActual('./serverAddress');
+    expect(toReached('http://localhost:4400/')).toBe('http://192.168.1.5:4400/');
+  });
 });

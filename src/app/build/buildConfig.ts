@@ -72,6 +72,7 @@ export type BuildConfig = {
   properties: BuildProperties & Record<string, unknown>;
   maker: MakerSettings;
   isKOVApp?: boolean;
+  hasLinkService: boolean;
   /** Grid entry of the one event of a single-event edition, for a start without a network. */
   singleEvent?: { id: string; name: string; [field: string]: unknown };
   /** Addresses that replace the derived ones, to try the app with other servers. */

@@ -18,6 +18,8 @@ export const BUNDLE_ID = app.bundleId;
 export const IS_SINGLE_EVENT = isOn(app.isSingleConference);
 export const NETWORKING_ENABLED = app.enableChat;
 export const BRANCH_IO_URL_DOMAIN = app.branchDefaultShortUrlDomain;
+/** An attribution service reports the links in place of the system. */
+export const HAS_LINK_SERVICE = buildConfig.hasLinkService;
 
 /** Ends with "/". */
 export const PRAVIK_URL = toHttpAddress(app.pravikUrl);

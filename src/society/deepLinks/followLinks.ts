@@ -2,7 +2,7 @@ import { openAuthStep } from '../../auth/attendeeCheck';
 import { AUTH_CONTEXT } from '../../app/authSteps';
 import { handleCustomLogin } from '../../auth/outsideLogin/externalLogin';
 import { confirmAccount } from '../../auth/signIn/accountActions';
-import { BRANCH_IO_URL_DOMAIN } from '../../app/build/properties';
+import { HAS_LINK_SERVICE } from '../../app/build/properties';
 import { OBJECT_KIND } from '../../app/constants';
 import { ErrorService } from '../../app/ErrorService';
 import type { AppStore } from '../../app/store';
@@ -55,20 +55,25 @@ const follow = (store: AppStore, url: string) =>
     ErrorService.handleApiError({ error, context: 'Follow link' }),
   );
 
-function listen(store: AppStore): void {
+/** `first`: the link that started the app. A link service tells of it once more. */
+function listen(store: AppStore, first: Promise<string | null>): void {
   const followNext = (url: string) => void follow(store, url);
-  if (!BRANCH_IO_URL_DOMAIN || !linkAttribution) return appLinks.listen(followNext);
-  linkAttribution.subscribe((found) => {
+  if (!HAS_LINK_SERVICE || !linkAttribution) return appLinks.listen(followNext);
+  let isStarting = true;
+  linkAttribution.subscribe(async (found) => {
+    const wasStarting = isStarting;
+    isStarting = false;
     const url = attributedLink(found);
-    if (url) followNext(url);
-    else if (found.error)
+    if (url) return wasStarting && url === (await first) ? undefined : followNext(url);
+    if (found.error)
       ErrorService.handleApiError({ error: found.error, context: 'Link attribution' });
   });
 }
 
 /** Follows the link that started the app, and those that come later. */
 export async function followLinks(store: AppStore): Promise<void> {
-  listen(store);
-  const first = await appLinks.takeFirst();
+  const taken = appLinks.takeFirst();
+  listen(store, taken);
+  const first = await taken;
   if (first) await follow(store, first);
 }
