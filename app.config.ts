@@ -1,8 +1,15 @@
+import { readFileSync } from 'fs';
+import path from 'path';
 import type { ExpoConfig } from 'expo/config';
 
-import build from './.build/config.json';
-import { branchKey, teamID, unusedPackages } from './.build/native.json';
 import linkPaths from './scripts/native/linkPaths.json';
+
+/** Where scripts/prepareBuild.mjs has put the build that is asked for. */
+const folder = process.env.BUILD_FOLDER ?? '.build';
+const read = (name: string) => JSON.parse(readFileSync(path.join(__dirname, folder, name), 'utf8'));
+const build: typeof import('./.build/config.json') = read('config.json');
+const native: typeof import('./.build/native.json') = read('native.json');
+const { branchKey, teamID, unusedPackages } = native;
 
 const { app, color, build: version } = build.properties;
 const linkDomain = app.branchDefaultShortUrlDomain;
@@ -11,8 +18,8 @@ const fonts = ['Cabin-Regular', 'Cabin-Medium', 'Cabin-Bold', 'Roboto-Regular'];
 const MICROPHONE = 'To speak in virtual rooms.';
 /** The app's, and that of the extension which shows push messages. */
 const OLDEST_IOS = '16.4';
-const picture = (name: string) => `./.build/images/${name}`;
-const nativeFile = (name: string) => `./.build/native/${name}`;
+const picture = (name: string) => `./${folder}/images/${name}`;
+const nativeFile = (name: string) => `./${folder}/native/${name}`;
 /** Counts the builds of a version: the stores take no number twice. */
 const buildNumber = Number(version.versionCode) || 1;
 

@@ -2,7 +2,7 @@ const { defineConfig, globalIgnores } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
 module.exports = defineConfig([
-  globalIgnores(['dist', '.build', '.expo', 'android', 'ios', 'node_modules', 'public']),
+  globalIgnores(['dist', '.build', '.expo', 'android', 'ios', 'node_modules']),
   expo,
   {
     rules: {

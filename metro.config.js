@@ -1,7 +1,9 @@
 const path = require('path');
 const { getSentryExpoConfig } = require('@sentry/react-native/metro');
 
-const { unusedPackages } = require('./.build/native.json');
+/** The customer build that is asked for; others may lie beside it. */
+const build = path.join(__dirname, process.env.BUILD_FOLDER ?? '.build');
+const { unusedPackages } = require(path.join(build, 'native.json'));
 
 const config = getSentryExpoConfig(__dirname, { includeWebReplay: false });
 
@@ -40,6 +42,8 @@ function standInFor(name, origin) {
 const next = config.resolver.resolveRequest;
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'app-entry') return { type: 'sourceFile', filePath: entry };
+  if (name.endsWith('/.build/config.json'))
+    return { type: 'sourceFile', filePath: path.join(build, 'config.json') };
   if (isEmpty(name)) return { type: 'empty' };
   const standIn = standInFor(name, context.originModulePath);
   if (standIn) return { type: 'sourceFile', filePath: standIn };

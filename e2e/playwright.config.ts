@@ -1,8 +1,11 @@
 import { defineConfig, devices } from '@playwright/test';
 
+/** `npm test` counts from it. */
+const results = process.env.RESULT_FILE;
+
 export default defineConfig({
   testDir: '.',
-  outputDir: '../test-results/browser',
+  outputDir: `../test-results/${new URL(process.env.APP_URL ?? 'http://localhost').port}`,
   fullyParallel: true,
   // Tests mostly wait: for movements, for answers, for what is not to come.
   workers: '75%',
@@ -11,7 +14,7 @@ export default defineConfig({
   expect: { timeout: 20_000 },
   // For machines that stall; the report names such tests as flaky.
   retries: 1,
-  reporter: [['line'], ['json', { outputFile: '../test-results/browser.json' }]],
+  reporter: [['line'], ...(results ? [['json', { outputFile: results }] as const] : [])],
   use: {
     ...devices['Pixel 7'],
     viewport: { width: 390, height: 844 },

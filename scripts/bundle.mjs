@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
-import { prepareBuild } from './prepareBuild.mjs';
+import { environmentOf, prepareBuild } from './prepareBuild.mjs';
 import { root, run } from './processes.mjs';
 
 const filesBelow = (folder) =>
@@ -13,24 +13,30 @@ const filesBelow = (folder) =>
     .sort();
 
 const sources = [
-  '.build',
+  '.build/editorPage.json',
+  '.build/icons',
   'app.config.ts',
   'assets',
   'gallery',
   'index.js',
   'metro.config.js',
   'package-lock.json',
-  'public',
   'scripts/bundle.mjs',
   'scripts/joinObjects.js',
   'scripts/keepLastRelease.js',
   'src',
 ];
 
+/** Each of these makes another app of the same sources and the same customer build. */
+const switches = ['APP_ENTRY', 'GALLERY'];
+
 /** Changes when anything that goes into a bundle does. */
-function sourceHash() {
+function sourceHash(buildFolder, env) {
   const hash = createHash('sha256');
-  const places = sources.map((name) => path.join(root, name)).filter((place) => existsSync(place));
+  const chosen = { ...process.env, ...env };
+  hash.update(JSON.stringify(switches.map((name) => chosen[name] ?? '')));
+  const names = [...sources, buildFolder];
+  const places = names.map((name) => path.join(root, name)).filter((place) => existsSync(place));
   for (const place of places)
     for (const file of statSync(place).isDirectory() ? filesBelow(place) : [place])
       if (!/\.test\.tsx?$/.test(file))
@@ -56,7 +62,7 @@ export async function exportApp(platform, folder, { quiet = false, env = {} } = 
   const { code, output } = await run(
     'expo',
     ['export', '--platform', platform, '--output-dir', folder],
-    { quiet, env: { ...env, NODE_ENV: 'production' } },
+    { quiet, env: { ...environmentOf('.build'), ...env, NODE_ENV: 'production' } },
   );
   if (code) throw new Error(`The ${platform} bundle failed.\n${output}`);
   if (platform === 'web') writePathsOnce(folder);
@@ -127,15 +133,21 @@ async function addServiceWorker(folder) {
   writeFileSync(worker, keeper + readFileSync(worker, 'utf8'));
 }
 
-/** Exports the web app of a customer build, unless the folder holds just that already. */
-export async function exportWeb({ build, env, folder, quiet = true }) {
-  await prepareBuild({ build, env: { ...process.env, ...env } });
+/**
+ * Exports the web app of a customer build to dist/<name>, unless it lies there already; answers the
+ * folder. Two that run at the same time need two names.
+ */
+export async function exportWeb({ build, env, name, quiet = true }) {
+  const buildFolder = `.build/${name}`;
+  await prepareBuild({ build, env: { ...process.env, ...env }, folder: buildFolder });
+  const folder = path.join(root, 'dist', name);
   const marker = path.join(folder, '.sources');
-  const hash = sourceHash();
-  if (existsSync(marker) && readFileSync(marker, 'utf8') === hash) return;
-  await exportApp('web', folder, { quiet, env });
+  const hash = sourceHash(buildFolder, env);
+  if (existsSync(marker) && readFileSync(marker, 'utf8') === hash) return folder;
+  await exportApp('web', folder, { quiet, env: { ...env, ...environmentOf(buildFolder) } });
   await addServiceWorker(folder);
   writeFileSync(marker, hash);
+  return folder;
 }
 
 const megabytes = (size) => `${(size / 1e6).toFixed(2).padStart(8)} MB`;
@@ -152,9 +164,9 @@ function printSizes(platform, folder) {
 
 /** Bundles the chosen customer build for every platform. */
 export async function bundleAll() {
-  const folders = { web: 'dist/web', android: 'dist/android', ios: 'dist/ios' };
-  await exportWeb({ folder: path.join(root, folders.web) });
-  await exportApp('android', folders.android, { quiet: true });
-  await exportApp('ios', folders.ios, { quiet: true });
-  for (const [platform, folder] of Object.entries(folders)) printSizes(platform, folder);
+  await exportWeb({ name: 'web' });
+  const options = { quiet: true, env: environmentOf('.build/web') };
+  await exportApp('android', 'dist/android', options);
+  await exportApp('ios', 'dist/ios', options);
+  for (const platform of ['web', 'android', 'ios']) printSizes(platform, `dist/${platform}`);
 }

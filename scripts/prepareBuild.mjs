@@ -1,4 +1,5 @@
-// Writes what the app and app.config.ts read of the chosen customer build to .build/.
+// Writes what the app and app.config.ts read of the chosen customer build to .build/, or to a folder
+// in there for a web build or development server, which others may run beside.
 import { Buffer } from 'node:buffer';
 import { spawnSync } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
@@ -255,32 +256,38 @@ function copyInitialData(folder, target) {
   else rmSync(target, { force: true });
 }
 
-/** `customFolder` and `outFolder` are for tests. */
+/** Makes app.config.ts and the bundler read the build that was prepared in this folder. */
+export const environmentOf = (folder) => ({
+  BUILD_FOLDER: folder,
+  EXPO_PUBLIC_FOLDER: `${folder}/public`,
+});
+
+/** `folder` is relative to `outFolder`, which like `customFolder` is for tests. */
 export async function prepareBuild({
   build,
   env = process.env,
+  folder = '.build',
   customFolder = path.join(root, 'custom'),
   outFolder = root,
 } = {}) {
+  const target = path.join(outFolder, folder);
   const name = build ?? env.BUILD ?? 'demo';
   const { config, folders } = readBuild(customFolder, name);
   const replaced = isRecord(config.properties) ? withReplacements(config, env) : config;
   check(replaced, path.join(folders.at(-1), 'config.json'));
   const document = withoutToolData(replaced);
-  copyPictures(folders, path.join(outFolder, '.build', 'images'));
-  copyInitialData(folders.at(-1), path.join(outFolder, 'public', 'custom', 'initialData.json'));
-  write(path.join(outFolder, '.build', 'editorPage.json'), await buildEditor());
-  write(
-    path.join(outFolder, '.build', 'config.json'),
-    `${JSON.stringify(document, undefined, 2)}\n`,
-  );
-  copyNativeFiles(folders, path.join(outFolder, '.build', 'native'));
+  copyPictures(folders, path.join(target, 'images'));
+  copyInitialData(folders.at(-1), path.join(target, 'public', 'custom', 'initialData.json'));
+  write(path.join(target, 'config.json'), `${JSON.stringify(document, undefined, 2)}\n`);
+  copyNativeFiles(folders, path.join(target, 'native'));
   const { branchKey = '', teamID = '', signingFingerprint = '' } = replaced.properties.app;
   const unused = unusedPackages(replaced.properties.app, env);
   write(
-    path.join(outFolder, '.build', 'native.json'),
+    path.join(target, 'native.json'),
     JSON.stringify({ branchKey, teamID, signingFingerprint, unusedPackages: unused }),
   );
+  // The same for every build.
+  write(path.join(root, '.build', 'editorPage.json'), await buildEditor());
   await writeIconFonts(path.join(root, '.build', 'icons'));
   return document;
 }

@@ -63,17 +63,29 @@ export const stopAll = () => [...started].forEach(stop);
 process.on('exit', stopAll);
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(130));
 
-const isFree = (port) =>
-  new Promise((resolve) => {
-    const server = createServer();
-    server.once('error', () => resolve(false));
-    server.listen(port, () => server.close(() => resolve(true)));
-  });
+// npm hands a signal to the shell that it started us with, and the shell ends without us.
+const parent = process.ppid;
+if (process.env.npm_lifecycle_event && !windows)
+  setInterval(() => process.ppid !== parent && process.exit(130), 200).unref();
+
+/** Listens on the wanted port, or on the next free one; answers which. */
+export async function listen(server, wanted) {
+  for (let port = wanted; port < wanted + 100; port += 1) {
+    const error = await new Promise((resolve) => {
+      server.once('error', resolve).listen(port, () => resolve());
+    });
+    if (!error) return port;
+    if (error.code !== 'EADDRINUSE') throw error;
+  }
+  throw new Error(`No free port between ${wanted} and ${wanted + 99}.`);
+}
 
 /** The wanted port, or the next free one. */
 export async function freePort(wanted) {
-  for (let port = wanted; port < wanted + 100; port += 1) if (await isFree(port)) return port;
-  throw new Error(`No free port between ${wanted} and ${wanted + 99}.`);
+  const server = createServer();
+  const port = await listen(server, wanted);
+  await new Promise((resolve) => server.close(resolve));
+  return port;
 }
 
 export async function answers(url, seconds = 120) {

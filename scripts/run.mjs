@@ -3,14 +3,17 @@ import { installBrowser, installPackages } from './install.mjs';
 import { lintCommands } from './lint.mjs';
 import { answers, freePort, run, start } from './processes.mjs';
 
-async function inOrder(commands) {
+async function lint() {
+  const [other] = process.argv.slice(3).filter((option) => option !== '--fix');
+  if (other) throw new Error(`npm run lint knows only the option --fix, not ${other}.`);
   let failed = 0;
-  for (const [command, ...args] of commands) failed ||= (await run(command, args)).code;
+  for (const [command, ...args] of lintCommands({ fix: process.argv.includes('--fix') }))
+    if ((await run(command, args)).code) failed = 1;
   return failed;
 }
 
 const commands = {
-  lint: () => inOrder(lintCommands),
+  lint,
   bundle: async () => {
     const { bundleAll } = await import('./bundle.mjs');
     await bundleAll();
@@ -26,10 +29,12 @@ const commands = {
     return (await run('node', ['bench/run.ts', ...process.argv.slice(3)], { env })).code;
   },
   gallery: async () => {
-    const { prepareBuild } = await import('./prepareBuild.mjs');
-    await prepareBuild({});
+    const { environmentOf, prepareBuild } = await import('./prepareBuild.mjs');
     const port = await freePort(Number(process.env.PORT ?? 3100));
-    start('expo', ['start', '--port', String(port)], { env: { GALLERY: '1', CI: '' } });
+    const folder = `.build/gallery-${port}`;
+    await prepareBuild({ folder });
+    const env = { ...environmentOf(folder), GALLERY: '1', CI: '' };
+    start('expo', ['start', '--port', String(port)], { env });
     await answers(`http://localhost:${port}/`);
     console.log(`Open http://localhost:${port}`);
     return new Promise(() => undefined);

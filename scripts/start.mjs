@@ -1,11 +1,10 @@
 // npm start: the demo society's server and the web app, on a machine with only Node.js and npm.
-import path from 'node:path';
-
 import { demoAddresses, startDemoServer } from './demoServer.mjs';
 import { installPackages } from './install.mjs';
-import { answers, freePort, root, run, start } from './processes.mjs';
+import { answers, freePort, run, start } from './processes.mjs';
+import { openWebServer } from './webServer.mjs';
 
-const own = ['CONFIGURATOR_URL', 'PRAVIK_URL', 'ZUVO_STUDIO_URL'];
+const addresses = ['CONFIGURATOR_URL', 'PRAVIK_URL', 'ZUVO_STUDIO_URL'];
 
 function openBrowser(url) {
   if (process.env.CI || !process.stdout.isTTY) return;
@@ -13,35 +12,40 @@ function openBrowser(url) {
   run(command, [url], { quiet: true }).catch(() => undefined);
 }
 
-async function startWeb(env, port) {
+async function startWeb(env, { port, show }) {
   const { exportWeb } = await import('./bundle.mjs');
-  const { serveWeb } = await import('./webServer.mjs');
-  const folder = path.join(root, 'dist', `start-${process.env.BUILD ?? 'demo'}`);
   console.log('Building the web app (half a minute the first time) ...');
-  await exportWeb({ env, folder });
-  await serveWeb(folder, port);
+  show(await exportWeb({ env, name: `start-${port}` }));
 }
 
-async function startDevelopment(env, port) {
-  const { prepareBuild } = await import('./prepareBuild.mjs');
-  await prepareBuild({ env });
-  start('expo', ['start', '--port', String(port)], { env: { CI: '' } });
-  await answers(`http://localhost:${port}/`);
+async function startDevelopment(env, { port, url }) {
+  const { environmentOf, prepareBuild } = await import('./prepareBuild.mjs');
+  const folder = `.build/start-${port}`;
+  await prepareBuild({ env, folder });
+  const own = { ...environmentOf(folder), CI: '' };
+  start('expo', ['start', '--port', String(port)], { env: own });
+  await answers(url);
+}
+
+/** The development server takes its port itself. */
+async function developmentAddress(wanted) {
+  const port = await freePort(wanted);
+  return { port, url: `http://localhost:${port}` };
 }
 
 async function main() {
   await installPackages();
+  const isDevelopment = process.argv.includes('--dev');
   const wanted = Number(process.env.PORT ?? 3000);
-  const port = await freePort(wanted);
-  if (port !== wanted) console.log(`Port ${wanted} is taken.`);
-  const elsewhere = own.some((name) => process.env[name]);
-  const url = `http://localhost:${port}`;
-  const demo = elsewhere ? '' : await startDemoServer('--daily', '--app', url);
+  const web = await (isDevelopment ? developmentAddress : openWebServer)(wanted);
+  if (web.port !== wanted) console.log(`Port ${wanted} is taken.`);
+  const elsewhere = addresses.some((name) => process.env[name]);
+  const demo = elsewhere ? '' : await startDemoServer('--daily', '--app', web.url);
   const env = { ...(demo && demoAddresses(demo)), ...process.env };
-  await (process.argv.includes('--dev') ? startDevelopment : startWeb)(env, port);
-  console.log(`Open ${url}`);
+  await (isDevelopment ? startDevelopment : startWeb)(env, web);
+  console.log(`Open ${web.url}`);
   if (demo) console.log(`Behind its scenes, with the e-mails: ${demo}/backstage`);
-  openBrowser(url);
+  openBrowser(web.url);
 }
 
 main().catch((error) => {

@@ -1,20 +1,23 @@
 // npm test: type check, lint, unit tests and browser tests, with one count over all of them.
 // Names after `--` choose some: npm test -- types lint unit demo native browser
+// What follows a single one is for its tool: npm test -- browser gates.spec.ts:9 --trace on
 import { spawnSync } from 'node:child_process';
-import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 
 import { demoAddresses, startDemoServer } from './demoServer.mjs';
 import { installBrowser, installPackages } from './install.mjs';
 import { lintCommands } from './lint.mjs';
-import { freePort, root, run } from './processes.mjs';
+import { run } from './processes.mjs';
+import { openWebServer } from './webServer.mjs';
 
-const results = path.join(root, 'test-results');
-const readResult = (name) => {
-  const file = path.join(results, name);
-  return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : undefined;
-};
+const results = mkdtempSync(path.join(os.tmpdir(), 'test-results-'));
+process.on('exit', () => rmSync(results, { recursive: true, force: true }));
+
+const resultFile = (name) => path.join(results, name);
+const readResult = (name) =>
+  existsSync(resultFile(name)) ? JSON.parse(readFileSync(resultFile(name), 'utf8')) : undefined;
 
 /** One check that a tool makes over the whole tree: it counts as one. */
 async function check(name, commands) {
@@ -36,24 +39,7 @@ const types = () =>
     ['tsc', '--noEmit', '-p', 'e2e'],
   ]);
 
-const lint = () => check('Lint', lintCommands);
-
-async function unit() {
-  if (spawnSync('which', ['prosody']).status !== 0)
-    console.log("Prosody is not installed: the chat is tried with the demo's own server only.");
-  const file = path.join(results, 'unit.json');
-  const workers = Math.max(1, Math.floor(os.availableParallelism() / 2));
-  const { code, output } = await run(
-    'jest',
-    ['--json', `--outputFile=${file}`, '--forceExit', `--maxWorkers=${workers}`],
-    { quiet: true },
-  );
-  const result = readResult('unit.json');
-  if (code) console.log(output.slice(0, 60_000));
-  if (!result) return { passed: 0, failed: 1 };
-  const broken = result.numRuntimeErrorTestSuites;
-  return counted('Unit tests', result.numPassedTests, result.numFailedTests + broken, code);
-}
+const lint = () => check('Lint', lintCommands());
 
 /** A tool that fails without a failed test has failed all the same. */
 function counted(name, passed, failed, code) {
@@ -62,23 +48,40 @@ function counted(name, passed, failed, code) {
   return { passed, failed: total };
 }
 
-async function nodeTests(name, files) {
-  const { code, output } = await run('node', ['--test', '--test-force-exit', files], {
+async function unit({ quiet, options }) {
+  if (spawnSync('which', ['prosody']).status !== 0)
+    console.log("Prosody is not installed: the chat is tried with the demo's own server only.");
+  const workers = Math.max(1, Math.floor(os.availableParallelism() / 2));
+  const report = ['--json', `--outputFile=${resultFile('unit.json')}`];
+  const { code, output } = await run(
+    'jest',
+    [...report, '--forceExit', `--maxWorkers=${workers}`, ...options],
+    { quiet },
+  );
+  if (code && quiet) console.log(output.slice(0, 60_000));
+  const result = readResult('unit.json');
+  if (!result) return { passed: 0, failed: 1 };
+  const broken = result.numRuntimeErrorTestSuites;
+  return counted('Unit tests', result.numPassedTests, result.numFailedTests + broken, code);
+}
+
+async function nodeTests(name, files, { quiet, options }) {
+  const chosen = options.length ? options : [files];
+  const { code, output } = await run('node', ['--test', '--test-force-exit', ...chosen], {
     quiet: true,
   });
   const number = (word) =>
     Number(output.match(new RegExp(`^(?:#|ℹ) ${word} (\\d+)`, 'm'))?.[1] ?? 0);
-  if (code) console.log(output);
+  if (code || !quiet) console.log(output);
   return counted(name, number('pass'), number('fail'), code);
 }
 
-const demo = () => nodeTests('Demo server tests', 'demo/**/*.test.ts');
-const native = () => nodeTests('Phone projects', 'scripts/native/*.test.mjs');
+const demo = (chosen) => nodeTests('Demo server tests', 'demo/**/*.test.ts', chosen);
+const native = (chosen) => nodeTests('Phone projects', 'scripts/native/*.test.mjs', chosen);
 
 /** The web builds that the browser tests open, each served on a port of its own. */
 async function serveBuilds(demoUrl) {
   const { exportWeb } = await import('./bundle.mjs');
-  const { serveWeb } = await import('./webServer.mjs');
   const servers = demoAddresses(demoUrl);
   const builds = {
     APP_URL: { build: 'demo', env: servers },
@@ -87,62 +90,67 @@ async function serveBuilds(demoUrl) {
   };
   const urls = {};
   for (const [name, options] of Object.entries(builds)) {
-    const folder = path.join(root, 'dist', `test-${name.slice(0, -4).toLowerCase()}`);
-    await exportWeb({ ...options, folder });
-    const port = await freePort(4500);
-    await serveWeb(folder, port);
-    urls[name] = `http://localhost:${port}`;
+    const { port, url, show } = await openWebServer(4500);
+    show(await exportWeb({ ...options, name: `test-${port}` }));
+    urls[name] = url;
   }
   return urls;
 }
 
-async function browser() {
+async function browser({ quiet, options }) {
   const BROWSER_PATH = await installBrowser();
   const DEMO_URL = await startDemoServer();
   const urls = await serveBuilds(DEMO_URL);
   const { code, output } = await run(
     'playwright',
-    ['test', '--config', 'e2e/playwright.config.ts'],
+    ['test', '--config', 'e2e/playwright.config.ts', ...options],
     {
-      quiet: true,
-      env: { ...urls, BROWSER_PATH, DEMO_URL },
+      quiet,
+      env: { ...urls, BROWSER_PATH, DEMO_URL, RESULT_FILE: resultFile('browser.json') },
     },
   );
-  const stats = readResult('browser.json')?.stats;
-  if (code) console.log(output.slice(-60_000));
-  return counted(
-    'Browser tests',
-    (stats?.expected ?? 0) + (stats?.flaky ?? 0),
-    stats?.unexpected ?? 0,
-    code,
-  );
+  if (code && quiet) console.log(output.slice(-60_000));
+  const { expected = 0, flaky = 0, unexpected = 0 } = readResult('browser.json')?.stats ?? {};
+  return counted('Browser tests', expected + flaky, unexpected, code);
 }
 
 const all = { types, lint, unit, demo, native, browser };
+const withOptions = ['unit', 'demo', 'native', 'browser'];
+
+/** The names that begin the line, and what follows them. */
+function readLine(words) {
+  const end = words.findIndex((word) => !(word in all));
+  const names = end < 0 ? words : words.slice(0, end);
+  const options = end < 0 ? [] : words.slice(end);
+  if (options.length && !(names.length === 1 && withOptions.includes(names[0])))
+    throw new Error(
+      `Which tests is "${options.join(' ')}" for? Say one of ${withOptions.join(', ')} before it.`,
+    );
+  return { names: names.length ? names : Object.keys(all), options };
+}
 
 async function main() {
+  const { names, options } = readLine(process.argv.slice(2));
   await installPackages();
   const { prepareBuild } = await import('./prepareBuild.mjs');
   await prepareBuild({ build: 'demo' });
-  rmSync(results, { recursive: true, force: true });
-  mkdirSync(results);
-  const asked = process.argv.slice(2).filter((name) => name in all);
-  const chosen = asked.length ? asked : Object.keys(all);
+  const quiet = names.length > 1;
   let passed = 0;
   let failed = 0;
   const add = (count) => {
     passed += count.passed;
     failed += count.failed;
   };
-  const quick = chosen.filter((name) => ['types', 'lint', 'demo', 'native'].includes(name));
-  (await Promise.all(quick.map((name) => all[name]()))).forEach(add);
-  for (const name of chosen.filter((other) => !quick.includes(other))) add(await all[name]());
+  const test = (name) => all[name]({ quiet, options });
+  const quick = names.filter((name) => ['types', 'lint', 'demo', 'native'].includes(name));
+  (await Promise.all(quick.map(test))).forEach(add);
+  for (const name of names.filter((other) => !quick.includes(other))) add(await test(name));
   console.log(`${passed} passed, ${failed} failed`);
   process.exit(failed ? 1 : 0);
 }
 
 main().catch((error) => {
-  console.error(error);
+  console.error(error.message);
   console.log('0 passed, 1 failed');
   process.exit(1);
 });

@@ -3,6 +3,8 @@ import { createReadStream, existsSync, statSync } from 'node:fs';
 import { createServer } from 'node:http';
 import path from 'node:path';
 
+import { listen } from './processes.mjs';
+
 const types = {
   '.css': 'text/css',
   '.html': 'text/html; charset=utf-8',
@@ -29,11 +31,20 @@ function fileOf(folder, url) {
 /** Names in these folders carry a hash of their content. */
 const isFixed = (file) => /[\\/](_expo|assets)[\\/]/.test(file);
 
-export function serveWeb(folder, port) {
+/**
+ * Takes the wanted port or the next free one, before there is anything to serve: `show` names the
+ * folder of the build.
+ */
+export async function openWebServer(wanted) {
+  let folder;
   const server = createServer((request, response) => {
+    if (!folder) {
+      response.writeHead(503, { 'Retry-After': '5' }).end('The web app is being built.');
+      return;
+    }
     let file;
     try {
-      file = fileOf(path.resolve(folder), request.url);
+      file = fileOf(folder, request.url);
     } catch {
       response.writeHead(400).end();
       return;
@@ -46,8 +57,7 @@ export function serveWeb(folder, port) {
     if (request.method === 'HEAD') response.end();
     else createReadStream(file).pipe(response);
   });
-  return new Promise((resolve, reject) => {
-    server.once('error', reject);
-    server.listen(port, () => resolve(server));
-  });
+  const port = await listen(server, wanted);
+  const show = (built) => (folder = path.resolve(built));
+  return { port, url: `http://localhost:${port}`, show };
 }

@@ -4,7 +4,7 @@ const path = require('path');
 const { withDangerousMod, withXcodeProject } = require('@expo/config-plugins');
 
 const FOLDER = 'custom';
-const sourceIn = (root) => path.join(root, 'public', FOLDER);
+const sourceIn = (root) => path.join(root, '.build/public', FOLDER);
 
 function copyFolder(root, target) {
   const source = sourceIn(root);
