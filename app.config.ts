@@ -84,6 +84,8 @@ const config: ExpoConfig = {
       backgroundImage: picture('icon.png'),
     },
     backgroundColor: color.welcomeScreen,
+    // For reminders that ring on time.
+    permissions: ['android.permission.SCHEDULE_EXACT_ALARM'],
     // React Native's template asks for it, for its own error screen.
     blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
   },

@@ -49,8 +49,11 @@ jest.mock('expo-network', () => {
     },
   };
 });
-// The device's scheduler. A test looks at what waits there, and taps it with `tap`.
+// The device's scheduler. A test looks at what waits there, taps it with `tap`, and may refuse access
+// with `setAccess`.
 jest.mock('expo-notifications', () => {
+  let access = { granted: true, canAskAgain: true };
+  let alarms = { granted: true };
   const scheduled = new Map();
   const listeners = new Set();
   let last = null;
@@ -59,7 +62,11 @@ jest.mock('expo-notifications', () => {
     SchedulableTriggerInputTypes: { DATE: 'date' },
     setNotificationChannelAsync: async () => null,
     setNotificationHandler: () => undefined,
-    getPermissionsAsync: async () => ({ status: 'granted' }),
+    getPermissionsAsync: async () => access,
+    requestPermissionsAsync: async () => access,
+    getExactAlarmPermissionsAsync: async () => alarms,
+    requestExactAlarmPermissionsAsync: async () => (alarms = { granted: true }),
+    getAllScheduledNotificationsAsync: async () => [...scheduled.values()],
     async scheduleNotificationAsync(request) {
       scheduled.set(request.identifier, JSON.parse(JSON.stringify(request)));
       return request.identifier;
@@ -73,6 +80,10 @@ jest.mock('expo-notifications', () => {
       return { remove: () => listeners.delete(listener) };
     },
     scheduled,
+    setAccess({ mayShow, mayAlarm }) {
+      access = { granted: mayShow, canAskAgain: false };
+      alarms = { granted: mayAlarm };
+    },
     tap(id) {
       last = { notification: { request: scheduled.get(id) } };
       scheduled.delete(id);

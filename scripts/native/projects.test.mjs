@@ -126,6 +126,7 @@ describe('phone projects', { concurrency: true }, () => {
       [manifest]: [
         'android:scheme="org.example.orvane"',
         'android:name="android.permission.RECORD_AUDIO"',
+        'android:name="android.permission.SCHEDULE_EXACT_ALARM"',
         'android:name="android.permission.SYSTEM_ALERT_WINDOW" tools:node="remove"',
         'android:roundIcon="@mipmap/ic_launcher_round"',
         'android:resource="@drawable/notification_icon"',

@@ -26,11 +26,15 @@ const NOW = Date.parse('2027-03-27T08:00:00.000Z');
 type Scheduled = { content: { body: string }; trigger: { date: string } };
 const { scheduled } = Notifications as unknown as { scheduled: Map<string, Scheduled> };
 
-/** Minutes of the day, in UTC, and texts of what waits to ring. */
-const waiting = () =>
-  [...scheduled.values()]
+const settled = () => new Promise((resolve) => setImmediate(() => setImmediate(resolve)));
+
+/** Minutes of the day, in UTC, and texts of what the system will ring. */
+async function waiting() {
+  await settled();
+  return [...scheduled.values()]
     .map(({ content, trigger }) => `${trigger.date.slice(0, 16)} ${content.body}`)
     .sort();
+}
 
 function openEvent(settings: EventSettings, hasStudioReleases = false) {
   store.dispatch(setEventInfo({ id: EVENT, name: 'Dunes', hasStudioReleases }));
@@ -82,17 +86,17 @@ test.each([
 ])('%j, instants %s: a %s at %s rings at %s', async (zone, isStudio, kind, start, rings) => {
   openEvent(zone, isStudio);
   void store.dispatch(addReminder({ ...at(start), kind }));
-  expect(waiting()).toEqual([`${rings} "Tides" is about to begin!`]);
+  expect(await waiting()).toEqual([`${rings} "Tides" is about to begin!`]);
 });
 
 test('only what is ten minutes away rings, and once', async () => {
   openEvent(LAGOS);
   void store.dispatch(addReminder(at('2027-03-27T09:09:59.000Z')));
   void store.dispatch(addReminder({ ...session }));
-  expect(waiting()).toEqual([]);
+  expect(await waiting()).toEqual([]);
   for (const id of ['a', 'b', 'a'])
     void store.dispatch(addReminder({ ...at('2027-03-27T09:10:00.000Z'), id }));
-  expect(waiting()).toHaveLength(2);
+  expect(await waiting()).toHaveLength(2);
 });
 
 async function fill(eventId: string, start: string, settings = {}) {
@@ -111,24 +115,23 @@ async function fill(eventId: string, start: string, settings = {}) {
 }
 
 const toggle = () => store.dispatch(toggleFavoriteItem({ item: session }));
-const settled = () => new Promise((resolve) => setImmediate(() => setImmediate(resolve)));
 
 test('a session rings as long as it is saved, and once more for its evaluation', async () => {
   openEvent(LAGOS);
   await fill(EVENT, '2027-03-27T12:00:00.000Z');
   await toggle();
   await settled();
-  expect(waiting()).toEqual([
+  expect(await waiting()).toEqual([
     '2027-03-27T10:50 "Tides" is about to begin!',
     '2027-03-27T11:40 Don\'t forget to evaluate "Tides"',
   ]);
   await toggle();
-  expect(waiting()).toEqual([]);
+  expect(await waiting()).toEqual([]);
 
   await rememberEvaluated(session.id);
   await toggle();
   await settled();
-  expect(waiting()).toHaveLength(1);
+  expect(await waiting()).toHaveLength(1);
 });
 
 test('an update moves the reminders, also of an event that is not open', async () => {
@@ -139,20 +142,21 @@ test('an update moves the reminders, also of an event that is not open', async (
   for (const data of [at('2027-03-27T14:00:00.000Z'), elsewhere])
     store.dispatch(addReminderToUpdate({ data }));
   await store.dispatch(updateReminders());
-  expect(waiting().map((text) => text.slice(11, 16))).toEqual(['12:50', '12:50']);
+  expect((await waiting()).map((text) => text.slice(11, 16))).toEqual(['12:50', '12:50']);
   expect(store.getState().notification.remindersToUpdate).toEqual([]);
 
   store.dispatch(removeReminders(OTHER));
   expect(store.getState().notification.reminders.map(({ eventId }) => eventId)).toEqual([EVENT]);
   store.dispatch(removeAllReminders());
-  expect([waiting(), store.getState().notification.reminders]).toEqual([[], []]);
+  expect([await waiting(), store.getState().notification.reminders]).toEqual([[], []]);
 });
 
 test('who gives up a session that has begun may evaluate it all the same', async () => {
   openEvent(LAGOS);
   const item = at('2027-03-27T12:00:00.000Z');
   void store.dispatch(addReminder(item));
+  await settled();
   jest.setSystemTime(Date.parse('2027-03-27T10:55:00.000Z'));
   store.dispatch(removeReminder(item));
-  expect([waiting().length, store.getState().notification.reminders]).toEqual([1, []]);
+  expect([(await waiting()).length, store.getState().notification.reminders]).toEqual([1, []]);
 });

@@ -10,6 +10,7 @@ import { toEventRecord } from '../installing/opening/eventEntry';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { reminders } from '../platform/services/reminders';
 import { checkIfEvaluated } from '../live/rating/evaluationForm';
+import { askForAlarms } from './askForAlarms';
 import {
   reminderAdded,
   emptyRemindersToUpdate,
@@ -121,6 +122,7 @@ export const addReminder =
     const text = `${quoted(item)} ${translate('timeslotNotificationMessage')}`;
     const time = getRealInstant(item, item.start, itsClock) - TEN_MINUTES;
     const id = dispatch(schedule(item, { type: REMINDERS.TIMESLOT, text, time }));
+    void askForAlarms();
     await dispatch(scheduleEvaluation(item, itsClock, id));
   };
 

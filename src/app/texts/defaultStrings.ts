@@ -984,6 +984,11 @@ export const defaultStrings = {
   recordingNoAccessAlertDescription: 'You do not have permission to view this recording.',
   registeredButton: 'Registered',
   releaseNotesLabelButton: 'Release notes',
+  remindersLateAllow: 'Allow alarms',
+  remindersLateDismiss: 'Not now',
+  remindersLateMessage:
+    'Without permission for alarms, this device may show your reminders up to an hour late.',
+  remindersLateTitle: 'Reminders on time',
   representativeRole: 'Representative of',
   resendEmailWarningConfirmButton: 'OK',
   resendEmailWarningMessage: 'A verification email was sent again to __email__.',

@@ -1,10 +1,21 @@
-import * as Application from 'expo-application';
 import * as Notifications from 'expo-notifications';
 import { AppState } from 'react-native';
 
+import {
+  CHANNEL,
+  isAllowed,
+  isExact,
+  LATEST,
+  MARK,
+  takeAllBack,
+  takeBack,
+  updateSystemReminders as update,
+} from './systemReminders';
+import { changeWaiting } from './waitingReminders';
+
 /** A notification that the device itself shows when its time has come. */
 export type LocalReminder = {
-  /** At most nine digits. A second one with the same id takes the place of the first. */
+  /** At most nine digits, new for each. */
   id: string;
   text: string;
   date: Date;
@@ -18,19 +29,19 @@ export type OpenedReminder = Pick<LocalReminder, 'id' | 'text' | 'data'> & {
 };
 
 export type Reminders = {
-  /** The first one asks for permission, where nobody has yet. */
+  /** The first one asks for permission, where nobody has yet. Refused ones ring once it is given. */
   schedule(reminder: LocalReminder): void;
   cancel(id: string): void;
   cancelAll(): void;
+  /** Whether the system may delay them until the user allows alarms. */
+  mayBeLate(): Promise<boolean>;
+  /** Leads to the system's page for that. */
+  allowAlarms(): void;
   /** Also gets the tap that started the app. Each tap comes once. */
   listen(onOpened: (reminder: OpenedReminder) => void): () => void;
 };
 
 type Response = Notifications.NotificationResponse;
-
-const CHANNEL = Application.applicationId ?? 'reminders';
-/** Its own mark: the push service's notifications pass here, too. */
-const MARK = 'isReminder';
 
 const isOwn = ({ request }: Notifications.Notification) => request.content.data?.[MARK] === true;
 
@@ -53,16 +64,35 @@ function setUp(): void {
   });
 }
 
+let hasAsked = false;
+
+/** Android tells "denied" also before anybody was asked, and lets an app ask twice. */
 async function askForPermission(): Promise<void> {
-  const { status } = await Notifications.getPermissionsAsync();
-  if (status === 'undetermined') await Notifications.requestPermissionsAsync();
+  const { granted, canAskAgain } = await Notifications.getPermissionsAsync();
+  if (granted || !canAskAgain || hasAsked) return;
+  hasAsked = true;
+  await Notifications.requestPermissionsAsync();
 }
+
+function add({ date, ...reminder }: LocalReminder) {
+  // The system takes none whose time has come.
+  const time = Math.max(date.getTime(), Date.now() + 1000);
+  return changeWaiting((waiting) => {
+    for (const old of [...waiting.values()])
+      if (old.time < Date.now() - LATEST) waiting.delete(old.id);
+    waiting.set(reminder.id, { ...reminder, time });
+  });
+}
+
+let asking: Promise<unknown> = Promise.resolve();
 
 /** A tap in the system's list brings the app to the front, at times before it tells of the tap. */
 const COMING_TO_FRONT = 1000;
 let cameToFront = 0;
 AppState.addEventListener('change', (state) => {
-  if (state === 'active') cameToFront = Date.now();
+  if (state !== 'active') return;
+  cameToFront = Date.now();
+  update();
 });
 
 const isInFront = () =>
@@ -74,18 +104,26 @@ function toOpened({ notification }: Response, inFront: boolean): OpenedReminder 
 }
 
 export const reminders: Reminders = {
-  schedule({ id, text, date, data }) {
+  schedule(reminder) {
     setUp();
-    const content = { body: text, data: { ...data, [MARK]: true }, autoDismiss: false };
-    const type = Notifications.SchedulableTriggerInputTypes.DATE;
-    const trigger = { type, date, channelId: CHANNEL } as const;
-    quietly(Notifications.scheduleNotificationAsync({ identifier: id, content, trigger }));
-    quietly(askForPermission());
+    const added = add(reminder);
+    asking = asking.then(() => added).then(askForPermission);
+    asking = asking.catch(() => undefined);
+    void asking.then(update);
   },
-  cancel: (id) => quietly(Notifications.cancelScheduledNotificationAsync(id)),
-  cancelAll: () => quietly(Notifications.cancelAllScheduledNotificationsAsync()),
+  cancel(id) {
+    const removed = changeWaiting((waiting) => waiting.delete(id));
+    quietly(removed.then(() => takeBack(id)).finally(update));
+  },
+  cancelAll: () => quietly(changeWaiting((waiting) => waiting.clear()).then(takeAllBack)),
+  async mayBeLate() {
+    await asking;
+    return (await isAllowed()) && !(await isExact());
+  },
+  allowAlarms: () => quietly(Notifications.requestExactAlarmPermissionsAsync().then(update)),
   listen(onOpened) {
     setUp();
+    update();
     let last = '';
     const hear = (response: Response, inFront: boolean) => {
       const { identifier } = response.notification.request;

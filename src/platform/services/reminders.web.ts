@@ -1,12 +1,9 @@
-import { keyValueStore } from '../storage/keyValueStore';
 import { askForNotifications, showNotification } from './browserNotification';
 import type { LocalReminder, OpenedReminder, Reminders } from './reminders';
+import { changeWaiting, getWaiting, type WaitingReminder } from './waitingReminders';
 
 export type { LocalReminder, OpenedReminder, Reminders };
 
-type Waiting = Omit<LocalReminder, 'date'> & { time: number };
-
-const KEY = 'SCHEDULED_REMINDERS';
 /** One that the sleeping computer or the closed page missed by more is of no use any more. */
 const LATEST = 10 * 60_000;
 /** Longer timers run out at once. */
@@ -14,38 +11,19 @@ const LONGEST_TIMER = 2 ** 31 - 1;
 
 let onOpened: ((reminder: OpenedReminder) => void) | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
-let saving: ReturnType<typeof setTimeout> | undefined;
-let reading: Promise<Map<string, Waiting>> | undefined;
 
-async function read(): Promise<Map<string, Waiting>> {
-  const stored: Waiting[] = JSON.parse((await keyValueStore.get(KEY)) ?? '[]');
-  return new Map(stored.map((reminder) => [reminder.id, reminder]));
-}
+type Waiting = Map<string, WaitingReminder>;
 
-const getWaiting = () => (reading ??= read().catch(() => new Map<string, Waiting>()));
+const change = async (edit: (waiting: Waiting) => void) => setTimer(await changeWaiting(edit));
 
-async function change(edit: (waiting: Map<string, Waiting>) => void): Promise<void> {
-  const waiting = await getWaiting();
-  edit(waiting);
-  setTimer(waiting);
-  // An update may move hundreds at once.
-  saving ??= setTimeout(() => save(waiting), 0);
-}
-
-function save(waiting: Map<string, Waiting>): void {
-  saving = undefined;
-  // Without room they ring as long as the page is open.
-  keyValueStore.set(KEY, JSON.stringify([...waiting.values()])).catch(() => undefined);
-}
-
-function setTimer(waiting: Map<string, Waiting>): void {
+function setTimer(waiting: Waiting): void {
   clearTimeout(timer);
   if (!onOpened || !waiting.size) return;
   const next = Math.min(...[...waiting.values()].map(({ time }) => time)) - Date.now();
   timer = setTimeout(() => void change(ring), Math.min(Math.max(next, 0), LONGEST_TIMER));
 }
 
-function ring(waiting: Map<string, Waiting>): void {
+function ring(waiting: Waiting): void {
   const now = Date.now();
   for (const reminder of [...waiting.values()]) {
     if (reminder.time > now) continue;
@@ -55,7 +33,7 @@ function ring(waiting: Map<string, Waiting>): void {
 }
 
 /** The app itself shows what comes while it is seen, and what the browser may not show. */
-function show({ id, text, data }: Waiting): void {
+function show({ id, text, data }: WaitingReminder): void {
   const open = (isInFront: boolean) => onOpened?.({ id, text, data, isInFront });
   const isSeen = document.visibilityState === 'visible';
   if (isSeen || !showNotification(id, text, () => open(false))) open(true);
@@ -69,6 +47,8 @@ export const reminders: Reminders = {
   },
   cancel: (id) => void change((waiting) => waiting.delete(id)),
   cancelAll: () => void change((waiting) => waiting.clear()),
+  mayBeLate: async () => false,
+  allowAlarms: () => undefined,
   listen(listener) {
     onOpened = listener;
     void getWaiting().then(setTimer);
