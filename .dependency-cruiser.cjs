@@ -1,30 +1,44 @@
+const { existsSync, readFileSync } = require('node:fs');
+
+/**
+ * The features, and whose files each may import: two never import each other both ways. A feature
+ * opens the others' screens by route name. Where it needs more of one that imports it, the shared part
+ * moves into one of them or further down; as a last resort it asks through app/featureCalls.ts.
+ */
+const features = {
+  society: 'auth installing links news',
+  links: 'installing',
+  installing: 'auth',
+  pages: 'personal',
+  programme: 'links personal',
+  details: 'chat gamification links live news people personal profile reminders',
+  personal: 'auth chat gamification installing links meetings news people profile reminders',
+  meetings: 'auth chat details gamification live news reminders',
+  reminders: 'installing news',
+  auth: 'links news profile reminders',
+  profile: 'links',
+  people: 'chat gamification meetings profile',
+  chat: 'gamification links news profile society',
+  news: 'installing links wall',
+  wall: 'gamification links profile',
+  live: 'chat gamification links people personal profile reminders',
+  gamification: 'links',
+};
+const names = Object.keys(features);
+const mayImport = (name, other) => features[name].split(' ').includes(other);
+for (const name of names)
+  for (const other of names)
+    if (mayImport(name, other) && mayImport(other, name))
+      throw new Error(`${name} and ${other} may not both import each other.`);
+
 // The floors of src/, ground floor first. A folder may import from the floors below its own.
 // Files named ...State may be imported from everywhere.
-const features = [
-  'society',
-  'links',
-  'installing',
-  'pages',
-  'programme',
-  'details',
-  'personal',
-  'meetings',
-  'reminders',
-  'auth',
-  'profile',
-  'people',
-  'chat',
-  'news',
-  'wall',
-  'live',
-  'gamification',
-];
 const floors = [
   ['platform'],
   ['app'],
   ['content'],
   ['components'],
-  features,
+  names,
   ['navigation'],
   ['root'],
 ];
@@ -50,6 +64,28 @@ const upwards = floors.slice(0, -1).map((folders, floor) => ({
   to: { path: path(floors.slice(floor + 1).flat()), pathNot: stateFile },
 }));
 
+const betweenFeatures = names.map((name) => ({
+  name: `${name}-imports-only-the-features-it-may`,
+  severity: 'error',
+  from: { path: path([name]), pathNot: '\\.test\\.tsx?$' },
+  to: {
+    path: path(names.filter((other) => other !== name && !mayImport(name, other))),
+    pathNot: stateFile,
+  },
+}));
+
+const routesFile = (name) => `src/${name}/routes.ts`;
+const withRoutes = names.filter((name) => existsSync(routesFile(name)));
+
+/** The files whose components a feature's routes.ts names, without their endings. */
+const screensOf = (name) =>
+  Array.from(
+    readFileSync(routesFile(name), 'utf8').matchAll(
+      /(?:import\(|^import \{.*\} from )'\.\/([^']+)'/gm,
+    ),
+    ([, file]) => `${name}/${file}`,
+  );
+
 module.exports = {
   forbidden: [
     {
@@ -59,6 +95,7 @@ module.exports = {
       to: { circular: true, viaOnly: { dependencyTypesNot: ['type-only'] } },
     },
     ...upwards,
+    ...betweenFeatures,
     {
       name: 'state-files-are-pure',
       comment: 'Anyone may import them, so they import neither screens, services nor requests.',
@@ -70,24 +107,23 @@ module.exports = {
         dependencyTypesNot: ['type-only'],
       },
     },
-    {
-      name: 'no-foreign-screens',
+    ...withRoutes.map((name) => ({
+      name: `no-foreign-screens-of-${name}`,
       comment: "A feature opens another feature's screens by route name.",
       severity: 'error',
-      from: { path: `^src/(${features.join('|')})/` },
-      to: {
-        path: `^src/(?!$1/)(${features.join('|')})/.*(Screen|Container)\\.tsx?$`,
-        // Functions, such as navigateToScreen.
-        pathNot: '/[a-z][^/]*$',
-      },
-    },
+      from: { path: path(names), pathNot: [path([name]), '\\.test\\.tsx?$'] },
+      to: { path: `^src/(${screensOf(name).join('|')})\\.tsx?$` },
+    })),
     {
-      name: 'no-feature-calls-from-features',
-      comment: "Features import each other's files; only the root fills the calls in.",
+      name: 'few-feature-calls',
+      comment: 'These features need one that imports them; the others import what they need.',
       severity: 'error',
       from: {
         path: '^src/',
-        pathNot: ['^src/(app|content|components)/', '^src/root/connectFeatures\\.ts$'],
+        pathNot: [
+          path(['app', 'content', 'components', 'chat', 'details', 'meetings']),
+          '^src/root/',
+        ],
       },
       to: { path: '^src/app/featureCalls\\.ts$' },
     },

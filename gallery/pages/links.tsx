@@ -8,7 +8,6 @@ import type { Examples } from '../examples';
 import { samplePicture } from '../samplePicture';
 
 serveFeatureCalls({
-  userHasAccessToPage: () => true,
   navigateToUrl: async (url) => showAlert('The app opens', url),
 });
 

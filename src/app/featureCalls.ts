@@ -1,18 +1,13 @@
 import type { StackName } from './routes';
 
 /**
- * What `app`, `content` and `components` need of the features above them. The root serves every
- * call. Keep the list short: first try to pass a thing in, or to move the code down.
+ * What code needs of the features above it: mostly `app`, `content` and `components`, and a feature
+ * whose imports go the other way. The root serves every call. Keep the list short: first try to pass
+ * a thing in, or to move the code down.
  */
 export type FeatureCalls = {
   // Accounts
   logoutUser(context?: string): Promise<void>;
-  userHasAccessToPage(options: {
-    accessRestrictions?: string | number | false | null;
-    showLoginAlert?: boolean;
-    showGroupAlert?: boolean;
-    showOnboarding?: boolean;
-  }): boolean;
   syncTimezoneChoice(eventId: string): Promise<void>;
   addUserAnalyticsSample(): Promise<void>;
 
@@ -54,6 +49,19 @@ export type FeatureCalls = {
   updateReminders(): Promise<void>;
   removeReminders(eventId: string): Promise<void>;
 
+  // Meetings
+  /** The form for a new meeting, with somebody or with one of a list. Signed-out users sign in. */
+  openAppointmentEditor(given: {
+    participant?: object;
+    attendeeList?: { id: number | string }[];
+  }): Promise<void>;
+  /** Lets the user pick one of the event's attendees, or of a list. */
+  chooseAttendee(choice: {
+    title: string;
+    attendeeList?: { id: number | string }[];
+    onChosen: (user: { id?: number | string | null }) => void;
+  }): Promise<void>;
+
   // News and live sessions
   getHasUnreadNotifications(): Promise<void>;
   /** The live room of a session. */
@@ -64,9 +72,6 @@ export type FeatureCalls = {
   }>;
   /** Asks whether to leave the virtual room that holds the current screen. */
   leaveVirtualRoomRequest(callback: (leaves: boolean) => void): void;
-
-  /** Tells the backend which events are on this device. */
-  updateUserEventInstallations(): Promise<void>;
 };
 
 const calls: Partial<FeatureCalls> = {};

@@ -15,6 +15,8 @@ export const getSocietySettings = objectDeepEqualSelector(
   (settings) => settings,
 );
 
+export const getSocietyId = (state: WithSociety) => getSocietySettings(state).parentId;
+
 export const getSocietyColors = (state: WithSociety) => getSocietySettings(state).colors;
 
 export const getSocietyData = arrayDeepEqualSelector(

@@ -1,11 +1,10 @@
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
 import { answerBy } from '../app/requests/answerBy';
 import { runRequest } from '../app/requests/runRequest';
-import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
-import { NavigationService } from '../app/NavigationService';
 import type { ParamsOf } from '../app/routes';
+import { openAuthStep } from '../links/openAuthStep';
 import { authApi } from './authApi';
 import { CHECK_IF_USER_IS_ATTENDEE } from './authState';
-import { fireCardAnimation } from '../platform/screen/fireCardAnimation';
 
 type AttendeeCheck = {
   email: string;
@@ -23,16 +22,6 @@ const WARNINGS: Record<string, AuthStep['type']> = {
   installation: AUTH_CONFIRMATION_CONTEXT.INSTALL_SIGN_IN_ATTENDEE_RESTRICTION,
   'sign-in': AUTH_CONFIRMATION_CONTEXT.SIGN_IN_ATTENDEE_RESTRICTION,
 };
-
-/** Replaces the step that shows, if the flow is open already. */
-export function openAuthStep(context: AuthStep['context'], more?: Omit<AuthStep, 'context'>): void {
-  fireCardAnimation(context === AUTH_CONTEXT.CREATE_ACCOUNT ? 300 : undefined);
-  NavigationService.navigate({
-    stackName: 'AuthMainScreenStack',
-    screenName: 'AuthMainScreen',
-    params: { context, ...more },
-  });
-}
 
 async function isAttending({ email, restrictedTo, groupId }: AttendeeCheck): Promise<boolean> {
   const account = await authApi.getAccountWithEmail({ data: { email, restrictedTo } });

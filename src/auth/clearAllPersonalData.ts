@@ -3,9 +3,7 @@ import { store } from '../app/store';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { dropTargetedNews } from '../news/newsCache';
 import { removeAllReminders } from '../reminders/reminderActions';
-import type { EventDatabase } from '../content/schemas';
-import { CHECKIN_KINDS } from '../personal/checkins';
-import { FAVORITE_KINDS } from '../personal/favorites';
+import { CHECKIN_KINDS, FAVORITE_KINDS, type EventDatabase } from '../content/schemas';
 import { dropAwaitedAnswers } from './awaitedAnswers';
 
 const NEVER_SET = { isFavorite: null, timestamp: null, lastUpdate: null };

@@ -5,7 +5,7 @@ import { CONFIGURATOR_URL } from '../app/build/properties';
 import type { ParamsOf } from '../app/routes';
 import type { AppThunk } from '../app/store';
 import { getFullProfile } from '../profile/profileActions';
-import { openAuthStep } from './attendeeCheck';
+import { openAuthStep } from '../links/openAuthStep';
 import { authApi } from './authApi';
 import {
   GET_AUTH_SETTINGS,

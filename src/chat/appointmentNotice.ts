@@ -1,6 +1,14 @@
 import { translate } from '../app/texts/TranslationService';
-import { APPOINTMENT_STATE } from '../meetings/appointmentStates';
 import { MESSAGE_TYPE } from './messageTypes';
+
+/** What has happened to a meeting. */
+export const APPOINTMENT_STATE = {
+  SCHEDULED: 'scheduled',
+  ACCEPTED: 'accepted',
+  DECLINED: 'declined',
+  DELETED: 'deleted',
+  UPDATED: 'updated',
+} as const;
 
 type Id = number | string;
 
@@ -32,9 +40,9 @@ export type AppointmentNoticeData = {
 /** A private message whose text, as JSON, tells of a meeting. */
 export type AppointmentChatMessage = { type: 'appointment'; data: AppointmentNoticeData };
 
-type State = (typeof APPOINTMENT_STATE)[keyof typeof APPOINTMENT_STATE];
+export type AppointmentAction = (typeof APPOINTMENT_STATE)[keyof typeof APPOINTMENT_STATE];
 
-const LABELS: Record<State, { state: string; message: string }> = {
+const LABELS: Record<AppointmentAction, { state: string; message: string }> = {
   scheduled: {
     state: 'appointmentStateScheduled',
     message: 'appointmentScheduledNotification',
@@ -46,14 +54,15 @@ const LABELS: Record<State, { state: string; message: string }> = {
 };
 
 /** In the sender's language. */
-export const getStateLabel = (state: State): string => translate(LABELS[state].state) || state;
+export const getStateLabel = (state: AppointmentAction): string =>
+  translate(LABELS[state].state) || state;
 
 const STATES = Object.values(APPOINTMENT_STATE);
 
 /** Nothing for a label of a language that the reader doesn't use. */
 export const getNoticeState = ({
   action,
-}: Pick<AppointmentNoticeData, 'action'>): State | undefined =>
+}: Pick<AppointmentNoticeData, 'action'>): AppointmentAction | undefined =>
   STATES.find((state) => action === state) ??
   STATES.find((state) => !!action && action === translate(LABELS[state].state));
 

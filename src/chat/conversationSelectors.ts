@@ -1,10 +1,10 @@
 import { createSelector } from '@reduxjs/toolkit';
 
-import { getCurrentEvent, getIsEventLevel } from '../app/selectors';
+import { getCurrentEvent, getIsEventLevel, getSocietyId } from '../app/selectors';
 import type { AppState } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { getCurrentUser } from '../auth/authState';
-import { getSocietyId, getSocietyTopicalChat } from '../society/societySelectors';
+import { getSocietyTopicalChat } from '../society/societySelectors';
 import { getAppointmentMessageText, readNotice } from './appointmentNotice';
 import { getMemberName } from './getMemberName';
 import { isRemoved } from './messageOrder';

@@ -6,9 +6,9 @@ import { getAppointmentDuration, getUserDisplayName } from '../app/texts/texts';
 import { translate } from '../app/texts/TranslationService';
 import { getCurrentUser } from '../auth/authState';
 import type { UserData } from '../auth/authInitialState';
-import { APPOINTMENT_STATE } from '../meetings/appointmentStates';
 import type { SocietyGridEntry } from '../society/societyState';
 import {
+  APPOINTMENT_STATE,
   getAppointmentMessageText,
   getAppointmentState,
   getNoticeState,

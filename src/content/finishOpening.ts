@@ -22,6 +22,7 @@ import { enterEvent } from './openEvent';
 import { opensOnIntroPages } from './queries/introPages';
 import { readEventConfiguration } from './readEventConfiguration';
 import { showImmediateScreenIfNeeded } from './showImmediateScreen';
+import { updateUserEventInstallations } from './updateUserEventInstallations';
 
 /** Work that an event must not wait for before it opens. */
 function inBackground(context: string, work: () => unknown): void {
@@ -39,7 +40,7 @@ const countAsInstalled =
     const isNews = shouldUpdateUserEventInstallations(getState(), eventId);
     dispatch(INSTALL_EVENT.SUCCESS({ eventId }));
     if (isNews)
-      inBackground('Tell installed events', () => featureCalls.updateUserEventInstallations());
+      inBackground('Tell installed events', () => dispatch(updateUserEventInstallations()));
   };
 
 export type Opening = {

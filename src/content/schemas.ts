@@ -731,6 +731,16 @@ export type SocietyDatabase = Database<typeof SOCIETY_SCHEMAS>;
 export type EventKind = keyof typeof EVENT_SCHEMAS;
 export type EventObject<K extends EventKind> = ObjectOf<typeof EVENT_SCHEMAS, K>;
 
+/** What members save, with the flag `isFavorite`, and where they check in, with `isCheckin`. */
+export const FAVORITE_KINDS = [
+  'Person',
+  'Institution',
+  'Classifier',
+  'Programelement',
+  'Timeslot',
+] as const;
+export const CHECKIN_KINDS = ['Programelement', 'Timeslot'] as const;
+
 export type PageFilters = EventObject<'PageFilters'>;
 export type PageParams = EventObject<'PageParams'>;
 export type PageItem = EventObject<'PageItem'>;

@@ -1,11 +1,11 @@
 import { ErrorService } from '../app/ErrorService';
+import { featureCalls } from '../app/featureCalls';
 import { getCurrentEvent, isEventInstalled } from '../app/selectors';
 import { store, type AppThunk } from '../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { removeReminder } from '../reminders/reminderActions';
 import { notificationsApi } from '../news/notificationsApi';
-import { syncEverything } from '../personal/sync/syncActions';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { sendChatNotification } from './appointmentNotices';
 import { appointmentsApi, type PravikAppointment } from './appointmentsApi';
@@ -49,7 +49,7 @@ const tellDeletion =
     } catch (error) {
       ErrorService.handleApiError({ error, context: 'delete appointment' });
     }
-    await dispatch(syncEverything({ event, silentMode: true }));
+    await featureCalls.syncEverything({ event, silentMode: true });
   };
 
 async function callOff(id: string, pravikId: Id): Promise<void> {

@@ -2,11 +2,8 @@ import { CHAT_ENABLED, CHAT_HOST } from '../app/build/properties';
 import { ErrorService } from '../app/ErrorService';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
-import { getStateLabel } from '../chat/appointmentNotice';
-import type { APPOINTMENT_STATE } from './appointmentStates';
+import { getStateLabel, type AppointmentAction } from '../chat/appointmentNotice';
 import type { PravikAppointment } from './appointmentsApi';
-
-export type AppointmentAction = (typeof APPOINTMENT_STATE)[keyof typeof APPOINTMENT_STATE];
 
 type Id = number | string;
 

@@ -7,6 +7,7 @@ import { DatabaseManager } from '../content/DatabaseManager';
 import { INSTALL_EVENT, setEventInfo } from '../content/eventConfigurationState';
 import type { Dialog } from '../platform/dialogs/dialogQueue';
 import { dialogQueue } from '../platform/dialogs/dialogQueue';
+import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
 import { acceptAppointment, declineAppointment, deleteAppointment } from './appointmentActions';
@@ -60,6 +61,7 @@ dialogQueue.subscribe(() => queueMicrotask(answerDialog));
 
 beforeEach(async () => {
   store = createTestStore();
+  connectFeatures();
   asked = [];
   answers = { 'Add to calendar': 'Add', 'Edit appointment': 'Resend' };
   entries.clear();

@@ -1,6 +1,6 @@
 import { toIsoText } from '../app/dates/toIsoText';
 import { getAppointmentDuration } from '../app/texts/texts';
-import { APPOINTMENT_PARTICIPANT_STATUS } from './appointmentStates';
+import { APPOINTMENT_PARTICIPANT_STATUS } from './participantStatus';
 import type { PravikAppointment } from './appointmentsApi';
 
 type Parties = { buddyId?: string; invitedBy?: string };

@@ -1,5 +1,6 @@
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import { ErrorService } from '../app/ErrorService';
+import { featureCalls } from '../app/featureCalls';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
@@ -11,7 +12,6 @@ import { GAMIFICATION } from '../gamification/achievementTypes';
 import { trackAchievementUser } from '../gamification/gamificationActions';
 import { virtualApi } from '../live/virtualApi';
 import { removeReminder, addReminder } from '../reminders/reminderActions';
-import { syncEverything } from '../personal/sync/syncActions';
 import { showAlert } from '../platform/dialogs/dialog';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { showResendInvitationAlert, showSaveToCalendarAlert } from './appointmentDialogs';
@@ -107,7 +107,7 @@ const tellBackend =
       await dispatch(tellGuests(change, answer));
     } catch (error) {
       ErrorService.handleApiError({ error, context: 'save appointment' });
-      void dispatch(syncEverything({ event, skipRealmUpdate: true }));
+      void featureCalls.syncEverything({ event, skipRealmUpdate: true });
     }
   };
 

@@ -2,10 +2,9 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 
 import { ErrorService } from '../app/ErrorService';
 import { failureText } from '../app/requests/failureText';
-import { getCurrentEvent, isEventInstalled } from '../app/selectors';
+import { getCurrentEvent, getSocietyId, isEventInstalled } from '../app/selectors';
 import type { AppState, AppThunk } from '../app/store';
 import { getLoggedUserId } from '../auth/authState';
-import { getSocietyId } from '../society/societySelectors';
 import {
   countUnread,
   EVENT_NEWS_FEED_LOAD,

@@ -1,7 +1,5 @@
 import { DatabaseManager } from '../content/DatabaseManager';
-import type { EventObject } from '../content/schemas';
-
-export const CHECKIN_KINDS = ['Programelement', 'Timeslot'] as const;
+import { CHECKIN_KINDS, type EventObject } from '../content/schemas';
 
 export type CheckinKind = (typeof CHECKIN_KINDS)[number];
 export type Checkin = EventObject<CheckinKind>;

@@ -1,15 +1,7 @@
 import { DatabaseManager } from '../content/DatabaseManager';
-import type { EventObject } from '../content/schemas';
+import { FAVORITE_KINDS, type EventObject } from '../content/schemas';
 
 // The flag has three states. False is kept, too: it tells the backend of the removal.
-
-export const FAVORITE_KINDS = [
-  'Person',
-  'Institution',
-  'Classifier',
-  'Programelement',
-  'Timeslot',
-] as const;
 
 export type FavoriteKind = (typeof FAVORITE_KINDS)[number];
 export type Favorite = EventObject<FavoriteKind>;

@@ -1,7 +1,8 @@
 import { ErrorService } from '../app/ErrorService';
 import { DatabaseManager } from '../content/DatabaseManager';
-import { CHECKIN_KINDS, type CheckinKind } from './checkins';
-import { FAVORITE_KINDS, type Favorite } from './favorites';
+import { CHECKIN_KINDS, FAVORITE_KINDS } from '../content/schemas';
+import type { CheckinKind } from './checkins';
+import type { Favorite } from './favorites';
 import { handleReminder } from '../reminders/handleReminder';
 
 type Flag = 'isFavorite' | 'isCheckin';

@@ -7,7 +7,7 @@ import { NavigationService } from '../app/NavigationService';
 import { tellFailure } from '../app/requests/tellFailure';
 import { getPasswordValidation } from '../app/texts/validation';
 import { translate } from '../app/texts/TranslationService';
-import { openAuthStep } from '../auth/attendeeCheck';
+import { openAuthStep } from '../links/openAuthStep';
 import { AUTH_CONTEXT } from '../app/authSteps';
 import { getCurrentUser } from '../auth/authState';
 import { DefaultButton } from '../components/buttons/DefaultButton';

@@ -3,7 +3,7 @@ import { NavigationService } from '../app/NavigationService';
 import { runRequest } from '../app/requests/runRequest';
 import { tellFailure } from '../app/requests/tellFailure';
 import type { AppThunk } from '../app/store';
-import { openAuthStep } from '../auth/attendeeCheck';
+import { openAuthStep } from '../links/openAuthStep';
 import {
   getAuthSettings,
   getCurrentUser,

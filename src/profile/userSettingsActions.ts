@@ -7,8 +7,8 @@ import { getCurrentEvent, getSocietyEventData } from '../app/selectors';
 import { canChooseTimezone, getShowsDeviceTime } from '../app/dates/timezoneState';
 import type { AppState, AppThunk } from '../app/store';
 import { getEventUi, timezoneSettingsReceived } from '../app/uiState';
-import { openAuthStep } from '../auth/attendeeCheck';
 import { getIsAuthenticated } from '../auth/authState';
+import { openAuthStep } from '../links/openAuthStep';
 import { userSettingsApi } from './userSettingsApi';
 import {
   GET_USER_SETTINGS,

@@ -1,10 +1,10 @@
 import { store } from '../app/store';
 import { removeReminder, addReminder } from './reminderActions';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
-import type { Favorite } from '../personal/favorites';
+import type { RemindedItem } from '../news/notificationState';
 
 /** Sessions ring as long as they are saved. */
-export function handleReminder(item: Favorite): void {
+export function handleReminder(item: RemindedItem & { isFavorite?: boolean | null }): void {
   if (item.kind !== 'Timeslot') return;
   const session = copyOf(item);
   store.dispatch(item.isFavorite ? addReminder(session) : removeReminder(session));

@@ -2,16 +2,7 @@ import { NavigationService } from '../app/NavigationService';
 import type { OpenedReminder } from '../platform/services/reminders';
 import { buildBanner, type Banner } from '../news/eventBanner';
 import type { ReminderNotificationData } from './reminderActions';
-import { whenEventIsThere } from '../news/whenEventIsThere';
-
-export const openSession = (id: string) =>
-  whenEventIsThere(() =>
-    NavigationService.navigate({
-      screenName: 'detail',
-      params: { item: { id, kind: 'Timeslot' } },
-      key: `Timeslot: ${id}`,
-    }),
-  );
+import { openSession } from '../news/openSession';
 
 function openItem({ isAppointment, fullData, timeslotId }: ReminderNotificationData): void {
   if (isAppointment)

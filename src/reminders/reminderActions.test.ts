@@ -9,7 +9,7 @@ import {
 } from '../content/eventConfigurationState';
 import { toggleFavoriteItem } from '../personal/favoriteActions';
 import { createTestStore } from '../root/testing/createTestStore';
-import { rememberEvaluated } from '../live/rating/evaluationForm';
+import { rememberEvaluated } from './evaluated';
 import { addReminderToUpdate, type RemindedItem } from '../news/notificationState';
 import {
   removeReminder,

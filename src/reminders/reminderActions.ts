@@ -9,8 +9,8 @@ import { getEventClock, readEventClock } from '../content/readEventClock';
 import { toEventRecord } from '../installing/opening/eventEntry';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { reminders } from '../platform/services/reminders';
-import { checkIfEvaluated } from '../live/rating/evaluationForm';
 import { askForAlarms } from './askForAlarms';
+import { checkIfEvaluated } from './evaluated';
 import {
   reminderAdded,
   emptyRemindersToUpdate,

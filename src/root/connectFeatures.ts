@@ -3,7 +3,6 @@ import { setScreenRecorder } from '../app/NavigationWithAnalytics';
 import { connectSampleStore } from '../app/analytics/samples';
 import { store } from '../app/store';
 import { whenIdle } from '../app/hooks/whenIdle';
-import { userHasAccessToPage } from '../content/pageAccess';
 import { sampleStore } from './sampleStore';
 
 /** Hands lower code what it needs of the features. Each of them loads at its first call. */
@@ -14,7 +13,6 @@ export function connectFeatures(): void {
     whenIdle(() => void record().catch(() => undefined));
   });
   setFeatureCalls({
-    userHasAccessToPage,
     logoutUser: async (context) => {
       const { logoutUser } = await import('../auth/sessionActions');
       await store.dispatch(logoutUser(context));
@@ -22,10 +20,6 @@ export function connectFeatures(): void {
     getHasUnreadNotifications: async () => {
       const { getHasUnreadNotifications } = await import('../news/notificationActions');
       await store.dispatch(getHasUnreadNotifications());
-    },
-    updateUserEventInstallations: async () => {
-      const { updateUserEventInstallations } = await import('../society/societyActions');
-      await store.dispatch(updateUserEventInstallations());
     },
     navigateToUrl: async (...args) =>
       (await import('../links/navigateToUrl')).navigateToUrl(...args),
@@ -60,6 +54,13 @@ export function connectFeatures(): void {
       const { removeReminders } = await import('../reminders/reminderActions');
       store.dispatch(removeReminders(eventId));
     },
+    openAppointmentEditor: async (given) => {
+      const { openAppointmentEditorOnceSignedIn } =
+        await import('../meetings/openAppointmentEditor');
+      await openAppointmentEditorOnceSignedIn(given);
+    },
+    chooseAttendee: async (choice) =>
+      (await import('../people/attendees/chooseAttendee')).chooseAttendee(choice),
     leaveVirtualRoomRequest: (callback) =>
       void import('../live/leaveVirtualRoom').then((room) =>
         room.leaveVirtualRoomRequest(callback),

@@ -6,7 +6,8 @@ import { storeUserToken } from '../app/storage/storage';
 import { INSTALL_EVENT } from '../content/eventConfigurationState';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
-import { loadSocietyData, readGrid, updateUserEventInstallations } from './societyActions';
+import { updateUserEventInstallations } from '../content/updateUserEventInstallations';
+import { loadSocietyData, readGrid } from './societyActions';
 import type { SocietyState } from './societyState';
 
 runDemoServer();

@@ -7,7 +7,6 @@ import { societyApi, type Grid } from './societyApi';
 import {
   EVENT_LIST_LOAD,
   SOCIETY_DATA_LOAD,
-  UPDATE_EVENT_INSTALLATIONS,
   type SocietyData,
   type SocietyGridEntry,
   type SocietySettings,
@@ -54,12 +53,3 @@ export const loadEventListData = () =>
   runRequest(EVENT_LIST_LOAD, async () => ({ eventList: await societyApi.getEventList() }), {
     report: true,
   });
-
-/** Tells the backend which events this device has. A failed report goes with the next one. */
-export const updateUserEventInstallations =
-  (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-    const { installedEvents } = getState().society;
-    if (!installedEvents.length) return;
-    const send = () => societyApi.updateUserEventInstallations({ data: installedEvents });
-    await dispatch(runRequest(UPDATE_EVENT_INSTALLATIONS, async () => void (await send())));
-  };

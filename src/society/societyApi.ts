@@ -1,13 +1,7 @@
-import { callApi } from '../app/requests/callApi';
 import { sendRequest } from '../app/requests/httpClient';
 import { CONFIGURATOR_URL, PARENT_ID, ZUVO_STUDIO_URL } from '../app/build/properties';
 import { readEntries } from './readEntries';
-import type {
-  EventListEntry,
-  InstalledEvent,
-  SocietyGridEntry,
-  SocietySettings,
-} from './societyState';
+import type { EventListEntry, SocietyGridEntry, SocietySettings } from './societyState';
 
 /** One entry of kind "settings", every other one a `SocietyGridEntry`. */
 export type Grid = (SocietyGridEntry | ({ kind: 'settings' } & SocietySettings))[];
@@ -33,15 +27,4 @@ async function getEventList(): Promise<EventListEntry[]> {
   return readEntries(events);
 }
 
-const updateUserEventInstallations = ({ data }: { data: InstalledEvent[] }) =>
-  callApi({
-    apiConfig: {
-      method: 'POST',
-      url: '/api/entities/events/updateInstallations',
-      data: { events: data },
-    },
-    restrictions: { needsAuthenticatedUser: true },
-    hideAlert: true,
-  });
-
-export const societyApi = { getGrid, getEventList, updateUserEventInstallations };
+export const societyApi = { getGrid, getEventList };

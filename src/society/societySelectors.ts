@@ -1,8 +1,5 @@
 import { createSelector, objectDeepEqualSelector } from '../app/deepEqual';
-import { getSocietySettings } from '../app/selectors';
 import type { WithSociety } from './societyState';
-
-export const getSocietyId = (state: WithSociety) => getSocietySettings(state).parentId;
 
 export const getSocietyTopicalChat = objectDeepEqualSelector(
   [(state: WithSociety) => state.society.topicalChat],

@@ -9,8 +9,8 @@ import type { AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { getFullProfile } from '../../profile/profileActions';
-import { updateUserEventInstallations } from '../../society/societyActions';
-import { openAuthStep } from '../attendeeCheck';
+import { updateUserEventInstallations } from '../../content/updateUserEventInstallations';
+import { openAuthStep } from '../../links/openAuthStep';
 import { authApi } from '../authApi';
 import {
   CHECK_IF_USER_ACCOUNT_IS_VALIDATED,

@@ -9,8 +9,9 @@ import { translate } from '../../app/texts/TranslationService';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { getFullProfile } from '../../profile/profileActions';
 import { addUserAnalyticsSample } from '../../profile/userSample';
-import { updateUserEventInstallations } from '../../society/societyActions';
-import { checkIfUserIsAttendee, openAuthStep } from '../attendeeCheck';
+import { updateUserEventInstallations } from '../../content/updateUserEventInstallations';
+import { openAuthStep } from '../../links/openAuthStep';
+import { checkIfUserIsAttendee } from '../attendeeCheck';
 import { authApi } from '../authApi';
 import {
   CHECK_IF_EMAIL_EXISTS,

@@ -16,7 +16,7 @@ import { Image } from '../../components/images/Image';
 import { AvatarPravik } from '../../components/people/AvatarPravik';
 import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
 import { navigateToStoredRedirect } from '../../links/storedTargets';
-import { openAuthStep } from '../attendeeCheck';
+import { openAuthStep } from '../../links/openAuthStep';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import {
   getAuthSettings,

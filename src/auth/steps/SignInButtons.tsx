@@ -11,7 +11,7 @@ import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import { openAuthStep } from '../attendeeCheck';
+import { openAuthStep } from '../../links/openAuthStep';
 import { getAuthSettings, getIsAuthenticated } from '../authState';
 import { AUTH_CONTEXT, AUTH_TYPE, GRANT_TYPE } from '../../app/authSteps';
 import { constructExternalOAuthUrl } from '../outsideLogin/constructExternalOAuthUrl';

@@ -5,7 +5,7 @@ import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { getSocietySettings } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { validateEmail } from '../../app/texts/validation';
-import { openAuthStep } from '../attendeeCheck';
+import { openAuthStep } from '../../links/openAuthStep';
 import { AUTH_CONTEXT } from '../../app/authSteps';
 import { getIsAuthenticated, type WithAuth } from '../authState';
 import { signInWithEmailFirstStep, signInWithEmailSecondStep } from '../signIn/signInActions';

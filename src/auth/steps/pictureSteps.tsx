@@ -18,7 +18,7 @@ import { choosePicture } from '../../profile/choosePicture';
 import { addAvatar } from '../../profile/pictureActions';
 import { croppedPicture } from '../../profile/pictureUpload';
 import { getProfileLoading } from '../../profile/profileState';
-import { openAuthStep } from '../attendeeCheck';
+import { openAuthStep } from '../../links/openAuthStep';
 import { getCurrentUser, getEventInstallContextId } from '../authState';
 import { AUTH_CONTEXT } from '../../app/authSteps';
 import { setEventInstallContext } from '../gateActions';

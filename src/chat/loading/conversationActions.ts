@@ -3,7 +3,7 @@ import type { AppState, AppThunk } from '../../app/store';
 import { getUserDisplayName } from '../../app/texts/texts';
 import { getLoggedUserId } from '../../auth/authState';
 import { updateChatAccount } from '../../content/eventConfigurationState';
-import { getSocietyId } from '../../society/societySelectors';
+import { getSocietyId } from '../../app/selectors';
 import { readUserId } from '../../app/chatAddresses';
 import { getChatLevelId } from '../conversationSelectors';
 import { countUnread } from '../countUnread';

@@ -7,8 +7,7 @@ import { getIsEventLevel } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { Card } from '../../components/cards/Card';
-import { APPOINTMENT_STATE } from '../../meetings/appointmentStates';
-import { getNoticeState } from '../appointmentNotice';
+import { APPOINTMENT_STATE, getNoticeState } from '../appointmentNotice';
 import type { ShownNotice } from '../messageSelectors';
 
 type AppointmentCardProps = { appointment: ShownNotice; containerStyle?: StyleProp<ViewStyle> };

@@ -44,7 +44,6 @@ async function showLink(place: Place = {}) {
   });
   connectStore(store as unknown as AppStore);
   serveFeatureCalls({
-    userHasAccessToPage: ({ accessRestrictions }) => !accessRestrictions || signedIn,
     navigateToUrl: async (url) => {
       opened.push({ url, promptShown: screen.queryByLabelText('Password') !== null });
     },

@@ -1,11 +1,11 @@
 import { NavigationRouteContext } from '@react-navigation/native';
 import { useContext, useState, type ReactNode } from 'react';
 import { useSelector } from 'react-redux';
-import { featureCalls } from '../../app/featureCalls';
 import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getCurrentEvent } from '../../app/selectors';
 import { getLinkPassword, storeLinkPassword } from '../../app/storage/storage';
 import { translate } from '../../app/texts/TranslationService';
+import { userHasAccessToPage } from '../../content/pageAccess';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
 import { PasswordModal } from '../prompts/PasswordModal';
@@ -42,7 +42,7 @@ function useRememberedPassword({ url, screen }: LinkTarget) {
 
 function mayOpen(accessRestrictions?: string, screen?: string) {
   const restricted = !!accessRestrictions || screen === SCREEN_TYPE.ATTENDEES;
-  return featureCalls.userHasAccessToPage(restricted ? { accessRestrictions: 'pravik' } : {});
+  return userHasAccessToPage(restricted ? { accessRestrictions: 'pravik' } : {});
 }
 
 /** The way every configured link opens: sign-in first, then its password, then its target. */

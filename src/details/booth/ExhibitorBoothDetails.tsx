@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { featureCalls } from '../../app/featureCalls';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -16,7 +17,6 @@ import { textStyles } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { sortBy } from '../../content/queries/ordering';
-import { openAppointmentEditorOnceSignedIn } from '../../meetings/openAppointmentEditor';
 import { toggleFavoriteItem } from '../../personal/favoriteActions';
 import { NoteAction, SaveAction } from '../headers/itemButtons';
 import { ItemPlaces } from '../headers/profileHeaders';
@@ -61,7 +61,7 @@ function Website({ url, name }: { url: string; name?: string | null }) {
 function requestMeeting(exhibitor: DetailItem) {
   const ownId = getCurrentUser(store.getState()).id;
   const attendeeList = representativesOf(exhibitor).filter(({ id }) => id !== ownId);
-  return openAppointmentEditorOnceSignedIn({ attendeeList });
+  return featureCalls.openAppointmentEditor({ attendeeList });
 }
 
 function Buttons({ exhibitor }: { exhibitor: DetailItem }) {

@@ -7,7 +7,7 @@ import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { PravikUserList } from '../../components/lists/PravikUserList';
 import { EmptyView } from '../../components/screen/EmptyView';
 import { spacing } from '../../components/theme/layout';
-import { openProfileFromRoom } from '../video/openProfileFromRoom';
+import { openProfileFromRoom } from '../../people/profile/openProfileFromRoom';
 import { useAttendees } from './useAttendees';
 
 /** Who watches, too. */

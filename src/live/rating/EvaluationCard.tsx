@@ -8,7 +8,7 @@ import { Card } from '../../components/cards/Card';
 import type { InteractivityEntry } from '../../content/queries/detailSections';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
-import { checkIfEvaluated } from './evaluationForm';
+import { checkIfEvaluated } from '../../reminders/evaluated';
 import { openEvaluationForm } from './openEvaluationForm';
 
 type EvaluationCardProps = {

@@ -1,5 +1,4 @@
 import { CONFIGURATOR_URL } from '../../app/build/properties';
-import { retrieveData, storeData } from '../../app/storage/storage';
 import { getUniqueId } from '../../platform/device/uniqueId';
 
 /** The form's own script reads what stands behind the number sign. */
@@ -18,14 +17,6 @@ export async function constructEvaluationUrl(
   const query = values.map(([name, value]) => `${name}=${encodeURIComponent(value)}`).join('&');
   return `${CONFIGURATOR_URL}/evaluations/${encodeURIComponent(typeId)}#?${query}`;
 }
-
-const keyOf = (objectId: string) => `evaluated_${objectId}`;
-
-/** Whether this device has seen the form being sent. */
-export const checkIfEvaluated = async (objectId: string): Promise<boolean> =>
-  Boolean(await retrieveData(keyOf(objectId)));
-
-export const rememberEvaluated = (objectId: string) => storeData(keyOf(objectId), 'true');
 
 /**
  * To run in the form's page, which marks a sent form with a cookie named after the object: posts the

@@ -1,8 +1,9 @@
 import { NavigationService } from '../../app/NavigationService';
 import { store } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
-import { constructEvaluationUrl, rememberEvaluated, watchForSentForm } from './evaluationForm';
+import { constructEvaluationUrl, watchForSentForm } from './evaluationForm';
 import { REMINDERS } from '../../news/notificationState';
+import { rememberEvaluated } from '../../reminders/evaluated';
 import { removeReminder } from '../../reminders/reminderActions';
 
 type EvaluationForm = {

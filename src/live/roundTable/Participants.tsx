@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { spacing } from '../../components/theme/layout';
-import { openProfileFromRoom } from '../video/openProfileFromRoom';
+import { openProfileFromRoom } from '../../people/profile/openProfileFromRoom';
 import { useIsSideBySide } from '../video/RoomLayout';
 import { VideoContent } from '../video/VideoContent';
 import type { VirtualEventUser } from '../virtualTypes';

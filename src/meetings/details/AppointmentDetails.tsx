@@ -20,7 +20,7 @@ import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { VirtualHeader, type SessionHeaderItem } from '../../details/headers/VirtualHeader';
 import { useLiveSession } from '../../live/useLiveSession';
-import { APPOINTMENT_PARTICIPANT_STATUS } from '../appointmentStates';
+import { APPOINTMENT_PARTICIPANT_STATUS } from '../participantStatus';
 import type { AppointmentDetails as Details } from './appointmentDetails';
 import { openAppointmentSheet } from './appointmentSheet';
 import { enterMeetingRoom } from './enterMeetingRoom';

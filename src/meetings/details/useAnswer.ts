@@ -3,7 +3,7 @@ import { useRef } from 'react';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { acceptAppointment, declineAppointment } from '../appointmentActions';
 import { showSaveToCalendarAlert } from '../appointmentDialogs';
-import { APPOINTMENT_PARTICIPANT_STATUS } from '../appointmentStates';
+import { APPOINTMENT_PARTICIPANT_STATUS } from '../participantStatus';
 import { addToCalendar } from './addToCalendar';
 import type { AppointmentDetails } from './appointmentDetails';
 

@@ -2,19 +2,17 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { CHAT_ENABLED } from '../../app/build/properties';
-import { NavigationService } from '../../app/NavigationService';
+import { featureCalls } from '../../app/featureCalls';
 import { getUserDisplayName } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
-import type { BackendUser } from '../../components/people/UserListItem';
 import { MediumText, SmallText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import { AttendeesList } from '../../people/attendees/AttendeesList';
 import { getOther, type FormValues } from './formValues';
 import { IconRow, TextRow } from './IconRow';
 
@@ -23,8 +21,6 @@ type RowProps = {
   change: (changes: Partial<FormValues>) => void;
 };
 
-const LIST = 'CommonModalInner';
-
 /** Whom to meet. Signed out, or without chats, nobody could be told. */
 export function AttendeeRow(props: RowProps & { attendeeList?: { id: number | string }[] }) {
   const { values, change, attendeeList } = props;
@@ -32,20 +28,11 @@ export function AttendeeRow(props: RowProps & { attendeeList?: { id: number | st
   const { id: ownId } = useSelector(getCurrentUser);
   if (!isAuthenticated || !CHAT_ENABLED) return null;
   const { attendee } = values;
-  const choose = (user: BackendUser) => {
-    // The second of two quick taps must not close the form as well.
-    if (NavigationService.getCurrentRouteName() !== LIST) return;
-    NavigationService.goBack();
-    change({ attendee: getOther([user], ownId) });
-  };
   const openList = () =>
-    NavigationService.navigate({
-      stackName: 'CommonModalStack',
-      screenName: LIST,
-      params: {
-        title: translate(attendeeList ? 'institutionRepresentativesTitle' : 'appointmentMembers'),
-        children: <AttendeesList attendeeList={attendeeList} onAttendeePress={choose} />,
-      },
+    void featureCalls.chooseAttendee({
+      title: translate(attendeeList ? 'institutionRepresentativesTitle' : 'appointmentMembers'),
+      attendeeList,
+      onChosen: (user) => change({ attendee: getOther([user], ownId) }),
     });
   return (
     <IconRow icon="account-outline">

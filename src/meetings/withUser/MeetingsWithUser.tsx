@@ -10,7 +10,7 @@ import { Card } from '../../components/cards/Card';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { deleteAppointment } from '../appointmentActions';
-import { APPOINTMENT_PARTICIPANT_STATUS } from '../appointmentStates';
+import { APPOINTMENT_PARTICIPANT_STATUS } from '../participantStatus';
 import type { AppointmentDetails } from '../details/appointmentDetails';
 import { enterMeetingRoom } from '../details/enterMeetingRoom';
 

@@ -17,7 +17,7 @@ import { openInstalledEvent } from '../../installing/opening/openInstalledEvent'
 import { SLIDING } from '../eventBanner';
 import { notificationsApi } from '../notificationsApi';
 import { NOTIFICATION_TYPE, type NotificationEntry } from '../notificationState';
-import { openSession } from '../../reminders/openReminder';
+import { openSession } from '../openSession';
 import { showMessage } from '../showMessage';
 
 type Params = Record<string, string | number | undefined>;

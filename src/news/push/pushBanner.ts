@@ -1,11 +1,10 @@
 import { NavigationService } from '../../app/NavigationService';
 import type { RouteTarget } from '../../app/routes';
-import { getSocietyEventData } from '../../app/selectors';
+import { getSocietyEventData, getSocietyId } from '../../app/selectors';
 import { store } from '../../app/store';
 import { TILE_TYPE } from '../../app/tiles';
 import { translate } from '../../app/texts/TranslationService';
 import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
-import { getSocietyId } from '../../society/societySelectors';
 import { toNamedPost } from '../../wall/openWall';
 import { buildBanner, type Banner } from '../eventBanner';
 import type { Announcement } from '../feedState';

@@ -1,8 +1,14 @@
 import { findById } from '../../content/queries/queries';
-import type { EVENT_SCHEMAS, EventDatabase, EventObject } from '../../content/schemas';
+import {
+  CHECKIN_KINDS,
+  FAVORITE_KINDS,
+  type EVENT_SCHEMAS,
+  type EventDatabase,
+  type EventObject,
+} from '../../content/schemas';
 import type { Staged } from '../../platform/objectDatabase/objectDatabase';
-import { CHECKIN_KINDS, type CheckinKind } from '../checkins';
-import { FAVORITE_KINDS, type Favorite } from '../favorites';
+import type { CheckinKind } from '../checkins';
+import type { Favorite } from '../favorites';
 import { convertItemToNote } from '../notes';
 import { ratingOf } from '../ratings';
 import type { SyncAllResponse, SyncChange, SyncedRating } from './personalApi';

@@ -1,6 +1,4 @@
-import type { EventDatabase } from '../../content/schemas';
-import { CHECKIN_KINDS } from '../checkins';
-import { FAVORITE_KINDS } from '../favorites';
+import { CHECKIN_KINDS, FAVORITE_KINDS, type EventDatabase } from '../../content/schemas';
 
 // What the backend is told of an event. Of each kind it gets the present state, and apart from it
 // what the user has removed.

@@ -4,7 +4,7 @@ import { isEventInstalled } from '../../app/selectors';
 import type { AppStore } from '../../app/store';
 import { getUserFullNameWithTitle } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
-import { openAuthStep } from '../../auth/attendeeCheck';
+import { openAuthStep } from '../../links/openAuthStep';
 import { authApi } from '../../auth/authApi';
 import {
   getCurrentUser,

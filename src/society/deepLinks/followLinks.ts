@@ -1,4 +1,4 @@
-import { openAuthStep } from '../../auth/attendeeCheck';
+import { openAuthStep } from '../../links/openAuthStep';
 import { AUTH_CONTEXT } from '../../app/authSteps';
 import { handleCustomLogin } from '../../auth/outsideLogin/externalLogin';
 import { confirmAccount } from '../../auth/signIn/accountActions';

@@ -3,8 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 
 import { APP_NAME } from '../../app/build/properties';
-import { getAppColors, getCurrentEvent } from '../../app/selectors';
-import { getSocietyId } from '../societySelectors';
+import { getAppColors, getCurrentEvent, getSocietyId } from '../../app/selectors';
 import { store, type AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { NotificationIcon } from '../../components/buttons/NotificationIcon';

@@ -15,16 +15,15 @@ import { Container } from '../../../components/screen/Container';
 import { MediumText, XLargeText } from '../../../components/text/texts';
 import { spacing } from '../../../components/theme/layout';
 import { Palette } from '../../../components/theme/palette';
-import { restartApp } from '../../../platform/device/device';
-import { InstallableEvent } from '../../../installing/details/InstallableEvent';
-import type { SocietyGridEntry } from '../../societyState';
 import {
-  getIsGated,
   getIsSingleEventInstalled,
   getNeedsSignIn,
   getSingleEvent,
-  startSingleEvent,
-} from './singleEvent';
+} from '../../../content/singleEvent';
+import { restartApp } from '../../../platform/device/device';
+import { InstallableEvent } from '../../../installing/details/InstallableEvent';
+import type { SocietyGridEntry } from '../../societyState';
+import { getIsGated, startSingleEvent } from './startSingleEvent';
 
 /** A slow server must not keep anyone out of an event that is on the device. */
 const LONGEST_WAIT = 3000;

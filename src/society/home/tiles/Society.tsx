@@ -1,8 +1,7 @@
 import { useMemo } from 'react';
 import { useSelector } from 'react-redux';
 
-import { getSocietyData } from '../../../app/selectors';
-import { getSocietyId } from '../../societySelectors';
+import { getSocietyData, getSocietyId } from '../../../app/selectors';
 import { SocietyContent, type SocietyContentProps } from './SocietyContent';
 import { NothingYet } from '../NothingYet';
 import { shownTiles } from './tileLayout';

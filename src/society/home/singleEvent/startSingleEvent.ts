@@ -2,37 +2,21 @@ import { GENERATING_SCREENSHOTS } from '../../../app/constants';
 import { AUTH_CONTEXT } from '../../../app/authSteps';
 import { NavigationService } from '../../../app/NavigationService';
 import { SINGLE_EVENT } from '../../../app/build/properties';
-import { getInstalledEventIds, getSocietyData } from '../../../app/selectors';
 import { retrieveData, storeData } from '../../../app/storage/storage';
 import {
   BUNDLED_SINGLE_EVENT_DATA,
   SINGLE_EVENT_LOCAL_DATA_INSTALLED,
 } from '../../../app/storage/storageKeys';
 import { store, type AppState } from '../../../app/store';
-import { TILE_TYPE } from '../../../app/tiles';
-import { getInstallEventWithoutSigning, getIsAuthenticated } from '../../../auth/authState';
+import { getIsAuthenticated } from '../../../auth/authState';
+import {
+  getIsSingleEventInstalled,
+  getNeedsSignIn,
+  getSingleEvent,
+} from '../../../content/singleEvent';
 import { hideSplash } from '../../../platform/device/device';
 import { loadAtLast } from '../../../platform/services/codeFiles';
 import type { SocietyGridEntry } from '../../societyState';
-
-/** The event of an app for one event: the society's entry for it, else the one that came along. */
-export function getSingleEvent(state: AppState): SocietyGridEntry {
-  const listed = getSocietyData(state).find(
-    ({ type, parent }) => type === TILE_TYPE.EVENT && parent === 'parent',
-  );
-  return listed?.id ? listed : 'id' in SINGLE_EVENT ? SINGLE_EVENT : NO_EVENT;
-}
-
-const NO_EVENT: SocietyGridEntry = {};
-
-export const getIsSingleEventInstalled = (state: AppState) =>
-  getInstalledEventIds(state).includes(getSingleEvent(state).id ?? '');
-
-export function getNeedsSignIn(state: AppState): boolean {
-  const { attendingOnly, pravikOnly } = getSingleEvent(state);
-  const isLimited = Boolean(attendingOnly || pravikOnly);
-  return isLimited && !getIsAuthenticated(state) && !getInstallEventWithoutSigning(state);
-}
 
 /** Whether the event's password was given since the app last opened the event. */
 let isPasswordPassed = false;

@@ -6,9 +6,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { later } from '../../components/later';
 import type { BackendUser } from '../../components/people/UserListItem';
 
-const UserDetails = later(
-  async () => (await import('../../people/profile/UserDetails')).UserDetails,
-);
+const UserDetails = later(async () => (await import('./UserDetails')).UserDetails);
 
 const context = VIRTUAL_CONTEXT.ROOM;
 
