@@ -165,6 +165,7 @@ const config: ExpoConfig = {
     'expo-video',
     'expo-web-browser',
     './scripts/native/withInitialData.js',
+    './scripts/native/withoutBackupOfPictures.js',
     ['./scripts/native/withoutUnusedPackages.js', unusedPackages],
     ...(analytics ? analyticsPlugins : []),
     ...(branchKey ? linkPlugins : []),

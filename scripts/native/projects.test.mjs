@@ -136,6 +136,7 @@ describe('phone projects', { concurrency: true }, () => {
       'android/app/src/main/res/drawable-mdpi/{notification_icon,ic_stat_onesignal_default}.png':
         [],
       [gradle]: ["applicationId 'org.example.orvane'", '!release {\n            signingConfig'],
+      'ios/*/AppDelegate.swift': ['isExcludedFromBackup = true'],
       [info]: ['ITSAppUsesNonExemptEncryption', 'NSAllowsLocalNetworking'],
       [entitlements]: ['group.org.example.orvane.onesignal', '!applinks'],
       [xcode]: ['!DEVELOPMENT_TEAM'],

@@ -20,6 +20,7 @@ import type { AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
 import { showAlert } from '../platform/dialogs/dialog';
+import { imageCache } from '../platform/media/imageCache';
 import { files } from '../platform/storage/files';
 import { DatabaseManager } from './DatabaseManager';
 import { resetTabStack, UNINSTALL_EVENT, type EventRecord } from './eventConfigurationState';
@@ -139,6 +140,7 @@ const removeEvent =
       await removeCurrentRelease({ eventId });
       await removeStudioCurrentRelease({ eventId });
       await DatabaseManager.deleteEventRealm(eventId);
+      imageCache.remove(eventId);
       await PushService.removeEventTag(eventId);
       await removeSavedPasswords(eventId);
       await featureCalls.removeReminders(eventId);

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { OBJECT_KIND } from '../../app/constants';
 import { getItemById, getItemByIdWithoutSchema } from '../../content/queries/queries';
+import { imageCache } from '../../platform/media/imageCache';
 import { getImageSize } from '../../platform/media/imageSize';
 import { getImageUrl, type WithImage } from './imageUrl';
 import { useDeviceOrientation } from './useDeviceOrientation';
@@ -40,7 +41,7 @@ function useSlideshowRatio(slides: { _id: string }[]) {
   const look = async () => {
     const url = slides[0] && (await getImageUrl({ image: slides[0]._id }, portrait));
     if (!url) return undefined;
-    const { width, height } = await getImageSize(url);
+    const { width, height } = await getImageSize(imageCache.placeOf(url));
     return width && height ? width / height : undefined;
   };
   return useLookup(2, look, portrait);

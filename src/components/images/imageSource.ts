@@ -1,4 +1,5 @@
 import { Platform, type ImageSourcePropType } from 'react-native';
+import { imageCache } from '../../platform/media/imageCache';
 
 /** A remote or picked picture, a shipped one, or a plain address. */
 export type PictureSource =
@@ -22,5 +23,7 @@ const canLoad = (uri: string) =>
 export function drawableSource(source: PictureSource) {
   const record = typeof source === 'string' ? { uri: source } : source;
   if (!record || typeof record !== 'object' || !('uri' in record)) return record || undefined;
-  return record.uri && canLoad(record.uri) ? record : undefined;
+  return record.uri && canLoad(record.uri)
+    ? { ...record, uri: imageCache.placeOf(record.uri) }
+    : undefined;
 }

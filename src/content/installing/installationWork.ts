@@ -1,5 +1,5 @@
 import { files } from '../../platform/storage/files';
-import { preloadImages } from '../../platform/media/imageCache';
+import { imageCache } from '../../platform/media/imageCache';
 import { readChangeFile } from './readChangeFile';
 import { DatabaseManager } from '../DatabaseManager';
 import type { InstallationRun } from './installationRun';
@@ -84,7 +84,7 @@ async function installData(run: InstallationRun): Promise<void> {
 
 /** Waits for the pictures that are needed offline, but not for those that don't come. */
 async function downloadImages(run: InstallationRun): Promise<void> {
-  const { offlineImages, onlineImages, dropped, report } = run;
+  const { eventId, offlineImages, onlineImages, dropped, report } = run;
   report(0.01, DOWNLOAD_IMAGES);
   if (offlineImages.length > 0)
     await new Promise<void>((resolve, reject) => {
@@ -94,10 +94,13 @@ async function downloadImages(run: InstallationRun): Promise<void> {
         watch.goesOn();
         report(loaded / total, DOWNLOAD_IMAGES);
       };
-      preloadImages(offlineImages, onProgress).then(resolve, reject).finally(watch.end);
+      imageCache
+        .load(eventId, offlineImages, onProgress, dropped)
+        .then(resolve, reject)
+        .finally(watch.end);
     });
   report(1, DOWNLOAD_IMAGES);
-  preloadImages(onlineImages).catch(() => undefined);
+  imageCache.load(eventId, onlineImages, undefined, dropped).catch(() => undefined);
 }
 
 type Work = { work: (run: InstallationRun) => Promise<void>; failure: string };

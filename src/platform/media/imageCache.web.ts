@@ -1,4 +1,5 @@
-import { eachLoaded, type PreloadImages } from './imagePreload';
+import { eachLoaded } from './eachLoaded';
+import type { ImageCache } from './imageCache';
 
 /** The service worker answers from here, also offline. */
 const PICTURES = 'pictures';
@@ -22,5 +23,8 @@ async function load(url: string): Promise<unknown> {
   }
 }
 
-export const preloadImages: PreloadImages = (urls, onProgress, signal) =>
-  eachLoaded(urls, load, onProgress, signal);
+export const imageCache: ImageCache = {
+  load: (_, urls, onLoaded, signal) => eachLoaded(urls, load, onLoaded, signal),
+  placeOf: (url) => url,
+  remove: () => undefined,
+};

@@ -1,16 +1,11 @@
-/** Ends when each picture has loaded or failed; no failure stops the others. */
-export type PreloadImages = (
-  urls: string[],
-  onProgress?: (loaded: number, total: number) => void,
-  signal?: AbortSignal,
-) => Promise<void>;
+export type OnLoaded = (loaded: number, total: number) => void;
 
 const AT_ONCE = 6;
 
 export async function eachLoaded(
   urls: string[],
   load: (url: string) => Promise<unknown>,
-  onProgress?: (loaded: number, total: number) => void,
+  onLoaded?: OnLoaded,
   signal?: AbortSignal,
 ): Promise<void> {
   const waiting = [...new Set(urls)].reverse();
@@ -20,7 +15,7 @@ export async function eachLoaded(
     for (let url = waiting.pop(); url && !signal?.aborted; url = waiting.pop()) {
       await load(url).catch(() => undefined);
       loaded += 1;
-      onProgress?.(loaded, total);
+      onLoaded?.(loaded, total);
     }
   };
   await Promise.all(Array.from({ length: AT_ONCE }, work));
