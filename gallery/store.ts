@@ -8,7 +8,7 @@ import { talkReducer } from '../src/chat/talkState';
 import type { AppColors } from '../src/components/theme/colors';
 import { eventConfigurationReducer, setEventInfo } from '../src/content/eventConfigurationState';
 import { installationsReducer } from '../src/content/installing/installationsState';
-import { notificationReducer } from '../src/news/notificationState';
+import { notificationReducer } from '../src/news/centre/notificationState';
 import { personalReducer } from '../src/personal/personalState';
 import { userSettingsReducer } from '../src/profile/userSettingsState';
 import { settingsReducer } from '../src/society/settingsState';

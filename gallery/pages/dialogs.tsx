@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { DefaultButton } from '../../src/components/buttons/DefaultButton';
-import { NotificationInApp } from '../../src/news/NotificationInApp';
+import { NotificationInApp } from '../../src/news/banner/NotificationInApp';
 import { showActionSheet, showAlert } from '../../src/platform/dialogs/dialog';
 import type { Examples } from '../examples';
 import { samplePicture } from '../samplePicture';

@@ -1,7 +1,7 @@
 import { ErrorService } from '../app/ErrorService';
 import { store } from '../app/store';
 import { DatabaseManager } from '../content/DatabaseManager';
-import { dropTargetedNews } from '../news/newsCache';
+import { dropTargetedNews } from '../news/feed/newsCache';
 import { removeAllReminders } from '../reminders/reminderActions';
 import { CHECKIN_KINDS, FAVORITE_KINDS, type EventDatabase } from '../content/schemas';
 import { dropAwaitedAnswers } from './awaitedAnswers';

@@ -1,14 +1,14 @@
 import { Platform } from 'react-native';
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import { IS_SINGLE_EVENT } from '../app/build/properties';
-import { PushService } from '../app/analytics/PushService';
+import { PushService } from '../app/PushService';
 import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../app/selectors';
 import { removeData, removeUserToken } from '../app/storage/storage';
 import { DEVICE_INFO_KEY } from '../app/storage/storageKeys';
 import type { AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
-import { loadEventNewsFeed } from '../news/newsActions';
+import { loadEventNewsFeed } from '../news/feed/newsActions';
 import { clearAllPersonalData } from './clearAllPersonalData';
 import { closeInAppBrowser } from '../platform/pages/openUrl';
 import { openLinkInNativeBrowser } from '../links/openLinkInNativeBrowser';

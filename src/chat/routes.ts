@@ -2,7 +2,7 @@ import type { Screens } from '../app/routes';
 import { SCREEN_TYPE } from '../app/screenTypes';
 import { later } from '../components/later';
 import type { Conversation } from '../components/people/ConversationListItem';
-import type { PageScreens } from '../content/pageScreens';
+import type { PageScreens } from '../content/pages/pageScreens';
 import type { RoomObject } from './talkState';
 
 /** `roomId` is the id of the content object or topic; the room itself need not exist yet. */

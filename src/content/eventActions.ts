@@ -4,7 +4,7 @@ import { failureText } from '../app/requests/failureText';
 import { featureCalls } from '../app/featureCalls';
 import { NavigationService } from '../app/NavigationService';
 import { IS_SINGLE_EVENT, SINGLE_EVENT_INITIAL_DATA_VERSION } from '../app/build/properties';
-import { PushService } from '../app/analytics/PushService';
+import { PushService } from '../app/PushService';
 import { getCurrentEvent, isEventInstalled } from '../app/selectors';
 import {
   removeCurrentRelease,

@@ -2,7 +2,7 @@ import { TIMEZONE_DIALOG_VISIBILITY } from '../app/constants';
 import { ErrorService } from '../app/ErrorService';
 import { featureCalls } from '../app/featureCalls';
 import { NavigationService } from '../app/NavigationService';
-import { PushService } from '../app/analytics/PushService';
+import { PushService } from '../app/PushService';
 import { getCurrentEvent, getSocietySettings, isEventInstalled } from '../app/selectors';
 import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage/storage';
 import type { AppState, AppThunk } from '../app/store';

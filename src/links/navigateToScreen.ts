@@ -3,7 +3,7 @@ import type { RouteTarget, StackName } from '../app/routes';
 import { navigateIfLoggedIn } from '../components/buttons/navigateIfLoggedIn';
 import { getPageData } from '../content/queries/pages';
 import type { Page } from '../content/schemas';
-import { handlePagePasswordProtection, userHasAccessToPage } from '../content/pageAccess';
+import { handlePagePasswordProtection, userHasAccessToPage } from '../content/pages/pageAccess';
 
 type ScreenToOpen = {
   /** A configured page's name, id or kind, or a screen of `stackName`. */

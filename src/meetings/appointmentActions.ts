@@ -5,7 +5,7 @@ import { store, type AppThunk } from '../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { removeReminder } from '../reminders/reminderActions';
-import { notificationsApi } from '../news/notificationsApi';
+import { notificationsApi } from '../news/centre/notificationsApi';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { sendChatNotification } from './appointmentNotices';
 import { appointmentsApi, type PravikAppointment } from './appointmentsApi';

@@ -2,7 +2,7 @@ import type { RouteName, Screen, Screens } from '../app/routes';
 import * as auth from '../auth/routes';
 import * as chat from '../chat/routes';
 import * as components from '../components/routes';
-import type { PageScreen, PageScreens } from '../content/pageScreens';
+import type { PageScreen, PageScreens } from '../content/pages/pageScreens';
 import * as details from '../details/routes';
 import * as gamification from '../gamification/routes';
 import * as live from '../live/routes';

@@ -20,7 +20,7 @@ import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
-import { getPasswordAlert } from '../content/accessRestrictionsState';
+import { getPasswordAlert } from '../content/pages/accessRestrictionsState';
 import { navigateToScreen } from '../links/navigateToScreen';
 import { navigateToUrl } from '../links/navigateToUrl';
 import { AppContainer } from './AppContainer';

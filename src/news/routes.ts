@@ -1,6 +1,6 @@
 import type { Screens } from '../app/routes';
 import { later } from '../components/later';
-import type { NotificationModalParams } from './NotificationModal';
+import type { NotificationModalParams } from './push/NotificationModal';
 
 declare module '../app/routes' {
   interface Routes {
@@ -17,9 +17,11 @@ declare module '../app/routes' {
 }
 
 export const screens: Screens = {
-  SocietyNewsFeed: later(async () => (await import('./SocietyFeed')).SocietyFeed),
+  SocietyNewsFeed: later(async () => (await import('./feed/SocietyFeed')).SocietyFeed),
   NotificationCenterScreen: later(
     async () => (await import('./centre/NotificationCenter')).NotificationCenter,
   ),
-  NotificationModal: later(async () => (await import('./NotificationModal')).NotificationModal),
+  NotificationModal: later(
+    async () => (await import('./push/NotificationModal')).NotificationModal,
+  ),
 };

@@ -1,6 +1,6 @@
 import { SCREEN_TYPE } from '../app/screenTypes';
 import { later } from '../components/later';
-import type { PageScreen, PageScreens } from '../content/pageScreens';
+import type { PageScreen, PageScreens } from '../content/pages/pageScreens';
 import type { Page } from '../content/schemas';
 
 const data = (page: Page) => ({ data: page });

@@ -1,7 +1,7 @@
 import type { Screens } from '../app/routes';
 import { SCREEN_TYPE } from '../app/screenTypes';
 import { later } from '../components/later';
-import type { PageScreens } from '../content/pageScreens';
+import type { PageScreens } from '../content/pages/pageScreens';
 
 /** Opened from the personal area's own stack. */
 type FromPersonalArea = { zoZivuzureContext?: boolean };

@@ -2,7 +2,7 @@ import { whenIdle } from '../app/hooks/whenIdle';
 import type { Screens } from '../app/routes';
 import { SCREEN_TYPE } from '../app/screenTypes';
 import { later } from '../components/later';
-import type { PageScreens } from '../content/pageScreens';
+import type { PageScreens } from '../content/pages/pageScreens';
 
 type ContentObject = { id?: string | null; kind?: string | null };
 

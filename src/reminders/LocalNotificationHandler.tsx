@@ -4,11 +4,11 @@ import { useStore } from 'react-redux';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import type { AppState, AppThunk } from '../app/store';
 import { reminders, type OpenedReminder } from '../platform/services/reminders';
-import { markUnread } from '../news/notificationActions';
-import { reminderRemoved } from '../news/notificationState';
+import { markUnread } from '../news/centre/notificationActions';
+import { reminderRemoved } from '../news/centre/notificationState';
 import { buildReminderBanner } from './openReminder';
-import { useBanner } from '../news/useBanner';
-import { whenScreensReady } from '../news/whenScreensReady';
+import { useBanner } from '../news/banner/useBanner';
+import { whenScreensReady } from '../news/banner/whenScreensReady';
 
 /** An opened reminder loses its record. */
 const dropRecord =

@@ -1,8 +1,8 @@
 import { NavigationService } from '../app/NavigationService';
 import type { OpenedReminder } from '../platform/services/reminders';
-import { buildBanner, type Banner } from '../news/eventBanner';
+import { buildBanner, type Banner } from '../news/banner/eventBanner';
 import type { ReminderNotificationData } from './reminderActions';
-import { openSession } from '../news/openSession';
+import { openSession } from '../news/banner/openSession';
 
 function openItem({ isAppointment, fullData, timeslotId }: ReminderNotificationData): void {
   if (isAppointment)

@@ -10,7 +10,7 @@ import {
 import { toggleFavoriteItem } from '../personal/favoriteActions';
 import { createTestStore } from '../root/testing/createTestStore';
 import { rememberEvaluated } from './evaluated';
-import { addReminderToUpdate, type RemindedItem } from '../news/notificationState';
+import { addReminderToUpdate, type RemindedItem } from '../news/centre/notificationState';
 import {
   removeReminder,
   removeAllReminders,

@@ -18,7 +18,7 @@ import {
   REMINDERS,
   type RemindedItem,
   type Reminder,
-} from '../news/notificationState';
+} from '../news/centre/notificationState';
 
 /** How long before the start the one rings, and how long after the end the other. */
 const TEN_MINUTES = 10 * 60_000;

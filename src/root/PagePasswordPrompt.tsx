@@ -1,7 +1,7 @@
 import { useSelector } from 'react-redux';
 
 import { PasswordModal } from '../components/prompts/PasswordModal';
-import { getPasswordAlert } from '../content/accessRestrictionsState';
+import { getPasswordAlert } from '../content/pages/accessRestrictionsState';
 
 /** Asks for the password of a page, wherever the app wants to open it. */
 export function PagePasswordPrompt() {

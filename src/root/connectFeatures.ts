@@ -18,7 +18,7 @@ export function connectFeatures(): void {
       await store.dispatch(logoutUser(context));
     },
     getHasUnreadNotifications: async () => {
-      const { getHasUnreadNotifications } = await import('../news/notificationActions');
+      const { getHasUnreadNotifications } = await import('../news/centre/notificationActions');
       await store.dispatch(getHasUnreadNotifications());
     },
     navigateToUrl: async (...args) =>

@@ -3,7 +3,7 @@ import type { AppStore } from '../app/store';
 import { setSnackbarMessage } from '../app/uiState';
 import { PRAVIK_LOGIN, loggedOut } from '../auth/authState';
 import { updateChatAccount } from '../content/eventConfigurationState';
-import { setHasUnreadNotifications } from '../news/notificationState';
+import { setHasUnreadNotifications } from '../news/centre/notificationState';
 import { keyValueStore } from '../platform/storage/keyValueStore';
 import { createStore } from './createStore';
 

@@ -1,4 +1,4 @@
-import { REMINDERS } from '../news/notificationState';
+import { REMINDERS } from '../news/centre/notificationState';
 import { toLocalIso } from '../app/dates/toLocalIso';
 
 /** One persisted key's stored state, of any age. */

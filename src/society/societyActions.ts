@@ -39,7 +39,7 @@ const prepareNews =
     const { DatabaseManager } = await import('../content/DatabaseManager');
     DatabaseManager.setSocietyId(societyId).catch(() => undefined);
     if (IS_SINGLE_EVENT) return;
-    const { loadSocietyNewsFeed } = await import('../news/newsActions');
+    const { loadSocietyNewsFeed } = await import('../news/feed/newsActions');
     await dispatch(loadSocietyNewsFeed(societyId));
   };
 

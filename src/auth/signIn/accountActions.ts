@@ -1,4 +1,4 @@
-import { PushService } from '../../app/analytics/PushService';
+import { PushService } from '../../app/PushService';
 import { ErrorService } from '../../app/ErrorService';
 import { failureText } from '../../app/requests/failureText';
 import { HttpError } from '../../app/requests/httpClient';

@@ -1,4 +1,4 @@
-import { PushService } from '../../app/analytics/PushService';
+import { PushService } from '../../app/PushService';
 import { NavigationService } from '../../app/NavigationService';
 import type { AppThunk } from '../../app/store';
 import { showAlert } from '../../platform/dialogs/dialog';

@@ -1,5 +1,5 @@
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
-import { PushService } from '../../app/analytics/PushService';
+import { PushService } from '../../app/PushService';
 import { IS_KOV_APP } from '../../app/build/properties';
 import { runRequest } from '../../app/requests/runRequest';
 import { storeUserToken } from '../../app/storage/storage';

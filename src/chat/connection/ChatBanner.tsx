@@ -2,7 +2,7 @@ import { useSelector } from 'react-redux';
 
 import { NavigationService } from '../../app/NavigationService';
 import type { AppState } from '../../app/store';
-import { NotificationInApp } from '../../news/NotificationInApp';
+import { NotificationInApp } from '../../news/banner/NotificationInApp';
 import { readNotice } from '../appointmentNotice';
 import { getPrivateConversationParticipants } from '../conversationSelectors';
 import { getMemberName } from '../getMemberName';

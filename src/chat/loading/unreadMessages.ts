@@ -1,5 +1,5 @@
 import type { AppThunk } from '../../app/store';
-import { notificationsApi } from '../../news/notificationsApi';
+import { notificationsApi } from '../../news/centre/notificationsApi';
 import { getUserJid } from '../../app/chatAddresses';
 import { countUnread } from '../countUnread';
 import { getLoadChatMessagesError } from '../messageSelectors';

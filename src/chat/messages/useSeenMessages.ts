@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import type { AppState } from '../../app/store';
-import { notificationsApi } from '../../news/notificationsApi';
+import { notificationsApi } from '../../news/centre/notificationsApi';
 import { setLastSeenTimestamp } from '../talkState';
 import type { ShownConversation } from './ChatContainer';
 

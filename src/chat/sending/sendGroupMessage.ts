@@ -3,7 +3,7 @@ import type { AppThunk } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementIn } from '../../gamification/gamificationActions';
-import { notificationsApi } from '../../news/notificationsApi';
+import { notificationsApi } from '../../news/centre/notificationsApi';
 import { TalkManager } from '../connection/TalkManager';
 import { MESSAGE_TYPE } from '../messageTypes';
 import { sendOutgoing, tryTo, writeMessage } from './outgoingActions';

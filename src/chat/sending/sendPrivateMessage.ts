@@ -7,7 +7,7 @@ import { getUserDisplayName } from '../../app/texts/texts';
 import { getCurrentUser } from '../../auth/authState';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementIn } from '../../gamification/gamificationActions';
-import { notificationsApi } from '../../news/notificationsApi';
+import { notificationsApi } from '../../news/centre/notificationsApi';
 import { getViewedUser } from '../../people/usersState';
 import { getNoticeText, readNotice, type AppointmentNoticeData } from '../appointmentNotice';
 import { TalkManager } from '../connection/TalkManager';

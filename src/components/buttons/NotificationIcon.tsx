@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 import { translate } from '../../app/texts/TranslationService';
 import { getIsAuthenticated } from '../../auth/authState';
-import { getHasUnreadNotifications } from '../../news/notificationState';
+import { getHasUnreadNotifications } from '../../news/centre/notificationState';
 import { Icon } from '../icons/Icon';
 import { getHeaderTintColor } from '../theme/colors';
 import { Palette } from '../theme/palette';

@@ -5,7 +5,7 @@ import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getCurrentEvent } from '../../app/selectors';
 import { getLinkPassword, storeLinkPassword } from '../../app/storage/storage';
 import { translate } from '../../app/texts/TranslationService';
-import { userHasAccessToPage } from '../../content/pageAccess';
+import { userHasAccessToPage } from '../../content/pages/pageAccess';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
 import { PasswordModal } from '../prompts/PasswordModal';

@@ -1,5 +1,5 @@
 import { store } from '../../app/store';
-import { addReminderToUpdate } from '../../news/notificationState';
+import { addReminderToUpdate } from '../../news/centre/notificationState';
 import { copyOf } from '../../platform/objectDatabase/objectDatabase';
 import type { ImportedItem, ReleaseChangeLine } from './importLine';
 import { noResults, updateDb, type EventWriter } from './updateDb';

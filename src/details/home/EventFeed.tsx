@@ -12,13 +12,13 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { ScreenshotButton } from '../../components/screen/ScreenshotButton';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { TabBarNavItem } from '../../content/eventConfigurationState';
-import { loadEventNewsFeed } from '../../news/newsActions';
+import { loadEventNewsFeed } from '../../news/feed/newsActions';
 import { syncEventNewsFeedAndData } from '../../personal/sync/syncEventNewsFeedAndData';
 import { device, lockPortrait } from '../../platform/device/device';
 import { navigateToScreen } from '../../links/navigateToScreen';
 import { Banner } from './Banner';
 import { completeBanner, firstItemOf } from './bannerSettings';
-import { Feed } from '../../news/Feed';
+import { Feed } from '../../news/feed/Feed';
 import { useBackKeyLeavesEvent } from './useBackKeyLeavesEvent';
 import { useHomeHeader } from './useHomeHeader';
 

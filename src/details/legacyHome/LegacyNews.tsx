@@ -15,9 +15,9 @@ import { getBlackOrWhiteCalculated, getReadableColor } from '../../components/th
 import { elevation, radii, spacing, TOUCH_TARGET } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import type { Announcement } from '../../news/feedState';
-import { Message } from '../../news/Message';
-import { loadEventNewsFeed } from '../../news/newsActions';
+import type { Announcement } from '../../news/feed/feedState';
+import { Message } from '../../news/feed/Message';
+import { loadEventNewsFeed } from '../../news/feed/newsActions';
 import { device } from '../../platform/device/device';
 
 const getFeed = ({ feed }: AppState) => feed.event;

@@ -2,7 +2,7 @@ import { NavigationService } from '../../app/NavigationService';
 import { store } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
 import { constructEvaluationUrl, watchForSentForm } from './evaluationForm';
-import { REMINDERS } from '../../news/notificationState';
+import { REMINDERS } from '../../news/centre/notificationState';
 import { rememberEvaluated } from '../../reminders/evaluated';
 import { removeReminder } from '../../reminders/reminderActions';
 

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { getCurrentEvent } from '../../app/selectors';
 import { store } from '../../app/store';
-import { notificationsApi } from '../../news/notificationsApi';
+import { notificationsApi } from '../../news/centre/notificationsApi';
 import { loadAppointmentDetails, type AppointmentDetails } from './appointmentDetails';
 
 type Opened = { appointment?: AppointmentDetails; notificationId?: string | number };

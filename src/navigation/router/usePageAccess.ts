@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 
 import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
 import type { Page } from '../../content/schemas';
-import { userHasAccessToPage } from '../../content/pageAccess';
+import { userHasAccessToPage } from '../../content/pages/pageAccess';
 import { usePagePassword } from './usePagePassword';
 
 /** "checking": nothing of the page may show yet. "asking": its password prompt is, or was, open. */

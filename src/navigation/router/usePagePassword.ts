@@ -5,8 +5,8 @@ import { useStore } from 'react-redux';
 import type { AppStore } from '../../app/store';
 import { useIsChosenTab } from '../../components/tabs/tabPages';
 import type { Page } from '../../content/schemas';
-import { getPasswordAlert } from '../../content/accessRestrictionsState';
-import { handlePagePasswordProtection } from '../../content/pageAccess';
+import { getPasswordAlert } from '../../content/pages/accessRestrictionsState';
+import { handlePagePasswordProtection } from '../../content/pages/pageAccess';
 
 /** The prompt empties its field when it has left the screen. */
 const HIDING_DELAY = 500;

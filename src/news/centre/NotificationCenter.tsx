@@ -12,8 +12,8 @@ import { EmptyView } from '../../components/screen/EmptyView';
 import { readableColumn } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { PullToRefresh } from '../../platform/screen/PullToRefresh';
-import { loadNotifications } from '../notificationActions';
-import { getNotificationsSelector, type NotificationEntry } from '../notificationState';
+import { loadNotifications } from './notificationActions';
+import { getNotificationsSelector, type NotificationEntry } from './notificationState';
 import { NotificationItem } from './NotificationItem';
 
 /** Those that the device itself adds have no id. */

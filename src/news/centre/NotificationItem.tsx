@@ -11,7 +11,7 @@ import { TimeAgo } from '../../components/text/TimeAgo';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import { NOTIFICATION_TYPE, type NotificationEntry } from '../notificationState';
+import { NOTIFICATION_TYPE, type NotificationEntry } from './notificationState';
 import { openEntry, opensSomething } from './openEntry';
 
 const ICONS = new Map<string, { name: string; type?: string }>([

@@ -14,11 +14,11 @@ import { getCurrentUser } from '../../auth/authState';
 import { getUserJid } from '../../app/chatAddresses';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { openInstalledEvent } from '../../installing/opening/openInstalledEvent';
-import { SLIDING } from '../eventBanner';
-import { notificationsApi } from '../notificationsApi';
-import { NOTIFICATION_TYPE, type NotificationEntry } from '../notificationState';
-import { openSession } from '../openSession';
-import { showMessage } from '../showMessage';
+import { SLIDING } from '../banner/eventBanner';
+import { notificationsApi } from './notificationsApi';
+import { NOTIFICATION_TYPE, type NotificationEntry } from './notificationState';
+import { openSession } from '../banner/openSession';
+import { showMessage } from '../feed/showMessage';
 
 type Params = Record<string, string | number | undefined>;
 

@@ -1,15 +1,15 @@
 import { useEffect } from 'react';
 import { useStore } from 'react-redux';
 
-import { PushService } from '../../app/analytics/PushService';
+import { PushService } from '../../app/PushService';
 import { getInstalledEventIds } from '../../app/selectors';
 import type { AppStore } from '../../app/store';
 import type { PushEvent } from '../../platform/services/push';
-import type { Banner } from '../eventBanner';
-import { getHasUnreadNotifications, markUnread } from '../notificationActions';
-import { NOTIFICATION_TYPE } from '../notificationState';
-import { useBanner } from '../useBanner';
-import { whenScreensReady } from '../whenScreensReady';
+import type { Banner } from '../banner/eventBanner';
+import { getHasUnreadNotifications, markUnread } from '../centre/notificationActions';
+import { NOTIFICATION_TYPE } from '../centre/notificationState';
+import { useBanner } from '../banner/useBanner';
+import { whenScreensReady } from '../banner/whenScreensReady';
 import { buildPushBanner } from './pushBanner';
 import { readPush } from './readPush';
 

@@ -6,10 +6,10 @@ import { TILE_TYPE } from '../../app/tiles';
 import { translate } from '../../app/texts/TranslationService';
 import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
 import { toNamedPost } from '../../wall/openWall';
-import { buildBanner, type Banner } from '../eventBanner';
-import type { Announcement } from '../feedState';
-import { loadEventNewsFeed, loadSocietyNewsFeed } from '../newsActions';
-import { NOTIFICATION_TYPE } from '../notificationState';
+import { buildBanner, type Banner } from '../banner/eventBanner';
+import type { Announcement } from '../feed/feedState';
+import { loadEventNewsFeed, loadSocietyNewsFeed } from '../feed/newsActions';
+import { NOTIFICATION_TYPE } from '../centre/notificationState';
 import type { Push } from './readPush';
 
 const CONVERSATIONS: RouteTarget = {

@@ -1,5 +1,5 @@
 import type { PushEvent } from '../../platform/services/push';
-import { NOTIFICATION_TYPE } from '../notificationState';
+import { NOTIFICATION_TYPE } from '../centre/notificationState';
 
 const { NEWS, CHAT, APPOINTMENT, CONTACT_REQUEST, CONTACT_ACCEPT } = NOTIFICATION_TYPE;
 const { SOCIAL_FEED_LIKE, SOCIAL_FEED_COMMENT } = NOTIFICATION_TYPE;

@@ -5,7 +5,7 @@ import type { AppThunk } from '../../app/store';
 import { whenIdle } from '../../app/hooks/whenIdle';
 import { getReleaseInformation } from '../../content/releaseInformation';
 import { syncEverything } from './syncActions';
-import { loadEventNewsFeed } from '../../news/newsActions';
+import { loadEventNewsFeed } from '../../news/feed/newsActions';
 
 /** Brings everything of the open event up to date. Each part reports its own failure. */
 export const syncEventNewsFeedAndData =

@@ -4,7 +4,7 @@ import { removeData, storeData } from '../../app/storage/storage';
 import { TILE_KIND } from '../../app/tiles';
 import type { KnownEvent } from '../../installing/opening/eventEntry';
 import { handleEventInstallation } from '../../installing/opening/handleEventInstallation';
-import { APP_LEVELS, getAppLevel, type AppLevel } from '../../news/getAppLevel';
+import { APP_LEVELS, getAppLevel, type AppLevel } from '../../news/banner/getAppLevel';
 import { navigateToDeepLinkedObject, type DeepLinkTarget } from '../../links/storedTargets';
 
 /** A screen that is just opening would lie over the linked one. */

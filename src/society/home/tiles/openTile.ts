@@ -11,7 +11,7 @@ import { setSnackbarMessage } from '../../../app/uiState';
 import { getColors } from '../../../components/theme/colors';
 import { navigateToUrl } from '../../../links/navigateToUrl';
 import { openWhileHere } from '../../../installing/opening/openWhileHere';
-import { userHasAccessToPage } from '../../../content/pageAccess';
+import { userHasAccessToPage } from '../../../content/pages/pageAccess';
 import type { SocietyGridEntry } from '../../societyState';
 
 async function openInfo({ name = '', content, url }: SocietyGridEntry) {

@@ -3,10 +3,10 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
-import { navigationRef } from '../app/NavigationService';
-import { setEventInfo } from '../content/eventConfigurationState';
-import { DialogHost } from '../components/prompts/DialogHost';
-import { createTestStore } from '../root/testing/createTestStore';
+import { navigationRef } from '../../app/NavigationService';
+import { setEventInfo } from '../../content/eventConfigurationState';
+import { DialogHost } from '../../components/prompts/DialogHost';
+import { createTestStore } from '../../root/testing/createTestStore';
 import { NotificationModal, type NotificationModalParams } from './NotificationModal';
 
 const Stack = createNativeStackNavigator();

@@ -1,8 +1,8 @@
-import { store } from '../app/store';
-import { PRAVIK_LOGIN, setUserData, setInstallEventWithoutSigning } from '../auth/authState';
-import { dialogQueue } from '../platform/dialogs/dialogQueue';
-import { keyValueStore } from '../platform/storage/keyValueStore';
-import { createTestStore } from '../root/testing/createTestStore';
+import { store } from '../../app/store';
+import { PRAVIK_LOGIN, setUserData, setInstallEventWithoutSigning } from '../../auth/authState';
+import { dialogQueue } from '../../platform/dialogs/dialogQueue';
+import { keyValueStore } from '../../platform/storage/keyValueStore';
+import { createTestStore } from '../../root/testing/createTestStore';
 import { getPasswordAlert } from './accessRestrictionsState';
 import { handlePagePasswordProtection, userHasAccessToPage } from './pageAccess';
 

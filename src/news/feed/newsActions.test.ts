@@ -1,12 +1,12 @@
-import { demo, runDemoServer } from '../app/testing/demoServer';
+import { demo, runDemoServer } from '../../app/testing/demoServer';
 
-import { logoutUser } from '../auth/sessionActions';
-import { DatabaseManager } from '../content/DatabaseManager';
-import { INSTALL_EVENT, setEventInfo } from '../content/eventConfigurationState';
-import { connectFeatures } from '../root/connectFeatures';
-import { createTestStore } from '../root/testing/createTestStore';
-import { signIn } from '../root/testing/signIn';
-import { SOCIETY_DATA_LOAD } from '../society/societyState';
+import { logoutUser } from '../../auth/sessionActions';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import { INSTALL_EVENT, setEventInfo } from '../../content/eventConfigurationState';
+import { connectFeatures } from '../../root/connectFeatures';
+import { createTestStore } from '../../root/testing/createTestStore';
+import { signIn } from '../../root/testing/signIn';
+import { SOCIETY_DATA_LOAD } from '../../society/societyState';
 import {
   loadEventNewsFeed,
   loadSocietyNewsFeed,

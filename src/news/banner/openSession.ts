@@ -1,4 +1,4 @@
-import { NavigationService } from '../app/NavigationService';
+import { NavigationService } from '../../app/NavigationService';
 import { whenEventIsThere } from './whenEventIsThere';
 
 /** Opens a session of the event that shows, or is about to. */

@@ -1,6 +1,6 @@
-import { toBase64Utf8 } from '../../platform/storage/encoding';
-import { push, type PushEvent, type PushTags } from '../../platform/services/push';
-import { ONE_SIGNAL_APP_ID, PRAVIK_URL, PUSH_STAND_IN_URL } from '../build/properties';
+import { toBase64Utf8 } from '../platform/storage/encoding';
+import { push, type PushEvent, type PushTags } from '../platform/services/push';
+import { ONE_SIGNAL_APP_ID, PRAVIK_URL, PUSH_STAND_IN_URL } from './build/properties';
 
 const id = push.isStandIn ? PUSH_STAND_IN_URL : ONE_SIGNAL_APP_ID;
 const isSet = Boolean(id) && id !== 'NOTENTERED';

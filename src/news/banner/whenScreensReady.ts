@@ -1,7 +1,7 @@
-import { IS_SINGLE_EVENT } from '../app/build/properties';
-import { NavigationService } from '../app/NavigationService';
-import { getIsEventLevel } from '../app/selectors';
-import type { AppState } from '../app/store';
+import { IS_SINGLE_EVENT } from '../../app/build/properties';
+import { NavigationService } from '../../app/NavigationService';
+import { getIsEventLevel } from '../../app/selectors';
+import type { AppState } from '../../app/store';
 
 type StateStore = { getState(): AppState; subscribe(listener: () => void): () => void };
 

@@ -1,4 +1,4 @@
-import { callApi } from '../app/requests/callApi';
+import { callApi } from '../../app/requests/callApi';
 import type { NotificationEntry } from './notificationState';
 
 type Params = Record<string, unknown>;

@@ -1,11 +1,11 @@
-import { getRealInstant } from '../app/dates/realInstant';
-import { runRequest } from '../app/requests/runRequest';
-import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../app/selectors';
-import { store, type AppState, type AppThunk } from '../app/store';
-import { getIsAuthenticated, getLoggedUserId } from '../auth/authState';
-import { DatabaseManager } from '../content/DatabaseManager';
-import { readEventClock } from '../content/readEventClock';
-import type { Timeslot } from '../content/schemas';
+import { getRealInstant } from '../../app/dates/realInstant';
+import { runRequest } from '../../app/requests/runRequest';
+import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../../app/selectors';
+import { store, type AppState, type AppThunk } from '../../app/store';
+import { getIsAuthenticated, getLoggedUserId } from '../../auth/authState';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import { readEventClock } from '../../content/readEventClock';
+import type { Timeslot } from '../../content/schemas';
 import { notificationsApi } from './notificationsApi';
 import {
   GET_HAS_UNREAD_NOTIFICATIONS,

@@ -1,5 +1,5 @@
-import { NavigationService } from '../app/NavigationService';
-import { translate } from '../app/texts/TranslationService';
+import { NavigationService } from '../../app/NavigationService';
+import { translate } from '../../app/texts/TranslationService';
 import { Message, type MessageProps } from './Message';
 
 /** Opens a message on a screen of its own. */

@@ -1,6 +1,6 @@
-import { PARENT_ID } from '../app/build/properties';
-import { ErrorService } from '../app/ErrorService';
-import { DatabaseManager } from '../content/DatabaseManager';
+import { PARENT_ID } from '../../app/build/properties';
+import { ErrorService } from '../../app/ErrorService';
+import { DatabaseManager } from '../../content/DatabaseManager';
 import type { Announcement } from './feedState';
 
 /** Each list lies in its owner's file, whichever event is open. */

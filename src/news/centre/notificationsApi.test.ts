@@ -1,7 +1,7 @@
-import { demo, runDemoServer } from '../app/testing/demoServer';
+import { demo, runDemoServer } from '../../app/testing/demoServer';
 
-import { createTestStore } from '../root/testing/createTestStore';
-import { signIn } from '../root/testing/signIn';
+import { createTestStore } from '../../root/testing/createTestStore';
+import { signIn } from '../../root/testing/signIn';
 import { notificationsApi } from './notificationsApi';
 
 runDemoServer();

@@ -1,12 +1,12 @@
-import { getCurrentEvent, isEventInstalled } from '../app/selectors';
-import { store } from '../app/store';
-import { translate } from '../app/texts/TranslationService';
-import { openHtmlLink } from '../components/html/openHtmlLink';
-import { openInstalledEvent } from '../installing/opening/openInstalledEvent';
-import { showAlert } from '../platform/dialogs/dialog';
-import { checkIfLinkIsQZ } from '../links/linkTarget';
-import type { SocietyGridEntry } from '../society/societyState';
-import { whenEventIsThere } from './whenEventIsThere';
+import { getCurrentEvent, isEventInstalled } from '../../app/selectors';
+import { store } from '../../app/store';
+import { translate } from '../../app/texts/TranslationService';
+import { openHtmlLink } from '../../components/html/openHtmlLink';
+import { openInstalledEvent } from '../../installing/opening/openInstalledEvent';
+import { showAlert } from '../../platform/dialogs/dialog';
+import { checkIfLinkIsQZ } from '../../links/linkTarget';
+import type { SocietyGridEntry } from '../../society/societyState';
+import { whenEventIsThere } from '../banner/whenEventIsThere';
 
 const showSwitchAlert = () =>
   showAlert(

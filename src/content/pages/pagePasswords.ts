@@ -1,6 +1,6 @@
-import { retrieveData, storeData } from '../app/storage/storage';
-import * as storageKeys from '../app/storage/storageKeys';
-import { randomHex, sha256Hex } from '../platform/storage/encoding';
+import { retrieveData, storeData } from '../../app/storage/storage';
+import * as storageKeys from '../../app/storage/storageKeys';
+import { randomHex, sha256Hex } from '../../platform/storage/encoding';
 
 type RememberedPassword = { salt: string; digest: string };
 

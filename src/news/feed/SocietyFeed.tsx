@@ -1,12 +1,12 @@
 import { useCallback, useEffect, useMemo } from 'react';
 import { useSelector } from 'react-redux';
 
-import { deepEqual } from '../app/deepEqual';
-import { useAppDispatch } from '../app/hooks/useAppDispatch';
-import { useRouteParams } from '../app/hooks/useRouteParams';
-import { getSocietySettings } from '../app/selectors';
-import { useNavigationScreenOptions } from '../components/header/useNavigationScreenOptions';
-import { useTheme } from '../components/theme/ThemeProvider';
+import { deepEqual } from '../../app/deepEqual';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { getSocietySettings } from '../../app/selectors';
+import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
+import { useTheme } from '../../components/theme/ThemeProvider';
 import { Feed } from './Feed';
 import type { FeedState } from './feedState';
 import { loadSocietyNewsFeed, markAllFeedMessagesAsSeen } from './newsActions';

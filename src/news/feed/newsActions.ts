@@ -1,10 +1,10 @@
 import type { UnknownAction } from '@reduxjs/toolkit';
 
-import { ErrorService } from '../app/ErrorService';
-import { failureText } from '../app/requests/failureText';
-import { getCurrentEvent, getSocietyId, isEventInstalled } from '../app/selectors';
-import type { AppState, AppThunk } from '../app/store';
-import { getLoggedUserId } from '../auth/authState';
+import { ErrorService } from '../../app/ErrorService';
+import { failureText } from '../../app/requests/failureText';
+import { getCurrentEvent, getSocietyId, isEventInstalled } from '../../app/selectors';
+import type { AppState, AppThunk } from '../../app/store';
+import { getLoggedUserId } from '../../auth/authState';
 import {
   countUnread,
   EVENT_NEWS_FEED_LOAD,

@@ -1,4 +1,4 @@
-import { NavigationService } from '../app/NavigationService';
+import { NavigationService } from '../../app/NavigationService';
 
 const STEP = 100;
 const LOOKS = 50;

@@ -1,7 +1,7 @@
-import { NavigationService } from '../app/NavigationService';
-import { getCurrentEvent, getSocietyEventData } from '../app/selectors';
-import { store } from '../app/store';
-import type { Announcement } from './feedState';
+import { NavigationService } from '../../app/NavigationService';
+import { getCurrentEvent, getSocietyEventData } from '../../app/selectors';
+import { store } from '../../app/store';
+import type { Announcement } from '../feed/feedState';
 import { APP_LEVELS, getAppLevel } from './getAppLevel';
 
 /** What slides away until then must not cover the new screen. */

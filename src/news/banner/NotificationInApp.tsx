@@ -2,15 +2,15 @@ import { useState } from 'react';
 import { Animated, PanResponder, Pressable, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Touchable } from '../components/buttons/Touchable';
-import { Image } from '../components/images/Image';
-import { LargeText } from '../components/text/texts';
-import { CONTENT_WIDTH, elevation, radii, spacing } from '../components/theme/layout';
-import { Palette } from '../components/theme/palette';
-import { FONT_FAMILY_CABIN_MEDIUM } from '../components/theme/textStyles';
-import { OverScreens } from '../platform/dialogs/OverScreens';
-import { useIsSettled } from '../platform/dialogs/useIsSettled';
-import { useTransition } from '../platform/dialogs/useTransition';
+import { Touchable } from '../../components/buttons/Touchable';
+import { Image } from '../../components/images/Image';
+import { LargeText } from '../../components/text/texts';
+import { CONTENT_WIDTH, elevation, radii, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { FONT_FAMILY_CABIN_MEDIUM } from '../../components/theme/textStyles';
+import { OverScreens } from '../../platform/dialogs/OverScreens';
+import { useIsSettled } from '../../platform/dialogs/useIsSettled';
+import { useTransition } from '../../platform/dialogs/useTransition';
 
 type Content = { iconUrl?: string; message?: { subject?: string }; showIcon?: boolean };
 

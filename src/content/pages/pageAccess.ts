@@ -1,13 +1,13 @@
-import { GENERATING_SCREENSHOTS } from '../app/constants';
-import { NavigationService } from '../app/NavigationService';
-import { store } from '../app/store';
-import { translate } from '../app/texts/TranslationService';
+import { GENERATING_SCREENSHOTS } from '../../app/constants';
+import { NavigationService } from '../../app/NavigationService';
+import { store } from '../../app/store';
+import { translate } from '../../app/texts/TranslationService';
 import {
   getCurrentUser,
   getInstallEventWithoutSigning,
   getIsAuthenticated,
-} from '../auth/authState';
-import { showAlert } from '../platform/dialogs/dialog';
+} from '../../auth/authState';
+import { showAlert } from '../../platform/dialogs/dialog';
 import { hidePasswordAlert, setPasswordAlert } from './accessRestrictionsState';
 
 /** Loaded with the first page that asks: the app's first screen waits for this file. */

@@ -1,8 +1,8 @@
-import { callApi } from '../app/requests/callApi';
-import { sendRequest } from '../app/requests/httpClient';
-import { CONFIGURATOR_URL } from '../app/build/properties';
-import { getStoredEvent } from '../app/storage/storage';
-import { translate } from '../app/texts/TranslationService';
+import { callApi } from '../../app/requests/callApi';
+import { sendRequest } from '../../app/requests/httpClient';
+import { CONFIGURATOR_URL } from '../../app/build/properties';
+import { getStoredEvent } from '../../app/storage/storage';
+import { translate } from '../../app/texts/TranslationService';
 import type { Announcement } from './feedState';
 
 type Targeted = { eventId: string; targetedMessagesIds: (number | string)[] };

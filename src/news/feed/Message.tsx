@@ -3,23 +3,23 @@ import { memo, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { AnalyticsService } from '../app/analytics/AnalyticsService';
-import { getMomentLocale } from '../app/dates/momentLocale';
-import { getCurrentEvent, getIsEventLevel, getSocietyEventData } from '../app/selectors';
-import { useAppDispatch } from '../app/hooks/useAppDispatch';
-import { store, type AppThunk } from '../app/store';
-import { translate } from '../app/texts/TranslationService';
-import { getVideoDetailsFromUrl } from '../app/texts/videos';
-import { getIsAuthenticated } from '../auth/authState';
-import { Card } from '../components/cards/Card';
-import { HTMLWrapper as HTML, type HtmlProps } from '../components/html/HtmlWrapper';
-import { Icon } from '../components/icons/Icon';
-import { readableColumn, spacing } from '../components/theme/layout';
-import { Palette } from '../components/theme/palette';
-import { useTheme } from '../components/theme/ThemeProvider';
+import { AnalyticsService } from '../../app/analytics/AnalyticsService';
+import { getMomentLocale } from '../../app/dates/momentLocale';
+import { getCurrentEvent, getIsEventLevel, getSocietyEventData } from '../../app/selectors';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { store, type AppThunk } from '../../app/store';
+import { translate } from '../../app/texts/TranslationService';
+import { getVideoDetailsFromUrl } from '../../app/texts/videos';
+import { getIsAuthenticated } from '../../auth/authState';
+import { Card } from '../../components/cards/Card';
+import { HTMLWrapper as HTML, type HtmlProps } from '../../components/html/HtmlWrapper';
+import { Icon } from '../../components/icons/Icon';
+import { readableColumn, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
 import type { Announcement } from './feedState';
 import { newsApi } from './newsApi';
-import { notificationsApi } from './notificationsApi';
+import { notificationsApi } from '../centre/notificationsApi';
 import { openMessageLink } from './openMessageLink';
 
 export type MessageProps = Pick<

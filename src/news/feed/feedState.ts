@@ -1,6 +1,6 @@
 import { createAction, createReducer, type ActionReducerMapBuilder } from '@reduxjs/toolkit';
-import { createRequestActions } from '../app/requests/requestActions';
-import { loggedOut } from '../auth/authState';
+import { createRequestActions } from '../../app/requests/requestActions';
+import { loggedOut } from '../../auth/authState';
 
 /** One news message as the configurator sends it. */
 export type Announcement = {

@@ -1,5 +1,5 @@
 import { createAction, createReducer, createSelector, original } from '@reduxjs/toolkit';
-import { createRequestActions } from '../app/requests/requestActions';
+import { createRequestActions } from '../../app/requests/requestActions';
 
 export const NOTIFICATION_TYPE = {
   NEWS: 'news',

@@ -1,12 +1,12 @@
 import { memo, useState, type ReactElement } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { translate } from '../app/texts/TranslationService';
-import { ActivityIndicator } from '../components/icons/ActivityIndicator';
-import { Container } from '../components/screen/Container';
-import { readableColumn, spacing } from '../components/theme/layout';
-import { Palette } from '../components/theme/palette';
-import { PullToRefresh } from '../platform/screen/PullToRefresh';
+import { translate } from '../../app/texts/TranslationService';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { Container } from '../../components/screen/Container';
+import { readableColumn, spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
+import { PullToRefresh } from '../../platform/screen/PullToRefresh';
 import { CoverComponent, type CoverSource } from './CoverComponent';
 import type { Announcement, Feed as FeedData } from './feedState';
 import { Message, type MessageProps } from './Message';

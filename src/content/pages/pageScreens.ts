@@ -1,6 +1,6 @@
-import type { Screen } from '../app/routes';
-import type { ScreenType } from '../app/screenTypes';
-import type { Page } from './schemas';
+import type { Screen } from '../../app/routes';
+import type { ScreenType } from '../../app/screenTypes';
+import type { Page } from '../schemas';
 
 /** What draws a configured page, and what it gets of it. */
 export type PageScreen = {

@@ -1,7 +1,7 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { Image } from '../components/images/Image';
-import { ImageWithId } from '../components/images/ImageWithId';
+import { Image } from '../../components/images/Image';
+import { ImageWithId } from '../../components/images/ImageWithId';
 
 /** A picture of the app, or the id of one of the event's. */
 export type CoverSource = number | string;
