@@ -1,6 +1,6 @@
 import type { Screens } from '../app/routes';
 import { later } from '../components/later';
-import type { NotificationModalParams } from './push/NotificationModal';
+import type { NotificationModalParams } from './banner/NotificationModal';
 
 declare module '../app/routes' {
   interface Routes {
@@ -22,6 +22,6 @@ export const screens: Screens = {
     async () => (await import('./centre/NotificationCenter')).NotificationCenter,
   ),
   NotificationModal: later(
-    async () => (await import('./push/NotificationModal')).NotificationModal,
+    async () => (await import('./banner/NotificationModal')).NotificationModal,
   ),
 };

@@ -30,7 +30,7 @@ import {
   picturesReleased,
   UPDATE_FULL_PROFILE,
 } from './profileState';
-import { removeUnusedPictures } from './unusedPictures';
+import { removeUnusedPictures } from './pictures/unusedPictures';
 import { addUserAnalyticsSample } from './userSample';
 
 /** The outside organisation that knows the members' profiles better, if there is one. */

@@ -2,7 +2,7 @@ import { createAction, createReducer } from '@reduxjs/toolkit';
 import { createRequestActions } from '../app/requests/requestActions';
 import { loggedOut } from '../auth/authState';
 import type { ProfileFields } from './editedProfile';
-import type { UploadedPicture } from './pictureUpload';
+import type { UploadedPicture } from './pictures/pictureUpload';
 
 export type ProfileState = {
   getProfileLoading: boolean;

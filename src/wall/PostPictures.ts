@@ -3,9 +3,13 @@ import { getCurrentEvent } from '../app/selectors';
 import { store } from '../app/store';
 import { getIsAuthenticated } from '../auth/authState';
 import { pictureKeyOf } from '../profile/editedProfile';
-import { removeFilesFromS3, uploadFileToS3, type UploadFile } from '../profile/pictureUpload';
+import {
+  removeFilesFromS3,
+  uploadFileToS3,
+  type UploadFile,
+} from '../profile/pictures/pictureUpload';
 import { picturesHeld, picturesReleased, picturesSettled } from '../profile/profileState';
-import { isAt } from '../profile/unusedPictures';
+import { isAt } from '../profile/pictures/unusedPictures';
 import { socialFeedApi } from './socialFeedApi';
 import type { SocialPost } from './wallRecords';
 

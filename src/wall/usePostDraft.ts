@@ -5,7 +5,7 @@ import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { tellFailure } from '../app/requests/tellFailure';
 import { ImagePicker, type PickedImage } from '../components/images/ImagePicker';
 import type { CroppedImage } from '../platform/media/imageCrop';
-import { croppedPicture } from '../profile/pictureUpload';
+import { croppedPicture } from '../profile/pictures/pictureUpload';
 import { PostPictures } from './PostPictures';
 import { createPost, updatePost } from './wallActions';
 import type { SocialPost } from './wallRecords';

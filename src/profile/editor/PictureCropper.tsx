@@ -5,9 +5,9 @@ import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser } from '../../auth/authState';
 import type { PickedImage } from '../../components/images/ImagePicker';
 import { ImageCropper } from '../../components/inputs/ImageCropper';
-import { choosePicture } from '../choosePicture';
+import { choosePicture } from '../pictures/choosePicture';
 import type { EditedProfile } from '../editedProfile';
-import { croppedPicture, type UploadFile } from '../pictureUpload';
+import { croppedPicture, type UploadFile } from '../pictures/pictureUpload';
 import type { PictureSlot } from './usePictureChanges';
 
 const SLOTS = {

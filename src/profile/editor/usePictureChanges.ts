@@ -2,8 +2,8 @@ import { useEffect, useRef } from 'react';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import type { EditedProfile, PictureChange } from '../editedProfile';
-import { giveUpPictures, uploadImageToS3 } from '../pictureActions';
-import type { UploadFile } from '../pictureUpload';
+import { giveUpPictures, uploadImageToS3 } from '../pictures/pictureActions';
+import type { UploadFile } from '../pictures/pictureUpload';
 
 export type PictureSlot = 'tempAvatar' | 'tempCover';
 

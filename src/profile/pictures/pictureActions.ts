@@ -1,13 +1,13 @@
-import { ADD_PROFILE_IMAGE_AFTER_REGISTER } from '../app/constants';
-import { runRequest } from '../app/requests/runRequest';
-import { tellFailure } from '../app/requests/tellFailure';
-import type { AppThunk } from '../app/store';
-import { getCurrentUser } from '../auth/authState';
-import { startEditing } from './editedProfile';
-import { getIsProfileLoaded } from './fullProfile';
+import { ADD_PROFILE_IMAGE_AFTER_REGISTER } from '../../app/constants';
+import { runRequest } from '../../app/requests/runRequest';
+import { tellFailure } from '../../app/requests/tellFailure';
+import type { AppThunk } from '../../app/store';
+import { getCurrentUser } from '../../auth/authState';
+import { startEditing } from '../editedProfile';
+import { getIsProfileLoaded } from '../fullProfile';
 import { uploadFileToS3, type UploadedPicture, type UploadFile } from './pictureUpload';
-import { getFullProfile, updateFullProfile } from './profileActions';
-import { picturesHeld, picturesReleased, UPLOAD_IMAGE_TO_S3 } from './profileState';
+import { getFullProfile, updateFullProfile } from '../profileActions';
+import { picturesHeld, picturesReleased, UPLOAD_IMAGE_TO_S3 } from '../profileState';
 
 /** For pictures that are no longer needed: they go, unless the profile has come to use them. */
 export const giveUpPictures =

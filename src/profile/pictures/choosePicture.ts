@@ -1,7 +1,7 @@
-import { CAMERA, PHOTO_LIBRARY } from '../app/constants';
-import { translate } from '../app/texts/TranslationService';
-import { ImagePicker, type PickedImage } from '../components/images/ImagePicker';
-import { showActionSheet } from '../platform/dialogs/dialog';
+import { CAMERA, PHOTO_LIBRARY } from '../../app/constants';
+import { translate } from '../../app/texts/TranslationService';
+import { ImagePicker, type PickedImage } from '../../components/images/ImagePicker';
+import { showActionSheet } from '../../platform/dialogs/dialog';
 
 type Choice = {
   title: string;

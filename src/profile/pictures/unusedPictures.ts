@@ -1,10 +1,10 @@
-import { HttpError } from '../app/requests/httpClient';
-import { unescaped } from '../app/requests/linkAddress';
-import type { AppThunk } from '../app/store';
-import type { UserData } from '../auth/authState';
-import { pictureKeyOf } from './editedProfile';
+import { HttpError } from '../../app/requests/httpClient';
+import { unescaped } from '../../app/requests/linkAddress';
+import type { AppThunk } from '../../app/store';
+import type { UserData } from '../../auth/authState';
+import { pictureKeyOf } from '../editedProfile';
 import { removeFilesFromS3 } from './pictureUpload';
-import { picturesSettled } from './profileState';
+import { picturesSettled } from '../profileState';
 
 const isRefusal = (error: unknown) =>
   error instanceof HttpError && (error.response?.status ?? 500) < 500;

@@ -1,8 +1,8 @@
 import { Platform } from 'react-native';
-import { ErrorService } from '../app/ErrorService';
-import { callApi } from '../app/requests/callApi';
-import { sendRequest } from '../app/requests/httpClient';
-import { files } from '../platform/storage/files';
+import { ErrorService } from '../../app/ErrorService';
+import { callApi } from '../../app/requests/callApi';
+import { sendRequest } from '../../app/requests/httpClient';
+import { files } from '../../platform/storage/files';
 
 export type UploadFile = {
   fileName?: string;
