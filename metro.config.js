@@ -15,8 +15,6 @@ const isEmpty = (name) =>
 // Zone data of ten years instead of all: 60 kB, not 730.
 const aliases = {
   'moment-timezone': 'moment-timezone/builds/moment-timezone-with-data-10-year-range',
-  // The web library's way to join objects, made for browsers that cannot do it themselves.
-  '@babel/runtime/helpers/objectSpread2': path.join(__dirname, 'scripts/joinObjects.js'),
 };
 
 /** Browsers would get the smallest of each picture's three files; its drawing is sharp everywhere. */
@@ -25,19 +23,13 @@ const drawn = (name) => name.replace(/(\/assets\/images)\/([\w-]+)\.png$/, '$1/s
 const chosen = process.env.GALLERY ? 'gallery/entry.tsx' : process.env.APP_ENTRY;
 const entry = path.join(__dirname, chosen || 'src/root/entry.ts');
 
-/** Files of ours that stand in for files of the web library. */
-const standIns = {
-  normalizeValueWithProperty: 'src/platform/screen/styleLengths.ts',
-  Text: 'src/platform/views/Text.tsx',
-  View: 'src/platform/views/View.tsx',
-};
-function standInFor(name, origin) {
-  const from = origin.replaceAll('\\', '/');
-  const isInLibrary = [name, from].some((place) => place.includes('react-native-web/'));
-  const file = isInLibrary && standIns[path.posix.basename(name)];
-  // It may build on what it replaces.
-  return file && !from.endsWith(file) ? path.join(__dirname, file) : undefined;
-}
+/**
+ * Texts in browsers grow with the size that members chose there. The web library gives all lengths in
+ * pixels and has no setting for it; once it has, this can go.
+ */
+const styleLengths = path.join(__dirname, 'src/platform/screen/styleLengths.ts');
+const givesLengths = (name, origin) =>
+  name.endsWith('/normalizeValueWithProperty') && origin !== styleLengths;
 
 const next = config.resolver.resolveRequest;
 config.resolver.resolveRequest = (context, name, platform) => {
@@ -45,8 +37,8 @@ config.resolver.resolveRequest = (context, name, platform) => {
   if (name.endsWith('/.build/config.json'))
     return { type: 'sourceFile', filePath: path.join(build, 'config.json') };
   if (isEmpty(name)) return { type: 'empty' };
-  const standIn = standInFor(name, context.originModulePath);
-  if (standIn) return { type: 'sourceFile', filePath: standIn };
+  if (givesLengths(name, context.originModulePath))
+    return { type: 'sourceFile', filePath: styleLengths };
   const file = platform === 'web' ? drawn(name) : name;
   return (next ?? context.resolveRequest)(context, aliases[file] ?? file, platform);
 };

@@ -37,7 +37,7 @@ export async function* measure(): AsyncGenerator<Row | string> {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   await page.goto(url);
   await page.waitForFunction(() => 'measureDetails' in globalThis);
-  yield { name: 'tap to title and text', ...(await timesOf(page)), bar: 2 };
+  yield { name: 'tap to title and text', ...(await timesOf(page)), bar: 3 };
   const slow = await page.context().newCDPSession(page);
   await slow.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   yield { name: 'the same, slow device', ...(await timesOf(page)) };

@@ -22,7 +22,6 @@ const sources = [
   'metro.config.js',
   'package-lock.json',
   'scripts/bundle.mjs',
-  'scripts/joinObjects.js',
   'scripts/keepLastRelease.js',
   'src',
 ];

@@ -1,7 +1,13 @@
 import type { NativeStackView } from '@react-navigation/native-stack';
-import { Component, useLayoutEffect, useRef, type ComponentProps, type ReactNode } from 'react';
-import { StyleSheet, type ViewStyle } from 'react-native';
-import toPage from 'react-native-web/dist/exports/StyleSheet';
+import {
+  Component,
+  useLayoutEffect,
+  useRef,
+  type ComponentProps,
+  type ReactNode,
+  type RefObject,
+} from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { motion } from '../platform/screen/reducedMotion';
 import { leaveByEscape } from './leaveByEscape.web';
@@ -93,7 +99,7 @@ export class StackScenes extends Component<StackProps, Held> {
       <>
         {scenes}
         {/* The second tap of a double one is not meant for the screen that it would meet. */}
-        {last && <div className={places.cover} />}
+        {last && <View style={StyleSheet.absoluteFill} />}
       </>
     );
   }
@@ -112,7 +118,7 @@ type MovingSceneProps = {
 
 function MovingScene(props: MovingSceneProps) {
   const { isShown, movement, rises, children } = props;
-  const scene = useRef<HTMLDivElement>(null);
+  const scene = useRef<HTMLElement>(null);
   useSceneFocus(scene, props.isTop, props.stackMoves);
   useLayoutEffect(() => {
     if (!movement) return;
@@ -125,33 +131,23 @@ function MovingScene(props: MovingSceneProps) {
     });
   }, [movement, rises]);
   return (
-    <div
-      ref={scene}
-      onKeyDown={props.closesByEscape ? leaveByEscape : undefined}
-      className={isShown ? places.shown : places.hidden}
+    <View
+      ref={scene as RefObject<never>}
+      {...(props.closesByEscape && ({ onKeyDown: leaveByEscape } as object))}
+      style={[styles.scene, !isShown && styles.hidden]}
     >
       {children}
-    </div>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  place: { ...(StyleSheet.absoluteFill as object), display: 'flex', flexDirection: 'column' },
   scene: {
+    ...(StyleSheet.absoluteFill as object),
     // What hangs over, such as a cover picture, must not let the browser scroll the whole stack.
     overflow: 'clip',
-    // Else the header below stays in front of the screen that moves in.
-    isolation: 'isolate',
     // "visible" would show a screen inside a hidden one.
     visibility: 'inherit',
   } as object as ViewStyle,
   hidden: { visibility: 'hidden' } as object as ViewStyle,
 });
-
-const classesOf = (...given: object[]) => toPage(given)[0];
-
-const places = {
-  cover: classesOf(styles.place),
-  shown: classesOf(styles.place, styles.scene),
-  hidden: classesOf(styles.place, styles.scene, styles.hidden),
-};

@@ -12,7 +12,6 @@ import {
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-import { useIsDrawn } from '../app/hooks/useIsDrawn';
 import { whenIdle } from '../app/hooks/whenIdle';
 import { HeaderSlot } from '../components/header/HeaderSlot';
 import { WayBack } from './WayBack';
@@ -63,9 +62,9 @@ type Area = () => ReactNode;
 function Header({ children, ...options }: Options & { children: ReactNode }) {
   const top = useContext(SafeAreaInsetsContext)?.top ?? 0;
   const draw = (area: unknown) => (typeof area === 'function' ? (area as Area)() : null);
-  const [left, title] = [draw(options.headerLeft), draw(options.headerTitle)];
-  // The title comes first.
-  const right = useIsDrawn() && draw(options.headerRight);
+  const left = draw(options.headerLeft);
+  const title = draw(options.headerTitle);
+  const right = draw(options.headerRight);
   return (
     <View style={[styles.header, { height: HEIGHT + top, paddingTop: top }, options.headerStyle]}>
       {left ? (

@@ -1,7 +1,9 @@
-import { sharedMoment } from './sharedMoment';
-
 /** Runs `task` once the screen has come to rest. Answers how to call it off. */
-export const whenIdle = sharedMoment((run) => {
-  if (typeof requestIdleCallback === 'function') requestIdleCallback(run, { timeout: 1000 });
-  else setTimeout(run, 0);
-});
+export function whenIdle(task: () => void): () => void {
+  if (typeof requestIdleCallback !== 'function') {
+    const timer = setTimeout(task, 0);
+    return () => clearTimeout(timer);
+  }
+  const request = requestIdleCallback(() => task(), { timeout: 1000 });
+  return () => cancelIdleCallback(request);
+}

@@ -1,7 +1,6 @@
 import { Asset } from 'expo-asset';
 import { useEffect, useState } from 'react';
-import { StyleSheet, type TextStyle } from 'react-native';
-import createElement from 'react-native-web/dist/exports/createElement';
+import { StyleSheet, Text, type TextStyle } from 'react-native';
 import { ownMember } from '../../app/ownMember';
 import { loadAtLast } from '../../platform/services/codeFiles';
 import codes from '../../../.build/icons/codes.json';
@@ -100,27 +99,18 @@ function useCode(set: IconSet, name: string): number | undefined {
   return known ?? ownMember(all ?? {}, name);
 }
 
-const looks = new Map<string, TextStyle>();
-
-/** Few looks serve all icons: the page keeps each as a style of its own. */
-function lookOf({ set, size, color }: IconGlyphProps): TextStyle {
-  const key = `${set} ${size} ${color}`;
-  const known = looks.get(key);
-  if (known) return known;
-  const font = { fontSize: fixedSize(size), lineHeight: fixedSize(size), minWidth: size, color };
-  const { look } = StyleSheet.create({ look: { fontFamily: `icons-${set}`, ...font } });
-  looks.set(key, look);
-  return look;
-}
-
-/** A bare element: a screen has dozens, and none needs what a `Text` can do. */
-export function IconGlyph(props: IconGlyphProps) {
-  const code = useCode(props.set, props.name);
-  return createElement('span', {
-    'aria-hidden': true,
-    style: [styles.glyph, lookOf(props), props.style],
-    children: code === undefined ? ' ' : String.fromCodePoint(code),
-  });
+export function IconGlyph({ set, name, size, color, style }: IconGlyphProps) {
+  const code = useCode(set, name);
+  const font = {
+    fontFamily: `icons-${set}`,
+    fontSize: fixedSize(size),
+    lineHeight: fixedSize(size),
+  };
+  return (
+    <Text aria-hidden style={[styles.glyph, font, { minWidth: size, color }, style]}>
+      {code === undefined ? ' ' : String.fromCodePoint(code)}
+    </Text>
+  );
 }
 
 const styles = StyleSheet.create({

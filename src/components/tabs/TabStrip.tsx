@@ -1,6 +1,5 @@
 import { useLayoutEffect, useRef, type RefObject } from 'react';
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { useIsDrawn } from '../../app/hooks/useIsDrawn';
 import { motion } from '../../platform/screen/reducedMotion';
 import { Touchable } from '../buttons/Touchable';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
@@ -40,15 +39,13 @@ function useGlidingLine(index: number, box: RefObject<HTMLElement | null>) {
 export function TabStrip({ tabs, index, id, box, onChoose, options }: TabStripProps) {
   const look = useTabBarLook(options, tabs.length);
   const line = useGlidingLine(index, box);
-  // The page comes first. Plain tabs need no room that is not there without them.
-  const isDrawn = useIsDrawn() || index > 0 || !!options.customTabStyle;
   return (
     <View
       ref={box as RefObject<never>}
       {...tabList}
       style={[styles.bar, { backgroundColor: look.backgroundColor }, options.customTabsStyle]}
     >
-      {(isDrawn ? tabs : []).map(({ key, title }, i) => (
+      {tabs.map(({ key, title }, i) => (
         <Touchable
           key={key}
           id={`${id}tab${i}`}

@@ -44,7 +44,7 @@ test.each<[string, object, string[]]>([
 ])('the header of a %s with %j has the buttons %j', async (kind, fields, buttons) => {
   await show({ kind, ...fields });
   for (const name of buttons)
-    expect(await screen.findAllByRole('button', { name: new RegExp(`${name}$`) })).not.toEqual([]);
+    expect(screen.getAllByRole('button', { name: new RegExp(`${name}$`) })).not.toEqual([]);
 });
 
 test('a place has its name; only sessions have times', async () => {
@@ -58,5 +58,5 @@ test('a place has its name; only sessions have times', async () => {
 
 test('a closed room gives way to the poster', async () => {
   await show({ kind: 'Timeslot', params: { virtualSession: 'virtual' } }, POSTER);
-  expect(await screen.findByRole('button', { name: 'View poster' })).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: 'View poster' })).toBeOnTheScreen();
 });

@@ -3,7 +3,6 @@ import { useSelector } from 'react-redux';
 
 import { OBJECT_KIND } from '../../app/constants';
 import { getAbsoluteDate, getUtcToSelectedTimezone } from '../../app/dates/dates';
-import { useIsDrawn } from '../../app/hooks/useIsDrawn';
 import { useMinute } from '../../app/hooks/useMinute';
 import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
@@ -46,15 +45,11 @@ export type VirtualHeaderProps = {
   posterPdf?: ItemPoster;
 };
 
-/**
- * The top of the details of a session or a meeting. What stands below the title comes a frame after
- * it; its place is there before.
- */
+/** The top of the details of a session or a meeting. */
 export function VirtualHeader(props: VirtualHeaderProps) {
   const { item, showDateTime = true } = props;
   const { color, showLocation } = useHeaderInfo(item);
   const note = useItemNote(item);
-  const isDrawn = useIsDrawn();
   return (
     <>
       <ItemBanner data={item} />
@@ -74,13 +69,8 @@ export function VirtualHeader(props: VirtualHeaderProps) {
           <XLargeText role="heading" aria-level={2} text={item.name} style={styles.name} />
         )}
         {!!item.subNameDetail && <DetailsSubtitle text={item.subNameDetail} style={styles.near} />}
-        {showDateTime && <View style={styles.times}>{isDrawn && <Times {...props} />}</View>}
-        {showLocation &&
-          (isDrawn ? (
-            <ItemPlaces item={item} alignSelf="flex-start" />
-          ) : (
-            <View style={{ height: (item.places?.length ?? 0) * PLACE }} />
-          ))}
+        {showDateTime && <Times {...props} />}
+        {showLocation && <ItemPlaces item={item} alignSelf="flex-start" />}
         <Buttons {...props} note={note} />
         <Sponsor item={item} />
         <NotesPreview
@@ -113,7 +103,7 @@ function Times(props: VirtualHeaderProps) {
   const format = useFormat(item);
   const times = [item.start, item.end].filter(Boolean).map((time) => format(time, timeFormat));
   return (
-    <>
+    <View style={styles.times}>
       <View style={styles.time}>
         <Icon type="material-community" name="calendar-outline" color={Palette.BLACK_87} />
         <MediumText text={format(item.start, dateFormat)} />
@@ -122,29 +112,18 @@ function Times(props: VirtualHeaderProps) {
         <Icon name="access-time" color={Palette.BLACK_87} />
         <MediumText text={times.join(' - ')} />
       </View>
-    </>
+    </View>
   );
 }
 
 type ButtonsProps = VirtualHeaderProps & { note: ItemNote };
 
 function Buttons(props: ButtonsProps) {
-  const { item, posterPdf } = props;
+  const { item, posterPdf, hideSave, note } = props;
   const hasCheckIn = !!getInteractivityForItem(item).hasCheckin;
   const hasMain = hasRoom(item) || !!posterPdf?.url;
-  const minHeight = hasMain && hasCheckIn ? 2 * BUTTON + spacing.m : BUTTON;
-  const isDrawn = useIsDrawn();
   return (
-    <View style={[styles.buttons, { minHeight }]}>
-      {isDrawn && <ButtonRows {...props} hasCheckIn={hasCheckIn} hasMain={hasMain} />}
-    </View>
-  );
-}
-
-function ButtonRows(props: ButtonsProps & { hasCheckIn: boolean; hasMain: boolean }) {
-  const { hideSave, note, hasCheckIn, hasMain } = props;
-  return (
-    <>
+    <View style={styles.buttons}>
       {hasMain && hasCheckIn && (
         <View style={styles.row}>
           <MainButton {...props} />
@@ -156,33 +135,28 @@ function ButtonRows(props: ButtonsProps & { hasCheckIn: boolean; hasMain: boolea
         {!hideSave && <SaveOrRegister {...props} isSmall={hasMain && !hasCheckIn} />}
         <NoteAction note={note} isSmall={hasMain || hasCheckIn} />
       </View>
-    </>
+    </View>
   );
 }
 
 function Sponsor({ item }: { item: SessionHeaderItem }) {
   const { icons } = useClassifierIcons(item);
-  const isDrawn = useIsDrawn();
   const sponsor = item.sponsor?.name;
   if (!sponsor && !icons.length) return null;
   return (
     <View style={styles.sponsor}>
       {!!sponsor && <DetailsSubtitle text={`${translate('messageSponsoredBy')} ${sponsor}`} />}
-      <View style={[styles.icons, { minHeight: item.image ? LOGO.height : icons.length && TAG }]}>
+      <View style={styles.icons}>
         {!!item.image && (
           <ImageWithId id={item.image} maintainAspectRatio resizeMode="contain" style={LOGO} />
         )}
-        {isDrawn && icons.map((icon, index) => <TagIcon key={index} icon={icon} />)}
+        {icons.map((icon, index) => (
+          <TagIcon key={index} icon={icon} />
+        ))}
       </View>
     </View>
   );
 }
-
-/** How high each of them stands. */
-const TIME = 32;
-const PLACE = 24;
-const BUTTON = 40;
-const TAG = 24;
 
 /** Its width follows the picture. */
 const LOGO = { height: 30 };
@@ -198,14 +172,8 @@ const styles = StyleSheet.create({
   name: { fontFamily: FONT_FAMILY_CABIN_BOLD },
   beside: { flex: 1 },
   near: { marginTop: spacing.s },
-  times: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    columnGap: spacing.l,
-    minHeight: TIME,
-    marginTop: 18,
-  },
-  time: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, minHeight: TIME },
+  times: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.l, marginTop: 18 },
+  time: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, minHeight: 32 },
   buttons: { gap: spacing.m, marginTop: spacing.xl },
   row: { flexDirection: 'row', gap: spacing.s },
   sponsor: { gap: spacing.l, marginTop: spacing.l },

@@ -1,9 +1,8 @@
-import { useMemo } from 'react';
+import { useDeferredValue, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { getAbsoluteDate, getStoredNow } from '../../app/dates/dates';
-import { useIsDrawn } from '../../app/hooks/useIsDrawn';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
 import { HTMLWrapper } from '../../components/html/HtmlWrapper';
 import { GeneralList } from '../../components/lists/GeneralList';
@@ -20,16 +19,17 @@ import { TitledPart } from './tabContents';
 export function PlaceContents({ place }: { place: DetailItem & Partial<Place> }) {
   const { id, exhibitorId = null, description } = place;
   const { longDateFormat = 'dddd, MMM Do' } = useSelector(getDateTimeSettingsSelector);
-  const isDrawn = useIsDrawn();
   const { exhibitor, days } = useMemo(() => {
     const database = DatabaseManager.getOpenInstance();
-    if (!isDrawn || !database) return { exhibitor: null, days: [] };
+    if (!database) return { exhibitor: null, days: [] };
     const found = readPlaceDetails(database, { id, exhibitorId });
     return {
       exhibitor: found.exhibitor,
       days: comingDays(found.sessions, getStoredNow().toDate()),
     };
-  }, [isDrawn, id, exhibitorId]);
+  }, [id, exhibitorId]);
+  // The first day fills the screen; the others may come a moment later.
+  const shown = useDeferredValue(days.length, 1);
   return (
     <>
       {!!description && (
@@ -38,7 +38,7 @@ export function PlaceContents({ place }: { place: DetailItem & Partial<Place> })
         </View>
       )}
       {exhibitor && <ListItem item={exhibitor} />}
-      {days.map(({ day, data }) => (
+      {days.slice(0, shown).map(({ day, data }) => (
         <TitledPart key={day} title={getAbsoluteDate(day, longDateFormat)}>
           <GeneralList simpleList items={data} listItemProps={ROWS} />
         </TitledPart>

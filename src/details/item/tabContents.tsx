@@ -1,8 +1,7 @@
-import type { ReactNode } from 'react';
+import { useDeferredValue, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
-import { useIsDrawn } from '../../app/hooks/useIsDrawn';
 import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
@@ -39,14 +38,16 @@ export function InfoTab({ item }: { item: DetailItem }) {
       { value: 'webpage' },
       { objectName: item.name ?? '', objectKind: item.kind ?? '' },
     );
-  const hasText = !!item.infoObj?.text;
-  const isDrawn = useIsDrawn();
   const sections = infoSectionsOf(item);
+  // The text and the first section fill most screens; the others may come a moment later.
+  const shown = useDeferredValue(sections.length, 1);
   return (
     <>
-      {hasText && <InfoViewer info={item.infoObj} onReadAllInfo={addSample} style={styles.text} />}
+      {!!item.infoObj?.text && (
+        <InfoViewer info={item.infoObj} onReadAllInfo={addSample} style={styles.text} />
+      )}
       <Representatives item={item} />
-      {(isDrawn ? sections : sections.slice(0, hasText ? 0 : 1)).map((section, index) => (
+      {sections.slice(0, shown).map((section, index) => (
         <TitledPart key={index} title={section.title}>
           <SectionRows section={section} />
         </TitledPart>
