@@ -34,13 +34,13 @@ function inTurn(importEvent: () => Promise<void>): Promise<void> {
 }
 
 async function work(run: InstallationRun): Promise<void> {
-  for (const step of run.steps) {
+  for (const { step, error } of run.steps) {
     const perform = async () => {
       // Once the content is in, the event is there: only its pictures are missing.
       if (step !== DOWNLOAD_IMAGES) run.cancel.throwIfAborted();
       run.currentStep = step;
-      await WORK[step].work(run).catch((cause) => {
-        throw new InstallationError(WORK[step].failure, { cause });
+      await WORK[step](run).catch((cause) => {
+        throw new InstallationError(error, { cause });
       });
     };
     await (step === IMPORT ? inTurn(perform) : perform());

@@ -1,7 +1,12 @@
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import type { UpdateInfo } from '../eventConfigurationState';
 import { getReleaseInformation } from '../releaseInformation';
-import { INSTALLATION_STEPS, type InstallationStep } from './installationSteps';
+import {
+  INSTALLATION_STEPS,
+  STEP_TABLE,
+  type InstallationStep,
+  type StepEntry,
+} from './installationSteps';
 
 /** What an installation brought to the device. */
 export type InstalledRelease = {
@@ -44,7 +49,7 @@ export type InstallationRun = {
   size: number;
   file: string;
   chunkSize?: number;
-  steps: InstallationStep[];
+  steps: readonly StepEntry[];
   currentStep: InstallationStep | 0;
   startTime: number;
   offlineImages: string[];
@@ -56,14 +61,8 @@ export type InstallationRun = {
   report(fraction: number, step: InstallationStep | 0): void;
 };
 
-const { DOWNLOAD, IMPORT, DOWNLOAD_IMAGES } = INSTALLATION_STEPS;
-
-const SHARES = {
-  0: [0, 0],
-  [DOWNLOAD]: [0.1, 0.5],
-  [IMPORT]: [0.5, 0.75],
-  [DOWNLOAD_IMAGES]: [0.75, 1],
-};
+/** Before the first step. */
+const NOTHING_YET = { from: 0, to: 0 };
 
 /** Tells each percent once: every report draws the screen anew. */
 function reporter(
@@ -72,8 +71,8 @@ function reporter(
 ): InstallationRun['report'] {
   let last = '';
   return (fraction, step) => {
-    const [low, high] = SHARES[step];
-    const percent = Math.trunc((low + fraction * (high - low)) * 100);
+    const { from, to } = STEP_TABLE.find((entry) => entry.step === step) ?? NOTHING_YET;
+    const percent = Math.trunc((from + fraction * (to - from)) * 100);
     if (dropped.aborted || last === `${step} ${percent}`) return;
     last = `${step} ${percent}`;
     onProgress(percent, step);
@@ -112,7 +111,7 @@ export async function prepareRun(
     size: Number(info.size) || 0,
     file: filePath || `${event.id} ${from}to${to}.${type}`,
     chunkSize: GENERATING_SCREENSHOTS ? 500_000 : undefined,
-    steps: skipDownload ? [IMPORT, DOWNLOAD_IMAGES] : [DOWNLOAD, IMPORT, DOWNLOAD_IMAGES],
+    steps: STEP_TABLE.filter(({ step }) => !skipDownload || step !== INSTALLATION_STEPS.DOWNLOAD),
     currentStep: 0,
     startTime,
     offlineImages: [],

@@ -12,3 +12,21 @@ export const INSTALLATION_ERRORS = {
 } as const;
 
 export type InstallationStep = (typeof INSTALLATION_STEPS)[keyof typeof INSTALLATION_STEPS];
+
+export type StepEntry = {
+  step: InstallationStep;
+  /** The part of the whole progress that it moves. */
+  from: number;
+  to: number;
+  /** What the user is told when it fails. */
+  error: string;
+};
+
+const { DOWNLOAD, IMPORT, DOWNLOAD_IMAGES } = INSTALLATION_STEPS;
+
+/** In their order. What each does is in installationWork.ts. */
+export const STEP_TABLE: readonly StepEntry[] = [
+  { step: DOWNLOAD, from: 0.1, to: 0.5, error: INSTALLATION_ERRORS.DOWNLOAD },
+  { step: IMPORT, from: 0.5, to: 0.75, error: INSTALLATION_ERRORS.INSTALLING_DATA },
+  { step: DOWNLOAD_IMAGES, from: 0.75, to: 1, error: INSTALLATION_ERRORS.DOWNLOADING_IMAGES },
+];

@@ -3,11 +3,7 @@ import { imageCache } from '../../platform/media/imageCache';
 import { readChangeFile } from './readChangeFile';
 import { DatabaseManager } from '../DatabaseManager';
 import type { InstallationRun } from './installationRun';
-import {
-  INSTALLATION_ERRORS,
-  INSTALLATION_STEPS,
-  type InstallationStep,
-} from './installationSteps';
+import { INSTALLATION_STEPS, type InstallationStep } from './installationSteps';
 
 /** In milliseconds. */
 export const timing = {
@@ -103,10 +99,8 @@ async function downloadImages(run: InstallationRun): Promise<void> {
   imageCache.load(eventId, onlineImages, undefined, dropped).catch(() => undefined);
 }
 
-type Work = { work: (run: InstallationRun) => Promise<void>; failure: string };
-
-export const WORK: Record<InstallationStep, Work> = {
-  [DOWNLOAD]: { work: downloadData, failure: INSTALLATION_ERRORS.DOWNLOAD },
-  [IMPORT]: { work: installData, failure: INSTALLATION_ERRORS.INSTALLING_DATA },
-  [DOWNLOAD_IMAGES]: { work: downloadImages, failure: INSTALLATION_ERRORS.DOWNLOADING_IMAGES },
+export const WORK: Record<InstallationStep, (run: InstallationRun) => Promise<void>> = {
+  [DOWNLOAD]: downloadData,
+  [IMPORT]: installData,
+  [DOWNLOAD_IMAGES]: downloadImages,
 };
