@@ -1,9 +1,9 @@
 import { NavigationService } from '../app/NavigationService';
 import type { RouteTarget, StackName } from '../app/routes';
 import { navigateIfLoggedIn } from '../components/buttons/navigateIfLoggedIn';
+import { handlePagePasswordProtection, userHasAccessToPage } from '../content/pages/pageAccess';
 import { getPageData } from '../content/queries/pages';
 import type { Page } from '../content/schemas';
-import { handlePagePasswordProtection, userHasAccessToPage } from '../content/pages/pageAccess';
 
 type ScreenToOpen = {
   /** A configured page's name, id or kind, or a screen of `stackName`. */

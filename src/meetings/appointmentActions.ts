@@ -4,12 +4,12 @@ import { getCurrentEvent, isEventInstalled } from '../app/selectors';
 import { store, type AppThunk } from '../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
-import { removeReminder } from '../reminders/reminderActions';
 import { notificationsApi } from '../news/centre/notificationsApi';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
+import { removeItemFromCalendar } from '../reminders/deviceCalendar';
+import { removeReminder } from '../reminders/reminderActions';
 import { sendChatNotification } from './appointmentNotices';
 import { appointmentsApi, type PravikAppointment } from './appointmentsApi';
-import { removeItemFromCalendar } from '../reminders/deviceCalendar';
 import { noteAnswer } from './invitations';
 import { removeSyncedAppointment, storeAcceptedAppointment } from './storeSyncedAppointment';
 

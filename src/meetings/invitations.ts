@@ -1,7 +1,7 @@
 import { store } from '../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
-import { DatabaseManager } from '../content/DatabaseManager';
 import { rememberMember } from '../auth/awaitedAnswers';
+import { DatabaseManager } from '../content/DatabaseManager';
 import { appointmentsApi } from './appointmentsApi';
 import { removeSyncedAppointment, storeAcceptedAppointment } from './storeSyncedAppointment';
 

@@ -4,25 +4,25 @@ import { act, configure, fireEvent, render, screen, waitFor } from '@testing-lib
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
-import { NavigationService } from '../app/NavigationService';
 import { connectSampleStore } from '../app/analytics/samples';
+import { NavigationService } from '../app/NavigationService';
 import { getAppColors } from '../app/selectors';
 import { store } from '../app/store';
 import { setUserData } from '../auth/authState';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { installEventFromRealm } from '../content/eventActions';
-import { getPageWithName } from '../content/queries/pages';
 import { updateFinished } from '../content/eventConfigurationState';
+import { getPasswordAlert } from '../content/pages/accessRestrictionsState';
+import { getPageWithName } from '../content/queries/pages';
 import { readEventConfiguration } from '../content/readEventConfiguration';
 import { removeNewReleaseInterval } from '../content/releasePoller';
+import { navigateToScreen } from '../links/navigateToScreen';
+import { navigateToUrl } from '../links/navigateToUrl';
 import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
-import { getPasswordAlert } from '../content/pages/accessRestrictionsState';
-import { navigateToScreen } from '../links/navigateToScreen';
-import { navigateToUrl } from '../links/navigateToUrl';
 import { AppContainer } from './AppContainer';
 import { ScreenRouter } from './router/ScreenRouter';
 

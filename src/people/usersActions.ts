@@ -1,3 +1,4 @@
+import { getUserJid } from '../app/chatAddresses';
 import { ErrorService } from '../app/ErrorService';
 import type { RequestActions } from '../app/requests/requestActions';
 import { runRequest } from '../app/requests/runRequest';
@@ -5,7 +6,6 @@ import { tellFailure } from '../app/requests/tellFailure';
 import type { AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
-import { getUserJid } from '../app/chatAddresses';
 import { TalkManager } from '../chat/connection/TalkManager';
 import { updateParticipantBlocked } from '../chat/talkState';
 import { GAMIFICATION } from '../gamification/achievementTypes';

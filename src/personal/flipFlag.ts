@@ -1,9 +1,9 @@
 import { ErrorService } from '../app/ErrorService';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { CHECKIN_KINDS, FAVORITE_KINDS } from '../content/schemas';
+import { handleReminder } from '../reminders/handleReminder';
 import type { CheckinKind } from './checkins';
 import type { Favorite } from './favorites';
-import { handleReminder } from '../reminders/handleReminder';
 
 type Flag = 'isFavorite' | 'isCheckin';
 

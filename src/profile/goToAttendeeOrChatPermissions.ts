@@ -1,9 +1,9 @@
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
 import { CHAT_ENABLED } from '../app/build/properties';
 import type { ParamsOf } from '../app/routes';
 import { getConfiguration, getIsEventLevel } from '../app/selectors';
 import { store, type AppState } from '../app/store';
 import { openAuthStep } from '../links/openAuthStep';
-import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
 
 type AuthStep = Pick<ParamsOf<'AuthMainScreen'>, 'context' | 'type'>;
 

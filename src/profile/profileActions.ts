@@ -1,9 +1,9 @@
+import { AUTH_CONTEXT } from '../app/authSteps';
 import { ADD_PROFILE_IMAGE_AFTER_REGISTER, SIGNIN } from '../app/constants';
 import { NavigationService } from '../app/NavigationService';
 import { runRequest } from '../app/requests/runRequest';
 import { tellFailure } from '../app/requests/tellFailure';
 import type { AppThunk } from '../app/store';
-import { openAuthStep } from '../links/openAuthStep';
 import {
   getAuthSettings,
   getCurrentUser,
@@ -12,8 +12,7 @@ import {
   setUserData,
   type UserData,
 } from '../auth/authState';
-import { AUTH_CONTEXT } from '../app/authSteps';
-import { goToAttendeeOrChatPermissions } from './goToAttendeeOrChatPermissions';
+import { openAuthStep } from '../links/openAuthStep';
 import {
   fieldsToSave,
   pictureKeyOf,
@@ -22,6 +21,8 @@ import {
   type ProfileFields,
 } from './editedProfile';
 import { parseFullProfileData } from './fullProfile';
+import { goToAttendeeOrChatPermissions } from './goToAttendeeOrChatPermissions';
+import { removeUnusedPictures } from './pictures/unusedPictures';
 import { profileApi } from './profileApi';
 import {
   GET_FULL_PROFILE,
@@ -30,7 +31,6 @@ import {
   picturesReleased,
   UPDATE_FULL_PROFILE,
 } from './profileState';
-import { removeUnusedPictures } from './pictures/unusedPictures';
 import { addUserAnalyticsSample } from './userSample';
 
 /** The outside organisation that knows the members' profiles better, if there is one. */

@@ -1,7 +1,7 @@
 import { callApi } from '../app/requests/callApi';
-import type { FullProfile } from './usersApi';
-import type { ProfileFields } from './editedProfile';
 import type { CountryRecord } from './countries/countriesState';
+import type { ProfileFields } from './editedProfile';
+import type { FullProfile } from './usersApi';
 
 const USERS = '/api/entities/users';
 const COUNTRIES = '/api/entities/countries';

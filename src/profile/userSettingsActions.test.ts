@@ -1,10 +1,10 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
+import { AUTH_CONTEXT } from '../app/authSteps';
 import { setTimezoneSettings } from '../app/dates/timezoneActions';
 import { getShowsDeviceTime } from '../app/dates/timezoneState';
 import { NavigationService } from '../app/NavigationService';
 import type { AppStore } from '../app/store';
-import { AUTH_CONTEXT } from '../app/authSteps';
 import { loggedOut } from '../auth/authState';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';

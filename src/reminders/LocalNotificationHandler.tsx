@@ -3,12 +3,12 @@ import { useStore } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import type { AppState, AppThunk } from '../app/store';
-import { reminders, type OpenedReminder } from '../platform/services/reminders';
-import { markUnread } from '../news/centre/notificationActions';
-import { reminderRemoved } from '../news/centre/notificationState';
-import { buildReminderBanner } from './openReminder';
 import { useBanner } from '../news/banner/useBanner';
 import { whenScreensReady } from '../news/banner/whenScreensReady';
+import { markUnread } from '../news/centre/notificationActions';
+import { reminderRemoved } from '../news/centre/notificationState';
+import { reminders, type OpenedReminder } from '../platform/services/reminders';
+import { buildReminderBanner } from './openReminder';
 
 /** An opened reminder loses its record. */
 const dropRecord =

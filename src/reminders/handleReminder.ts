@@ -1,7 +1,7 @@
 import { store } from '../app/store';
-import { removeReminder, addReminder } from './reminderActions';
-import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import type { RemindedItem } from '../news/centre/notificationState';
+import { copyOf } from '../platform/objectDatabase/objectDatabase';
+import { removeReminder, addReminder } from './reminderActions';
 
 /** Sessions ring as long as they are saved. */
 export function handleReminder(item: RemindedItem & { isFavorite?: boolean | null }): void {

@@ -1,15 +1,15 @@
 import { useSelector } from 'react-redux';
 
 import { CHAT_ENABLED } from '../app/build/properties';
+import { GENERATING_SCREENSHOTS } from '../app/constants';
 import { getIsAuthenticated } from '../auth/authState';
 import { ConfirmingAccount } from '../auth/ConfirmingAccount';
 import { PrivacyPolicy } from '../auth/PrivacyPolicy';
 import { later } from '../components/later';
-import { GENERATING_SCREENSHOTS } from '../app/constants';
 import { AchievementNotification } from '../gamification/AchievementNotification';
 import { useTimeTracking } from '../gamification/useTimeTracking';
-import { LocalNotificationHandler } from '../reminders/LocalNotificationHandler';
 import { ExternalNotificationHandler } from '../news/push/ExternalNotificationHandler';
+import { LocalNotificationHandler } from '../reminders/LocalNotificationHandler';
 import { PagePasswordPrompt } from './PagePasswordPrompt';
 import { StatusPlace } from './StatusPlace';
 

@@ -1,12 +1,12 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
 import { REHYDRATE } from 'redux-persist';
-import { PRAVIK_LOGIN } from '../auth/authState';
 import { storeUserToken } from '../app/storage/storage';
+import { PRAVIK_LOGIN } from '../auth/authState';
 import { INSTALL_EVENT } from '../content/eventConfigurationState';
+import { updateUserEventInstallations } from '../content/updateUserEventInstallations';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
-import { updateUserEventInstallations } from '../content/updateUserEventInstallations';
 import { loadSocietyData, readGrid } from './societyActions';
 import type { SocietyState } from './societyState';
 

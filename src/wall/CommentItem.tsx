@@ -15,9 +15,9 @@ import { MediumText } from '../components/text/texts';
 import { TimeAgo } from '../components/text/TimeAgo';
 import { readableColumn, spacing } from '../components/theme/layout';
 import { FONT_FAMILY_CABIN_BOLD } from '../components/theme/textStyles';
+import { navigateToScreen } from '../links/navigateToScreen';
 import { showActionSheet } from '../platform/dialogs/dialog';
 import { copyText } from '../platform/services/clipboard';
-import { navigateToScreen } from '../links/navigateToScreen';
 import { removeComment, reportComment } from './wallActions';
 import { getAuthor, getComment, getIsMine } from './wallSelectors';
 

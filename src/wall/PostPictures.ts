@@ -8,8 +8,8 @@ import {
   uploadFileToS3,
   type UploadFile,
 } from '../profile/pictures/pictureUpload';
-import { picturesHeld, picturesReleased, picturesSettled } from '../profile/profileState';
 import { isAt } from '../profile/pictures/unusedPictures';
+import { picturesHeld, picturesReleased, picturesSettled } from '../profile/profileState';
 import { socialFeedApi } from './socialFeedApi';
 import type { SocialPost } from './wallRecords';
 

@@ -1,9 +1,9 @@
 import { ErrorService } from '../../app/ErrorService';
 import { NavigationService } from '../../app/NavigationService';
 import type { AppThunk } from '../../app/store';
+import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 import { closeInAppBrowser } from '../../platform/pages/openUrl';
 import { fromBase64Latin1 } from '../../platform/storage/encoding';
-import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 import { setInstallEventWithoutSigning, type LoginResponse } from '../authState';
 import { processLoginData } from '../signIn/signInActions';
 

@@ -1,16 +1,17 @@
-import { PushService } from '../../app/PushService';
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import { ErrorService } from '../../app/ErrorService';
+import { NavigationService } from '../../app/NavigationService';
+import { PushService } from '../../app/PushService';
 import { failureText } from '../../app/requests/failureText';
 import { HttpError } from '../../app/requests/httpClient';
 import { runRequest } from '../../app/requests/runRequest';
 import { tellFailure } from '../../app/requests/tellFailure';
-import { NavigationService } from '../../app/NavigationService';
 import type { AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
-import { showAlert } from '../../platform/dialogs/dialog';
-import { getFullProfile } from '../../profile/profileActions';
 import { updateUserEventInstallations } from '../../content/updateUserEventInstallations';
 import { openAuthStep } from '../../links/openAuthStep';
+import { showAlert } from '../../platform/dialogs/dialog';
+import { getFullProfile } from '../../profile/profileActions';
 import { authApi } from '../authApi';
 import {
   CHECK_IF_USER_ACCOUNT_IS_VALIDATED,
@@ -23,7 +24,6 @@ import {
   RESET_PASSWORD,
   UPDATE_POLICY,
 } from '../authState';
-import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import { setEventInstallContext } from '../gateActions';
 import { acceptLatestPolicy } from '../settingsActions';
 import { keepToken, showConfirmationEmailWarning } from './signInActions';

@@ -1,5 +1,5 @@
-import { PushService } from '../../app/PushService';
 import { NavigationService } from '../../app/NavigationService';
+import { PushService } from '../../app/PushService';
 import type { AppThunk } from '../../app/store';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { getFullProfile } from '../../profile/profileActions';

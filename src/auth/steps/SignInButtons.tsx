@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector, useStore } from 'react-redux';
 
+import { AUTH_CONTEXT, AUTH_TYPE, GRANT_TYPE } from '../../app/authSteps';
 import { ErrorService } from '../../app/ErrorService';
 import { getSocietySettings } from '../../app/selectors';
 import type { AppStore } from '../../app/store';
@@ -13,7 +14,6 @@ import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { openAuthStep } from '../../links/openAuthStep';
 import { getAuthSettings, getIsAuthenticated } from '../authState';
-import { AUTH_CONTEXT, AUTH_TYPE, GRANT_TYPE } from '../../app/authSteps';
 import { constructExternalOAuthUrl } from '../outsideLogin/constructExternalOAuthUrl';
 import { openExternalLogin } from '../outsideLogin/externalLogin';
 

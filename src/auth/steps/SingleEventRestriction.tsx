@@ -1,17 +1,17 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'react-redux';
 
+import { AUTH_CONTEXT } from '../../app/authSteps';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
 import type { AppStore } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { TermsModal } from '../../components/prompts/TermsModal';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import { showAlert } from '../../platform/dialogs/dialog';
 import { getNeedsSignIn } from '../../content/singleEvent';
 import { openAuthStep } from '../../links/openAuthStep';
+import { showAlert } from '../../platform/dialogs/dialog';
 import { RESTRICTIONS } from '../authState';
-import { AUTH_CONTEXT } from '../../app/authSteps';
 import { setEventInstallContext } from '../gateActions';
 import { AuthLayer } from './AuthLayer';
 import { OnBoarding } from './OnBoarding';

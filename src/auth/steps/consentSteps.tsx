@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
+import { AUTH_CONTEXT } from '../../app/authSteps';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { translate } from '../../app/texts/TranslationService';
 import { Image } from '../../components/images/Image';
@@ -9,7 +10,6 @@ import { radii } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { updateUserSettings } from '../../profile/userSettingsActions';
 import { getUserSettings } from '../../profile/userSettingsState';
-import { AUTH_CONTEXT } from '../../app/authSteps';
 import { AuthLayer } from './AuthLayer';
 
 const { ALLOW_VISIBILITY_IN_ATTENDEE_LIST, ALLOW_CHATS_AND_APPOINTMENTS } = AUTH_CONTEXT;

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
+import { AUTH_CONTEXT } from '../../app/authSteps';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
@@ -14,15 +15,14 @@ import { AvatarPravik } from '../../components/people/AvatarPravik';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
+import { openAuthStep } from '../../links/openAuthStep';
+import { goToAttendeeOrChatPermissions } from '../../profile/goToAttendeeOrChatPermissions';
 import { choosePicture } from '../../profile/pictures/choosePicture';
 import { addAvatar } from '../../profile/pictures/pictureActions';
 import { croppedPicture } from '../../profile/pictures/pictureUpload';
 import { getProfileLoading } from '../../profile/profileState';
-import { openAuthStep } from '../../links/openAuthStep';
 import { getCurrentUser, getEventInstallContextId } from '../authState';
-import { AUTH_CONTEXT } from '../../app/authSteps';
 import { setEventInstallContext } from '../gateActions';
-import { goToAttendeeOrChatPermissions } from '../../profile/goToAttendeeOrChatPermissions';
 import { AuthLayer } from './AuthLayer';
 
 /** Leaves the picture for later. An event that waits for the sign-in is installed now. */

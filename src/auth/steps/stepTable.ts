@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 
-import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { AUTH_CONTEXT } from '../../app/authSteps';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Confirmation } from './Confirmation';
 import { AllowChatsAndAppointments, AllowVisibilityAttendeeList } from './consentSteps';
 import { CreateAccount } from './CreateAccount';

@@ -1,10 +1,10 @@
+import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { translate } from '../../app/texts/TranslationService';
 import { HeaderButton } from '../../components/header/HeaderIcons';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { Palette } from '../../components/theme/palette';
 import { openAuthStep } from '../../links/openAuthStep';
-import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import { showConfirmationEmailWarning } from '../signIn/signInActions';
 import { useMustSignIn } from '../useMustSignIn';
 

@@ -3,6 +3,7 @@ import { demo, runDemoServer } from '../../app/testing/demoServer';
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
+import { getUserJid } from '../../app/chatAddresses';
 import type { AppStore } from '../../app/store';
 import { setUserData } from '../../auth/authState';
 import { createTestStore } from '../../root/testing/createTestStore';
@@ -11,7 +12,6 @@ import { sendGroupMessage } from '../sending/sendGroupMessage';
 import { sendPrivateMessage } from '../sending/sendPrivateMessage';
 import { startGroupConversation } from '../sending/startRoom';
 import { INES, Phone, TOMAS } from '../testing/Phone';
-import { getUserJid } from '../../app/chatAddresses';
 import { XMPPManager } from './XMPPManager';
 
 runDemoServer();

@@ -1,7 +1,7 @@
+import { getUserJid } from '../../app/chatAddresses';
 import type { AppThunk } from '../../app/store';
 import { getUserDisplayName } from '../../app/texts/texts';
 import { getLoggedUserId } from '../../auth/authState';
-import { getUserJid } from '../../app/chatAddresses';
 import { isMemberKnown } from '../getMemberName';
 import { talkApi } from '../talkApi';
 import { updateParticipant, type ChatId } from '../talkState';

@@ -1,6 +1,6 @@
+import { getUserJid } from '../../app/chatAddresses';
 import type { AppThunk } from '../../app/store';
 import { notificationsApi } from '../../news/centre/notificationsApi';
-import { getUserJid } from '../../app/chatAddresses';
 import { countUnread } from '../countUnread';
 import { getLoadChatMessagesError } from '../messageSelectors';
 import { messagesCounted, setLastSeenTimestamp, type ChatId, type TalkState } from '../talkState';

@@ -1,6 +1,7 @@
 import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
+import { getUserJid } from '../../app/chatAddresses';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { SocketContext } from '../../app/requests/SocketProvider';
@@ -10,17 +11,16 @@ import { getLoggedUserId } from '../../auth/authState';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
 import { Container } from '../../components/screen/Container';
 import { usersApi } from '../../profile/usersApi';
-import { getUserJid } from '../../app/chatAddresses';
 import { getMemberName } from '../getMemberName';
 import { useCatchUp } from '../loading/catchUp';
 import { loadPrivateChatMessages } from '../loading/historyActions';
+import { ChatContainer } from '../messages/ChatContainer';
 import {
   getChatHasMoreMessages,
   getIsLoadingChatMessages,
   getLoadChatMessagesError,
   getPrivateMessagesHistory,
 } from '../messageSelectors';
-import { ChatContainer } from '../messages/ChatContainer';
 import { getParticipant } from '../participantSelectors';
 import { sendPrivateMessage } from '../sending/sendPrivateMessage';
 import type { ChatId } from '../talkState';

@@ -2,14 +2,14 @@ import { demo, runDemoServer } from '../../app/testing/demoServer';
 
 import type { AppStore } from '../../app/store';
 import { waitFor } from '@testing-library/react-native';
-import { createTestStore } from '../../root/testing/createTestStore';
-import { signIn } from '../../root/testing/signIn';
 import { getUserJid } from '../../app/chatAddresses';
-import { followSignIn } from '../connection/connectionActions';
-import { TalkManager } from '../connection/TalkManager';
 import { setEventInfo } from '../../content/eventConfigurationState';
 import { loadIsGamificationEnabled } from '../../gamification/gamificationActions';
+import { createTestStore } from '../../root/testing/createTestStore';
+import { signIn } from '../../root/testing/signIn';
 import { loadSocietyData } from '../../society/societyActions';
+import { followSignIn } from '../connection/connectionActions';
+import { TalkManager } from '../connection/TalkManager';
 import { registerChatUser } from '../loading/conversationActions';
 import { getPrivateMessagesHistory } from '../messageSelectors';
 import { INES, Phone, TOMAS, until } from '../testing/Phone';

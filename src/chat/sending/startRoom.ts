@@ -1,10 +1,10 @@
+import { getRoomJid } from '../../app/chatAddresses';
 import { ErrorService } from '../../app/ErrorService';
 import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent, getSocietySettings } from '../../app/selectors';
 import type { AppState, AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { showAlert } from '../../platform/dialogs/dialog';
-import { getRoomJid } from '../../app/chatAddresses';
 import { loadGroupChatParticipants } from '../loading/historyActions';
 import { joinRooms } from '../loading/roomActions';
 import { talkApi } from '../talkApi';

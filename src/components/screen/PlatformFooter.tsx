@@ -3,12 +3,12 @@ import { useSelector } from 'react-redux';
 
 import { MAKER } from '../../app/build/properties';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
+import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { FONT_FAMILY_CABIN } from '../theme/textStyles';
-import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
 import { getAboutThisAppFooterTextByLocale } from './footerText';
 
 /** Names the platform behind the app, and leads to it. */

@@ -11,8 +11,8 @@ import { COLUMN_WIDTH, readableColumn, spacing } from '../../components/theme/la
 import { Palette } from '../../components/theme/palette';
 import { VideoPlayer } from '../../components/viewers/VideoPlayer';
 import { ViewRecordingVideo } from '../../components/viewers/ViewRecordingVideo';
-import { getVirtualSessionById } from '../../live/virtualState';
 import { navigateToUrl } from '../../links/navigateToUrl';
+import { getVirtualSessionById } from '../../live/virtualState';
 import { bannerContentOf, type BannerContent, type BannerItem } from './bannerContent';
 
 /** Of most pictures; the place is kept until the true one is known. */

@@ -6,8 +6,8 @@ import { OBJECT_KIND } from '../../app/constants';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useNavigationInSensibleContexts } from '../../app/hooks/useNavigationInSensibleContexts';
 import { NavigationService } from '../../app/NavigationService';
-import { translate } from '../../app/texts/TranslationService';
 import { getUserFullNameWithTitle } from '../../app/texts/texts';
+import { translate } from '../../app/texts/TranslationService';
 import { getLoggedUserId } from '../../auth/authState';
 import { ItemCard } from '../../components/cards/ItemCard';
 import { UserStatus } from '../../components/people/UserStatus';
@@ -18,8 +18,8 @@ import {
   declineFriendRequest,
   sendFriendRequest,
 } from '../../people/usersActions';
-import type { Friendship, FullProfile } from '../../profile/usersApi';
 import { showActionSheet } from '../../platform/dialogs/dialog';
+import type { Friendship, FullProfile } from '../../profile/usersApi';
 import { ActionButton } from '../headers/ActionButton';
 
 export type Representative = FullProfile & { friendship: Friendship };

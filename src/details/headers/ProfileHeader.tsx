@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { OBJECT_KIND } from '../../app/constants';
 import { Touchable } from '../../components/buttons/Touchable';
-import { getSlideshowRatio } from '../../components/images/imageHooks';
 import { Image, type ImageProps } from '../../components/images/Image';
-import type { PictureSource } from '../../components/images/imageSource';
 import { ImageCarousel, type ImageCarouselProps } from '../../components/images/ImageCarousel';
+import { getSlideshowRatio } from '../../components/images/imageHooks';
+import type { PictureSource } from '../../components/images/imageSource';
 import { ImageWithId } from '../../components/images/ImageWithId';
 import { AvatarDefault } from '../../components/people/AvatarDefault';
 import { useIsSaved } from '../../components/rows/useIsSaved';
@@ -14,10 +14,10 @@ import { LargeText, XLargeText } from '../../components/text/texts';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { DetailItem } from '../../content/queries/detailItem';
-import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
 import { navigateToUrl } from '../../links/navigateToUrl';
-import { SaveAction, NoteAction } from './itemButtons';
+import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
 import { useItemNote } from '../../personal/noteEditor/useItemNote';
+import { SaveAction, NoteAction } from './itemButtons';
 
 type Avatar = {
   icon: string;

@@ -4,21 +4,21 @@ import { useSelector } from 'react-redux';
 
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { deepEqual } from '../../app/deepEqual';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { NavigationService } from '../../app/NavigationService';
 import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getConfiguration } from '../../app/selectors';
 import type { AppState } from '../../app/store';
-import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { ScreenshotButton } from '../../components/screen/ScreenshotButton';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { TabBarNavItem } from '../../content/eventConfigurationState';
+import { navigateToScreen } from '../../links/navigateToScreen';
+import { Feed } from '../../news/feed/Feed';
 import { loadEventNewsFeed } from '../../news/feed/newsActions';
 import { syncEventNewsFeedAndData } from '../../personal/sync/syncEventNewsFeedAndData';
 import { device, lockPortrait } from '../../platform/device/device';
-import { navigateToScreen } from '../../links/navigateToScreen';
 import { Banner } from './Banner';
 import { completeBanner, firstItemOf } from './bannerSettings';
-import { Feed } from '../../news/feed/Feed';
 import { useBackKeyLeavesEvent } from './useBackKeyLeavesEvent';
 import { useHomeHeader } from './useHomeHeader';
 

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 
-import { NavigationService } from '../../app/NavigationService';
 import { IS_SINGLE_EVENT } from '../../app/build/properties';
-import { closeApp, onBackKey } from '../../platform/screen/backKey';
+import { NavigationService } from '../../app/NavigationService';
 import { navigateToSociety } from '../../links/navigateToSociety';
+import { closeApp, onBackKey } from '../../platform/screen/backKey';
 
 function leaveEvent(): boolean {
   if (IS_SINGLE_EVENT) return closeApp();

@@ -2,15 +2,15 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useInterval } from '../../app/hooks/useInterval';
 import { Icon } from '../../components/icons/Icon';
-import { elevation, radii, spacing, TOUCH_TARGET } from '../../components/theme/layout';
 import { getReadableColor } from '../../components/theme/colors';
+import { elevation, radii, spacing, TOUCH_TARGET } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { PageItem, PageParamAlert } from '../../content/schemas';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { CarouselPage, type SlideFit } from './CarouselPage';
-import { useInterval } from '../../app/hooks/useInterval';
 import { usePager } from './usePager';
 
 export type CarouselAlert = Partial<PageParamAlert> & {

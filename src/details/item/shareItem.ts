@@ -2,9 +2,9 @@ import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import type { DetailItem } from '../../content/queries/detailItem';
-import { saveItemToCalendar } from '../../reminders/deviceCalendar';
 import { shareItemDetails } from '../../personal/sharing/share';
 import { showActionSheet, showAlert } from '../../platform/dialogs/dialog';
+import { saveItemToCalendar } from '../../reminders/deviceCalendar';
 
 async function addToCalendar(item: DetailItem): Promise<void> {
   try {

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 
 import { HTMLWrapper as HTML } from '../../components/html/HtmlWrapper';
 import { DismissKeyboard } from '../../components/screen/DismissKeyboard';
+import { PlatformFooter } from '../../components/screen/PlatformFooter';
 import { XLargeText } from '../../components/text/texts';
 import { CONTENT_WIDTH, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
-import { PlatformFooter } from '../../components/screen/PlatformFooter';
 import type { SocietyGridEntry } from '../../society/societyState';
 import { Banner } from './Banner';
 

@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
+import { PlatformFooter } from '../../components/screen/PlatformFooter';
 import { elevation, radii, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { EventRecord } from '../../content/eventConfigurationState';
-import { PlatformFooter } from '../../components/screen/PlatformFooter';
 import { InstallationWidget } from '../details/InstallationWidget';
 
 type UpdateCardProps = { event: EventRecord; onUpdateCancel?: () => void };

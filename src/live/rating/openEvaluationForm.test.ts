@@ -1,7 +1,7 @@
 import { runInNewContext } from 'node:vm';
 
-import { createTestStore } from '../../root/testing/createTestStore';
 import { checkIfEvaluated } from '../../reminders/evaluated';
+import { createTestStore } from '../../root/testing/createTestStore';
 import { getEvaluationPage } from './openEvaluationForm';
 
 test('the app hears of a sent form from the cookie that its page sets', async () => {

@@ -1,10 +1,10 @@
 import { NavigationService } from '../../app/NavigationService';
 import { store } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
-import { constructEvaluationUrl, watchForSentForm } from './evaluationForm';
 import { REMINDERS } from '../../news/centre/notificationState';
 import { rememberEvaluated } from '../../reminders/evaluated';
 import { removeReminder } from '../../reminders/reminderActions';
+import { constructEvaluationUrl, watchForSentForm } from './evaluationForm';
 
 type EvaluationForm = {
   /** Of the form, as the object's type names it. */

@@ -1,7 +1,7 @@
 import { HttpError } from '../../app/requests/httpClient';
+import { whenOnline } from '../../app/requests/whenOnline';
 import { store } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
-import { whenOnline } from '../../app/requests/whenOnline';
 
 /** What the platform still counts as the member's, such as a seat or a token. */
 type Held = {

@@ -3,8 +3,8 @@ import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { showAlert } from '../../platform/dialogs/dialog';
-import { updateAppointment } from '../appointments';
 import { saveItemToCalendar } from '../../reminders/deviceCalendar';
+import { updateAppointment } from '../appointments';
 import type { AppointmentDetails } from './appointmentDetails';
 import { toHeaderItem } from './shownAppointment';
 

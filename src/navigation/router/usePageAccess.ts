@@ -3,8 +3,8 @@ import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
-import type { Page } from '../../content/schemas';
 import { userHasAccessToPage } from '../../content/pages/pageAccess';
+import type { Page } from '../../content/schemas';
 import { usePagePassword } from './usePagePassword';
 
 /** "checking": nothing of the page may show yet. "asking": its password prompt is, or was, open. */

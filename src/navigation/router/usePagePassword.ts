@@ -4,9 +4,9 @@ import { useStore } from 'react-redux';
 
 import type { AppStore } from '../../app/store';
 import { useIsChosenTab } from '../../components/tabs/tabPages';
-import type { Page } from '../../content/schemas';
 import { getPasswordAlert } from '../../content/pages/accessRestrictionsState';
 import { handlePagePasswordProtection } from '../../content/pages/pageAccess';
+import type { Page } from '../../content/schemas';
 
 /** The prompt empties its field when it has left the screen. */
 const HIDING_DELAY = 500;

@@ -13,8 +13,8 @@ import { readableColumn } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { PullToRefresh } from '../../platform/screen/PullToRefresh';
 import { loadNotifications } from './notificationActions';
-import { getNotificationsSelector, type NotificationEntry } from './notificationState';
 import { NotificationItem } from './NotificationItem';
+import { getNotificationsSelector, type NotificationEntry } from './notificationState';
 
 /** Those that the device itself adds have no id. */
 const keyOf = ({ id, type, params }: NotificationEntry) =>

@@ -1,3 +1,4 @@
+import { getUserJid } from '../../app/chatAddresses';
 import { NavigationService } from '../../app/NavigationService';
 import {
   getCurrentEvent,
@@ -11,14 +12,13 @@ import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { getCurrentUser } from '../../auth/authState';
-import { getUserJid } from '../../app/chatAddresses';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { openInstalledEvent } from '../../installing/opening/openInstalledEvent';
 import { SLIDING } from '../banner/eventBanner';
-import { notificationsApi } from './notificationsApi';
-import { NOTIFICATION_TYPE, type NotificationEntry } from './notificationState';
 import { openSession } from '../banner/openSession';
 import { showMessage } from '../feed/showMessage';
+import { notificationsApi } from './notificationsApi';
+import { NOTIFICATION_TYPE, type NotificationEntry } from './notificationState';
 
 type Params = Record<string, string | number | undefined>;
 

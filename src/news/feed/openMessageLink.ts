@@ -3,8 +3,8 @@ import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { openHtmlLink } from '../../components/html/openHtmlLink';
 import { openInstalledEvent } from '../../installing/opening/openInstalledEvent';
-import { showAlert } from '../../platform/dialogs/dialog';
 import { checkIfLinkIsQZ } from '../../links/linkTarget';
+import { showAlert } from '../../platform/dialogs/dialog';
 import type { SocietyGridEntry } from '../../society/societyState';
 import { whenEventIsThere } from '../banner/whenEventIsThere';
 

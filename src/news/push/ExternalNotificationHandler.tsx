@@ -6,10 +6,10 @@ import { getInstalledEventIds } from '../../app/selectors';
 import type { AppStore } from '../../app/store';
 import type { PushEvent } from '../../platform/services/push';
 import type { Banner } from '../banner/eventBanner';
-import { getHasUnreadNotifications, markUnread } from '../centre/notificationActions';
-import { NOTIFICATION_TYPE } from '../centre/notificationState';
 import { useBanner } from '../banner/useBanner';
 import { whenScreensReady } from '../banner/whenScreensReady';
+import { getHasUnreadNotifications, markUnread } from '../centre/notificationActions';
+import { NOTIFICATION_TYPE } from '../centre/notificationState';
 import { buildPushBanner } from './pushBanner';
 import { readPush } from './readPush';
 

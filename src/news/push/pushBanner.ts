@@ -2,14 +2,14 @@ import { NavigationService } from '../../app/NavigationService';
 import type { RouteTarget } from '../../app/routes';
 import { getSocietyEventData, getSocietyId } from '../../app/selectors';
 import { store } from '../../app/store';
-import { TILE_TYPE } from '../../app/tiles';
 import { translate } from '../../app/texts/TranslationService';
+import { TILE_TYPE } from '../../app/tiles';
 import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
 import { toNamedPost } from '../../wall/openWall';
 import { buildBanner, type Banner } from '../banner/eventBanner';
+import { NOTIFICATION_TYPE } from '../centre/notificationState';
 import type { Announcement } from '../feed/feedState';
 import { loadEventNewsFeed, loadSocietyNewsFeed } from '../feed/newsActions';
-import { NOTIFICATION_TYPE } from '../centre/notificationState';
 import type { Push } from './readPush';
 
 const CONVERSATIONS: RouteTarget = {

@@ -1,8 +1,8 @@
 import { createReducer } from '@reduxjs/toolkit';
 
 import { createRequestActions } from '../../app/requests/requestActions';
-import { FRIENDSHIP } from '../friendshipStates';
 import type { UserId } from '../../profile/usersApi';
+import { FRIENDSHIP } from '../friendshipStates';
 import { ACCEPT_FRIEND_REQUEST, IGNORE_FRIEND_REQUEST } from '../usersState';
 import type { ContactEntry, ContactsAnswer } from './contactsApi';
 

@@ -2,13 +2,13 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { translate } from '../../app/texts/TranslationService';
+import type { Friendship, UserId } from '../../profile/usersApi';
 import {
   acceptFriendRequest,
   cancelFriendRequest,
   declineFriendRequest,
   sendFriendRequest,
 } from '../usersActions';
-import type { Friendship, UserId } from '../../profile/usersApi';
 import type { WithUsers } from '../usersState';
 import { ProfileButton } from './ProfileButton';
 

@@ -4,8 +4,8 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import type { WithTalk } from '../../chat/talkState';
-import { blockUser, removeFriend, reportUser, unblockUser } from '../usersActions';
 import type { UserId } from '../../profile/usersApi';
+import { blockUser, removeFriend, reportUser, unblockUser } from '../usersActions';
 import type { ViewedUser } from '../usersState';
 
 const getBlockedParticipants = ({ talk }: WithTalk) => talk.blockedParticipants;

@@ -7,8 +7,8 @@ import type { AppState } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
-import { getFriendship, getUser } from '../usersActions';
 import type { Friendship, UserId } from '../../profile/usersApi';
+import { getFriendship, getUser } from '../usersActions';
 import { getViewOf } from '../usersState';
 
 /** Tells the backend whose profile was opened, and who has asked to be a contact. */

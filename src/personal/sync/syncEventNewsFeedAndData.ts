@@ -1,11 +1,11 @@
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { CONFIGURATOR_URL } from '../../app/build/properties';
+import { whenIdle } from '../../app/hooks/whenIdle';
 import { getCurrentEvent } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
-import { whenIdle } from '../../app/hooks/whenIdle';
 import { getReleaseInformation } from '../../content/releaseInformation';
-import { syncEverything } from './syncActions';
 import { loadEventNewsFeed } from '../../news/feed/newsActions';
+import { syncEverything } from './syncActions';
 
 /** Brings everything of the open event up to date. Each part reports its own failure. */
 export const syncEventNewsFeedAndData =

@@ -2,11 +2,11 @@ import { useLayoutEffect } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useInterval } from '../../app/hooks/useInterval';
 import { getIsAuthenticated } from '../../auth/authState';
 import type { CurrentEvent } from '../../content/eventConfigurationState';
-import { useInterval } from '../../app/hooks/useInterval';
-import { syncEventNewsFeedAndData } from './syncEventNewsFeedAndData';
 import { syncEverything } from './syncActions';
+import { syncEventNewsFeedAndData } from './syncEventNewsFeedAndData';
 
 const INTERVAL = 300_000;
 

@@ -8,8 +8,8 @@ import { getExternalProfileUrl } from '../../auth/authState';
 import type { FloatTextInputProps } from '../../components/inputs/floatFields';
 import { FloatTextInput, type FieldRef } from '../../components/inputs/FloatTextInput';
 import { spacing } from '../../components/theme/layout';
-import { showAlert } from '../../platform/dialogs/dialog';
 import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
+import { showAlert } from '../../platform/dialogs/dialog';
 import type { EditedProfile } from '../editedProfile';
 import type { TextField } from './requiredFields';
 

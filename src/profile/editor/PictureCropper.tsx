@@ -5,8 +5,8 @@ import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser } from '../../auth/authState';
 import type { PickedImage } from '../../components/images/ImagePicker';
 import { ImageCropper } from '../../components/inputs/ImageCropper';
-import { choosePicture } from '../pictures/choosePicture';
 import type { EditedProfile } from '../editedProfile';
+import { choosePicture } from '../pictures/choosePicture';
 import { croppedPicture, type UploadFile } from '../pictures/pictureUpload';
 import type { PictureSlot } from './usePictureChanges';
 

@@ -14,7 +14,6 @@ import {
   setSignInCompleteStepsVisibility,
   type WithAuth,
 } from '../../auth/authState';
-import { goToAttendeeOrChatPermissions } from '../goToAttendeeOrChatPermissions';
 import { HeaderButton, HeaderSide } from '../../components/header/HeaderIcons';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
@@ -26,6 +25,7 @@ import { Palette } from '../../components/theme/palette';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { startEditing, type EditedProfile } from '../editedProfile';
 import { getIsProfileLoaded } from '../fullProfile';
+import { goToAttendeeOrChatPermissions } from '../goToAttendeeOrChatPermissions';
 import { getFullProfile, updateFullProfile } from '../profileActions';
 import { getProfileLoading } from '../profileState';
 import { EditorForm } from './EditorForm';

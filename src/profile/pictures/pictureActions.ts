@@ -5,9 +5,9 @@ import type { AppThunk } from '../../app/store';
 import { getCurrentUser } from '../../auth/authState';
 import { startEditing } from '../editedProfile';
 import { getIsProfileLoaded } from '../fullProfile';
-import { uploadFileToS3, type UploadedPicture, type UploadFile } from './pictureUpload';
 import { getFullProfile, updateFullProfile } from '../profileActions';
 import { picturesHeld, picturesReleased, UPLOAD_IMAGE_TO_S3 } from '../profileState';
+import { uploadFileToS3, type UploadedPicture, type UploadFile } from './pictureUpload';
 
 /** For pictures that are no longer needed: they go, unless the profile has come to use them. */
 export const giveUpPictures =

@@ -2,12 +2,12 @@ import { demo, runDemoServer } from '../../app/testing/demoServer';
 
 import type { AppStore } from '../../app/store';
 import { getCurrentUser } from '../../auth/authState';
-import { startEditing, type PictureChange } from '../editedProfile';
-import { giveUpPictures, uploadImageToS3 } from './pictureActions';
-import { getFullProfile, updateFullProfile } from '../profileActions';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
+import { startEditing, type PictureChange } from '../editedProfile';
+import { getFullProfile, updateFullProfile } from '../profileActions';
+import { giveUpPictures, uploadImageToS3 } from './pictureActions';
 
 runDemoServer();
 

@@ -3,8 +3,8 @@ import { unescaped } from '../../app/requests/linkAddress';
 import type { AppThunk } from '../../app/store';
 import type { UserData } from '../../auth/authState';
 import { pictureKeyOf } from '../editedProfile';
-import { removeFilesFromS3 } from './pictureUpload';
 import { picturesSettled } from '../profileState';
+import { removeFilesFromS3 } from './pictureUpload';
 
 const isRefusal = (error: unknown) =>
   error instanceof HttpError && (error.response?.status ?? 500) < 500;

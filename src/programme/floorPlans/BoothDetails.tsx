@@ -12,8 +12,8 @@ import { XLargeText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { FloorPlanPlace, PlaceDetails } from '../../content/queries/places';
-import { toggleFavoriteItem } from '../../personal/favoriteActions';
 import { navigateToObject } from '../../links/navigateToObject';
+import { toggleFavoriteItem } from '../../personal/favoriteActions';
 import { PlaceDetailsNoInfo } from './PlaceDetailsNoInfo';
 import { usePlaceDetails } from './usePlaceDetails';
 

@@ -4,10 +4,10 @@ import type { BUILD_INFO } from '../../app/build/properties';
 import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Container } from '../../components/screen/Container';
+import { PlatformFooter } from '../../components/screen/PlatformFooter';
 import { MediumText } from '../../components/text/texts';
 import { readableColumn, spacing, TOUCH_TARGET } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
-import { PlatformFooter } from '../../components/screen/PlatformFooter';
 import { SocialButtons } from './SocialButtons';
 import { VersionRow } from './VersionRow';
 

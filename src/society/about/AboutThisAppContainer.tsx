@@ -13,9 +13,9 @@ import { getAuthSettings } from '../../auth/authState';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { getReleaseInformation } from '../../content/releaseInformation';
 import { UpdateComponent } from '../../installing/update/UpdateComponent';
-import { checkStoreVersion, type StoreVersion } from '../../platform/services/storeVersion';
 import { navigateToUrl } from '../../links/navigateToUrl';
 import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
+import { checkStoreVersion, type StoreVersion } from '../../platform/services/storeVersion';
 import { AboutThisApp } from './AboutThisApp';
 
 /** What the stores and the event's server have that is newer than this device. */

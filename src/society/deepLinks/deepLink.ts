@@ -1,7 +1,7 @@
-import type { LoginReturn } from '../../auth/outsideLogin/externalLogin';
 import { queryValue, unescaped } from '../../app/requests/linkAddress';
-import type { AttributedLink } from '../../platform/services/linkAttribution';
+import type { LoginReturn } from '../../auth/outsideLogin/externalLogin';
 import type { DeepLinkTarget } from '../../links/storedTargets';
+import type { AttributedLink } from '../../platform/services/linkAttribution';
 
 export type DeepLink =
   | { opens: 'event'; eventId: string; target: DeepLinkTarget }

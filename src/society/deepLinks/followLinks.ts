@@ -1,14 +1,14 @@
-import { openAuthStep } from '../../links/openAuthStep';
 import { AUTH_CONTEXT } from '../../app/authSteps';
-import { handleCustomLogin } from '../../auth/outsideLogin/externalLogin';
-import { confirmAccount } from '../../auth/signIn/accountActions';
 import { HAS_LINK_SERVICE } from '../../app/build/properties';
 import { OBJECT_KIND } from '../../app/constants';
 import { ErrorService } from '../../app/ErrorService';
 import type { AppStore } from '../../app/store';
+import { handleCustomLogin } from '../../auth/outsideLogin/externalLogin';
+import { confirmAccount } from '../../auth/signIn/accountActions';
+import { navigateToObject } from '../../links/navigateToObject';
+import { openAuthStep } from '../../links/openAuthStep';
 import { appLinks } from '../../platform/services/appLinks';
 import { linkAttribution } from '../../platform/services/linkAttribution';
-import { navigateToObject } from '../../links/navigateToObject';
 import { attributedLink, deepLinkOf } from './deepLink';
 import { followInvite, readInvite } from './followInvite';
 import { openInEvent } from './linkedEvent';

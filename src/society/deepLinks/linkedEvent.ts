@@ -1,11 +1,11 @@
 import { getCurrentEvent } from '../../app/selectors';
-import type { AppState, AppStore } from '../../app/store';
 import { removeData, storeData } from '../../app/storage/storage';
+import type { AppState, AppStore } from '../../app/store';
 import { TILE_KIND } from '../../app/tiles';
 import type { KnownEvent } from '../../installing/opening/eventEntry';
 import { handleEventInstallation } from '../../installing/opening/handleEventInstallation';
-import { APP_LEVELS, getAppLevel, type AppLevel } from '../../news/banner/getAppLevel';
 import { navigateToDeepLinkedObject, type DeepLinkTarget } from '../../links/storedTargets';
+import { APP_LEVELS, getAppLevel, type AppLevel } from '../../news/banner/getAppLevel';
 
 /** A screen that is just opening would lie over the linked one. */
 const SAME_EVENT_DELAY = 2000;

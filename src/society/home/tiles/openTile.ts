@@ -1,17 +1,17 @@
 import { createElement } from 'react';
 
 import { AnalyticsService } from '../../../app/analytics/AnalyticsService';
-import { NavigationService } from '../../../app/NavigationService';
 import { CHAT_ENABLED, CONFIGURATOR_URL } from '../../../app/build/properties';
+import { NavigationService } from '../../../app/NavigationService';
 import { ownMember } from '../../../app/ownMember';
 import { store } from '../../../app/store';
-import { TILE_TYPE } from '../../../app/tiles';
 import { translate } from '../../../app/texts/TranslationService';
+import { TILE_TYPE } from '../../../app/tiles';
 import { setSnackbarMessage } from '../../../app/uiState';
 import { getColors } from '../../../components/theme/colors';
-import { navigateToUrl } from '../../../links/navigateToUrl';
-import { openWhileHere } from '../../../installing/opening/openWhileHere';
 import { userHasAccessToPage } from '../../../content/pages/pageAccess';
+import { openWhileHere } from '../../../installing/opening/openWhileHere';
+import { navigateToUrl } from '../../../links/navigateToUrl';
 import type { SocietyGridEntry } from '../../societyState';
 
 async function openInfo({ name = '', content, url }: SocietyGridEntry) {
