@@ -30,7 +30,7 @@ export const receivePrivateMessage =
     const isSeen = isShown('PrivateChat', id);
     dispatch(addNewMessage({ isPrivateMessage: true, data, incrementUnreadCount: !isSeen }));
     if (isNew) {
-      void dispatch(enrichBuddies([jid]));
+      void dispatch(lookUp([jid]));
       void TalkManager.addToRoster(jid).then(
         () => TalkManager.subscribe(jid),
         () => undefined,

@@ -40,6 +40,8 @@ afterEach(() => Promise.all([TalkManager.disconnect(), tomas.client.disconnect()
 test('what was sent into a dead connection counts with the rest, until somebody answers', async () => {
   await openApp();
   await tomas.connect();
+  // The first message makes the app ask for its sender's last one: by then that is the third.
+  await demo.misbehave({ path: 'chatRooms/chatUsers', delay: 200, times: 1 });
   await tomas.write('one', INES);
   await until(() => unread() === 1);
   await demo.chat.goSilent(INES);
