@@ -38,7 +38,10 @@ const createCreator = (equalityCheck: (one: unknown, other: unknown) => boolean)
     devModeChecks: { identityFunctionCheck: 'never' },
   });
 
-/** These remember their last inputs and answer the last result while the inputs stay the same. */
+/**
+ * Memoised selectors: they remember their last inputs and answer the last result while the inputs
+ * stay the same.
+ */
 export const createSelector = createCreator((one, other) => one === other);
 export const objectDeepEqualSelector = createCreator(deepEqual);
 export const arrayDeepEqualSelector = createCreator(sameContent);

@@ -1,9 +1,9 @@
 import type { StackName } from './routes';
 
 /**
- * What code needs of the features above it: mostly `app`, `content` and `components`, and a feature
- * whose imports go the other way. The root serves every call. Keep the list short: first try to pass
- * a thing in, or to move the code down.
+ * Dependency inversion: what code needs of the features above it, mostly `app`, `content` and
+ * `components`, and features whose imports go the other way. The root serves every call. Keep the
+ * list short: first try to pass a thing in, or to move the code down.
  */
 export type FeatureCalls = {
   // Accounts

@@ -66,7 +66,7 @@ export type GroupConversation = {
   messages?: ChatId[];
 };
 
-/** A message on its way, which the archive has not given back yet. */
+/** Outbox entry: a message on its way, which the archive has not given back yet. */
 export type OutgoingMessage = {
   id: string;
   isPrivate: boolean;

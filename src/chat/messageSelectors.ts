@@ -107,7 +107,9 @@ function senderOf(message: ChatMessage, sources: People): MessageSender | undefi
 
 type Known = { sender: unknown; parsed: ParsedChatMessage };
 
-/** A long conversation grows by one message at a time: the others are not read anew. */
+/**
+ * Memoised: a long conversation grows by one message at a time, and the others are not read anew.
+ */
 const known = new WeakMap<ChatMessage, Known>();
 
 function parseNotice(

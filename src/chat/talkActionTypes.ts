@@ -87,7 +87,9 @@ export type NewMessage = {
   data: { conversation: { id: ChatId; jid: string }; message: ChatMessage };
   unreadCount: number;
 };
-/** In a lively room many come at once: the screens draw them together, with the next frame. */
+/**
+ * Batched. In a lively room many come at once: the screens draw them together, with the next frame.
+ */
 export const newMessage = createAction('NEW_MESSAGE', prepareAutoBatched<NewMessage>());
 
 export const messageWritten = createAction<OutgoingMessage>('MESSAGE_WRITTEN');

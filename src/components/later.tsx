@@ -40,8 +40,8 @@ function failureOf(error: unknown): keyof typeof MESSAGES {
 }
 
 /**
- * A component whose code is fetched when it is first shown, or before. While a connection is missing
- * it keeps trying, which React's own `lazy` does not.
+ * Lazy loading with retry: a component whose code is fetched when it is first shown, or before.
+ * While a connection is missing it keeps trying, which React's own `lazy` does not.
  */
 export function later<Props extends object = object>(
   load: () => Promise<ComponentType<Props>>,

@@ -10,7 +10,7 @@ export function removeNewReleaseInterval(): void {
   newReleaseInterval = undefined;
 }
 
-/** Keeps the release information of the event opened last up to date. */
+/** Polling: keeps the release information of the event opened last up to date. */
 export function checkForNewReleaseInterval(eventId: string): void {
   removeNewReleaseInterval();
   newReleaseInterval = setInterval(

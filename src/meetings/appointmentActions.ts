@@ -15,7 +15,7 @@ import { removeSyncedAppointment, storeAcceptedAppointment } from './storeSynced
 
 type Id = number | string;
 
-/** It stays on the device, unseen, until a sync has told the backend. */
+/** Soft delete: it stays on the device, unseen, until a sync has told the backend. */
 async function markToBeDeleted(id: string): Promise<void> {
   const database = await DatabaseManager.getInstance();
   const appointment = database.object('Appointment', id);

@@ -54,7 +54,10 @@ export function convertItemToNote(
 /** Fields that the record leaves out keep their stored values. */
 export const saveNote = (note: NoteRecord): Promise<NoteRecord> => saveItem('Notes', note);
 
-/** The note stays, empty, until a sync has told the backend; a `hard` deletion removes it. */
+/**
+ * Soft delete: the note stays, empty, until a sync has told the backend; a `hard` deletion removes
+ * it.
+ */
 export async function deleteNote(
   { objectId, id }: Pick<Annotated, 'objectId' | 'id'>,
   hard = false,

@@ -73,7 +73,7 @@ function readerOfTree({ filter }: PageParams): DayReader {
   };
 }
 
-/** Reads the programme of a page, each day once. */
+/** Reads the programme of a page, and caches each day. */
 export function createDayReader(params: PageParams, storesInstants: boolean): DayReader {
   const reader = (storesInstants ? readerOfInstants : readerOfTree)(params);
   const known = new Map<string, readonly ProgrammeSection[]>();

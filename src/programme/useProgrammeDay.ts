@@ -38,7 +38,10 @@ function useNewDay(isLocal: boolean, follow: () => void) {
   }, [today, isLocal]);
 }
 
-/** While nothing else happens, the other days are read: whoever taps on one sees it at once. */
+/**
+ * Prefetch: while nothing else happens, the other days are read. Whoever taps on one sees it at
+ * once.
+ */
 async function readAhead(reader: DayReader, dates: string[], isCancelled: { current: boolean }) {
   for (const date of dates) {
     await new Promise<void>((resolve) => void whenIdle(resolve));

@@ -5,7 +5,7 @@ import { store } from '../app/store';
 import { whenIdle } from '../app/hooks/whenIdle';
 import { sampleStore } from './sampleStore';
 
-/** Hands lower code what it needs of the features. Each of them loads at its first call. */
+/** Hands lower code what it needs of the features. Lazy: each of them loads at its first call. */
 export function connectFeatures(): void {
   connectSampleStore(sampleStore);
   setScreenRecorder((route) => {

@@ -2,7 +2,7 @@ import type { BackendUser } from '../components/people/UserListItem';
 
 type Activity = { foreign_id: string; verb: string; time?: string };
 
-/** People, comments and likes lie beside the posts, which name them by their ids. */
+/** Normalised: people, comments and likes lie beside the posts, which name them by their ids. */
 export type SocialPost = Activity & {
   id: string;
   /** The author, as comments and likes name them. */

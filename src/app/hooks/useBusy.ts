@@ -1,6 +1,9 @@
 import { useRef, useState } from 'react';
 
-/** Runs one task at a time: a second tap starts nothing, even before the screen shows the first. */
+/**
+ * Guards against double taps. Runs one task at a time: a second tap starts nothing, even before the
+ * screen shows the first.
+ */
 export function useBusy() {
   const isUnderWay = useRef(false);
   const [isBusy, setIsBusy] = useState(false);

@@ -2,7 +2,9 @@ import { useEffect, useState } from 'react';
 
 import { whenIdle } from './whenIdle';
 
-/** False while a screen comes up: what can wait comes once that is done. */
+/**
+ * Defers what is not urgent. False while a screen comes up: what can wait comes once that is done.
+ */
 export function useIsIdle(): boolean {
   const [isIdle, setIsIdle] = useState(false);
   useEffect(() => whenIdle(() => setIsIdle(true)), []);

@@ -1,4 +1,4 @@
-/** Runs `task` once the screen has come to rest. Answers how to call it off. */
+/** Idle callback: runs `task` once the screen has come to rest. Answers how to call it off. */
 export function whenIdle(task: () => void): () => void {
   if (typeof requestIdleCallback !== 'function') {
     const timer = setTimeout(task, 0);

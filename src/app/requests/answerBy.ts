@@ -1,4 +1,4 @@
-/** The answer of `work`; nothing when it has not come by `time`. */
+/** Timeout: the answer of `work`, or nothing when it has not come by `time`. */
 export async function answerBy<T>(time: number, work: Promise<T>): Promise<T | undefined> {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const timeout = new Promise<undefined>((resolve) => {

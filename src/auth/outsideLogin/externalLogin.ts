@@ -7,7 +7,10 @@ import { fromBase64Latin1 } from '../../platform/storage/encoding';
 import { setInstallEventWithoutSigning, type LoginResponse } from '../authState';
 import { processLoginData } from '../signIn/signInActions';
 
-/** An answer that the app has not asked for may sign the user in to somebody else's account. */
+/**
+ * Against forged logins (CSRF): an answer that the app has not asked for may sign the user in to
+ * somebody else's account.
+ */
 let isPending = false;
 
 export function openExternalLogin(url: string, primaryColor?: string): Promise<void> {

@@ -53,7 +53,7 @@ export const receiveBlockList = (jids: string[]) =>
     blocked: true,
   });
 
-/** In the order in which they were written. */
+/** Retries what did not go out, in the order in which it was written. */
 const resendFailed = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const stranded = getOutgoingMessages(getState()).filter(isStranded);
   for (const message of stranded) await dispatch(resendMessage(message));

@@ -23,7 +23,7 @@ export function startSending({ id }: OutgoingMessage): boolean {
 
 export const endSending = ({ id }: OutgoingMessage) => void underWay.delete(id);
 
-/** Shows the message in its conversation before the server has it. */
+/** Optimistic: shows the message in its conversation before the server has it. */
 export const writeMessage =
   ({ conversation, ...written }: Written): AppThunk<OutgoingMessage> =>
   (dispatch, getState) => {

@@ -27,7 +27,7 @@ function wantedSize({ style, width = 0, height = 0 }: Props): WantedSize {
 /** Android loads nothing into a box without a size, and tells the true one if it need not fit. */
 const UNMEASURED = { minHeight: 1 };
 
-/** Of pictures that were shown before, which then have their place at once. */
+/** Cache: sizes of pictures that were shown before, which then have their place at once. */
 const knownSizes = new Map<string, Size>();
 
 /** A picture as large as an author asked for, and never wider than the page by itself. */

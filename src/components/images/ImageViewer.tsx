@@ -25,7 +25,9 @@ const ZoomGallery = later<ImageViewerProps>(async () => (await import('./ZoomGal
   isOptional: true,
 });
 
-/** Pictures on the whole screen, to zoom and swipe. Nothing of it loads before it is opened. */
+/**
+ * Pictures on the whole screen, to zoom and swipe. Lazy: nothing of it loads before it is opened.
+ */
 export function ImageViewer(props: ImageViewerProps) {
   if (!props.visible) return null;
   return (

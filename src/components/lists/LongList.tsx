@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { gridColumn, readableColumn } from '../theme/layout';
 import type { LongListProps } from './longListTypes';
 
-/** A scrolling list that draws only what is near the screen. */
+/** Virtualised list: it draws only what is near the screen. */
 export function LongList<Entry>(props: LongListProps<Entry>) {
   const { entries, keyOf, typeOf, renderEntry, header, footer } = props;
   return (

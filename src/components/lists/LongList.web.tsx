@@ -5,7 +5,7 @@ import type { LongListProps } from './longListTypes';
 import { useDrawnRows } from './useDrawnRows';
 
 /**
- * A scrolling list that holds only the rows near the screen. They stand in the flow of the page,
+ * Virtualised list: it holds only the rows near the screen. They stand in the flow of the page,
  * between two empty boxes as high as the others: the browser lays them out, and nothing waits for
  * their heights.
  */

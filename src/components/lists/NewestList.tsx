@@ -6,7 +6,10 @@ import { readableColumn } from '../theme/layout';
 import { FAR_AWAY, LoadingOlder, NewestButton } from './newestListParts';
 import type { NewestListProps } from './newestListTypes';
 
-/** Opens at the newest entry, and stays where the user reads while others come. */
+/**
+ * Virtualised list for chats: it opens at the newest entry, and stays where the user reads while
+ * others come.
+ */
 export function NewestList<Entry>(props: NewestListProps<Entry>) {
   const { ref, entries, keyOf, typeOf, renderEntry, isLoadingOlder, onNearOldest } = props;
   const list = useRef<FlashListRef<Entry>>(null);

@@ -7,8 +7,9 @@ import type { NewestListProps } from './newestListTypes';
 import { useRowsFromNewest } from './useRowsFromNewest';
 
 /**
- * The browser counts the place in this list from its lower end. So it opens at the newest entry
- * without measuring anything, and older ones that come above move nothing.
+ * Virtualised list for chats. The browser counts the place in this list from its lower end. So it
+ * opens at the newest entry without measuring anything, and older ones that come above move
+ * nothing.
  */
 export function NewestList<Entry>(props: NewestListProps<Entry>) {
   const { ref, entries, keyOf, renderEntry, isLoadingOlder, onNearOldest } = props;

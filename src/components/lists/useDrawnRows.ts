@@ -40,7 +40,10 @@ function firstSpan(count: number, { initialIndex = 0, initialNumToRender = 20 }:
   return { first, last: first + initialNumToRender };
 }
 
-/** Which rows of a long list in the browser are drawn, and how much room the others take. */
+/**
+ * Virtualisation: which rows of a long list in the browser are drawn, and how much room the others
+ * take.
+ */
 export function useDrawnRows(keys: readonly string[], options: Options) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const rows = useRef<ComponentRef<typeof View>>(null);
@@ -115,7 +118,10 @@ export function useDrawnRows(keys: readonly string[], options: Options) {
   return { scroller, rows, first, last, before, after, update };
 }
 
-/** Tells once for each set of rows that the user comes near its end, and each time they come back. */
+/**
+ * Infinite scroll: tells once for each set of rows that the user comes near its end, and each time
+ * they come back.
+ */
 function useEndReached(keys: readonly string[], options: Options) {
   const { onEndReached, onEndReachedThreshold = 0.7 } = options;
   const toldOf = useRef<readonly string[]>(null);

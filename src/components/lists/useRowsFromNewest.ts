@@ -31,7 +31,10 @@ const rowsIn = (list: HTMLElement) => [...list.children].slice(1, -1).reverse();
 
 type Held = { key: string; bottom: number };
 
-/** Which entries are drawn, and how much room the others take. Distances count from below. */
+/**
+ * Virtualisation: which entries are drawn, and how much room the others take. Distances count from
+ * below.
+ */
 export function useRowsFromNewest(keys: readonly string[], onNearOldest?: () => void) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const rows = useRef<ComponentRef<typeof View>>(null);

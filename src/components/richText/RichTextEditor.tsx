@@ -19,7 +19,7 @@ export type RichTextEditorProps = HeightProps & {
   ref?: Ref<EditorOperations>;
 };
 
-/** The page is large: it loads with the first text that is edited. */
+/** Lazy: the page is large, and loads with the first text that is edited. */
 function useEditorPage(): string | undefined {
   const [html, setHtml] = useState<string>();
   useEffect(() => {

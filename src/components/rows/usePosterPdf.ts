@@ -8,7 +8,7 @@ type StudioPoster = ContentItem['posterPdf'];
 
 const NO_POSTER: Poster = { name: '', url: '', displayPosterIcons: false };
 
-/** By item; one without a poster has the empty one. */
+/** Cache, by item; one without a poster has the empty one. */
 const posters = new Map<string, Poster>();
 
 export const resetPostersPdf = (): void => posters.clear();

@@ -51,7 +51,7 @@ export const TabView = memo(function TabView(props: TabViewProps) {
 
 type PageProps = ViewProps & { isChosen: boolean; isNear: boolean; children: ReactNode };
 
-/** Draws its content once it is near, and keeps it. */
+/** Lazy: draws its content once it is near, and keeps it. */
 function Page({ isChosen, isNear, children, ...props }: PageProps) {
   const [isOpened, setIsOpened] = useState(isNear);
   if (isNear && !isOpened) setIsOpened(true);

@@ -25,7 +25,9 @@ function chooseByKey(event: KeyboardEvent) {
 /** What makes a strip of tabs of a view: the arrow keys, Home and End choose another one. */
 export const tabList: ViewProps = { role: 'tablist', ...({ onKeyDown: chooseByKey } as object) };
 
-/** What makes a tab of a button in it: the Tab key stops at the chosen one only. */
+/**
+ * What makes a tab of a button in it. Roving tabindex: the Tab key stops at the chosen one only.
+ */
 export const tabOf = (isChosen: boolean): TabRole => ({
   role: 'tab',
   'aria-selected': isChosen,

@@ -10,7 +10,7 @@ export const getColors = {
   getColors: (): AppColors => getAppColors(store.getState()),
 };
 
-/** The app has few colours, and asks for the same ones with every header and button. */
+/** Memoises: the app has few colours, and asks for the same ones with every header and button. */
 function remembered(compute: (color?: string, background?: string) => string) {
   const known = new Map<string, string>();
   return (color?: string, background?: string) => {

@@ -4,7 +4,7 @@ import { createSound, type Sound, type SoundStatus } from '../../platform/media/
 
 const SILENT = { isPlaying: false, positionMillis: 0, playableDurationMillis: 0 };
 
-/** One recording at a time; it is loaded with the first tap and stops with the screen. */
+/** One recording at a time. Lazy: it is loaded with the first tap and stops with the screen. */
 export function useSound(uri: string) {
   const [status, setStatus] = useState(SILENT);
   const [loading, setLoading] = useState(false);

@@ -71,8 +71,9 @@ function addRelation(database: EventDatabase, { kind, ...row }: ImportedItem): v
 const isChange = (line: Partial<ReleaseChangeLine> | null) => !!line?.op && !!line.objectClass;
 
 /**
- * Takes a release's lines as they arrive. Nothing in the database changes until `apply`, so
- * whatever the user saves meanwhile stays, and an import that is dropped leaves no trace.
+ * Atomic import: takes a release's lines as they arrive. Nothing in the database changes until
+ * `apply`, so whatever the user saves meanwhile stays, and an import that is dropped leaves no
+ * trace.
  */
 export class ChangeImport {
   readonly results = noResults();

@@ -26,7 +26,7 @@ async function removeFiles({ file }: InstallationRun): Promise<void> {
 
 let lastImport: Promise<unknown> = Promise.resolve();
 
-/** Several events load side by side, but an import keeps the whole device busy. */
+/** Mutex. Several events load side by side, but an import keeps the whole device busy. */
 function inTurn(importEvent: () => Promise<void>): Promise<void> {
   const done = lastImport.then(importEvent);
   lastImport = done.catch(() => undefined);

@@ -64,7 +64,7 @@ export type InstallationRun = {
 /** Before the first step. */
 const NOTHING_YET = { from: 0, to: 0 };
 
-/** Tells each percent once: every report draws the screen anew. */
+/** Throttle: tells each percent once, since every report draws the screen anew. */
 function reporter(
   { onProgress }: InstallationCallbacks,
   dropped: AbortSignal,

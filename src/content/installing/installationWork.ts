@@ -17,7 +17,7 @@ export const timing = {
 
 const { DOWNLOAD, IMPORT, DOWNLOAD_IMAGES } = INSTALLATION_STEPS;
 
-/** Calls `expired` unless it is told in time, again and again, that things go on. */
+/** Watchdog: calls `expired` unless it is told in time, again and again, that things go on. */
 function watchdog(expired: () => void, limit: number) {
   let timer = setTimeout(expired, limit);
   return {

@@ -82,8 +82,9 @@ function collect(item: ImportedItem, results: ImportResults): void {
 }
 
 /**
- * Applies lines in their order. The same line twice leaves the same objects as once. `written`: the ids
- * that came before into an event that was empty; only these can have old relations.
+ * Applies lines in their order. Idempotent: the same line twice leaves the same objects as once.
+ * `written`: the ids that came before into an event that was empty; only these can have old
+ * relations.
  */
 export function updateDb(
   lines: readonly ReleaseChangeLine[],

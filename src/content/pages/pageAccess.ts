@@ -10,7 +10,7 @@ import {
 import { showAlert } from '../../platform/dialogs/dialog';
 import { hidePasswordAlert, setPasswordAlert } from './accessRestrictionsState';
 
-/** Loaded with the first page that asks: the app's first screen waits for this file. */
+/** Lazy: loaded with the first page that asks, since the app's first screen waits for this file. */
 const loadPasswords = () => import('./pagePasswords');
 
 /** Empty: everybody. "pravik": any signed-in user. Else the id of a group of users. */

@@ -75,7 +75,7 @@ const MORE_ROWS = 6;
 /** Distance to the end of the page at which a long schedule grows. */
 const NEAR_END = 250;
 
-/** Long schedules grow while the end of the page is near. */
+/** Infinite scroll: long schedules grow while the end of the page is near. */
 function useGrowingRows(total: number) {
   const [shownRows, setShownRows] = useState(FIRST_ROWS);
   const place = useRef({ offset: 0, height: Infinity, content: 0 });

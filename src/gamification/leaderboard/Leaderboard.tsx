@@ -84,7 +84,10 @@ export function Leaderboard({ listItemHeight = 72 }: { listItemHeight?: number }
 
 const keyOf = ({ entry }: { entry: LeaderboardEntry }) => String(entry.user.id);
 
-/** One page after the other; one that failed is asked for again a while later. */
+/**
+ * Infinite scroll with retry: one page after the other; one that failed is asked for again a while
+ * later.
+ */
 function useNextPages(isNearEnd: boolean) {
   const { loading, error, page, isComplete } = useSelector(getLeaderboard);
   const dispatch = useAppDispatch();

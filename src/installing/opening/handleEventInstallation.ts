@@ -101,7 +101,10 @@ function leaveOpenEvent(release?: Release) {
   if (release) store.dispatch(setUpdateInfo(release));
 }
 
-/** The newest call: an older one that still waits for its server must not open its event later. */
+/**
+ * Against races, the number of the newest call. An older one that still waits for its server must
+ * not open its event later.
+ */
 let latestOpening = 0;
 
 async function openEvent(entry: KnownEvent, isStillWanted: Wish): Promise<Release | false> {

@@ -13,7 +13,7 @@ const RELOAD_DELAY = 60_000;
 /** When a broadcast begins everybody comes at once: one reload shows all who came in these ms. */
 const CROWD = 5_000;
 
-/** Loads again a while after each signal that somebody has come or gone. */
+/** Throttle: loads again a while after the signals that somebody has come or gone. */
 function useComingAndGoing(itemId: string, reload: () => void) {
   const { socket } = use(SocketContext);
   const load = useEffectEvent(reload);

@@ -11,7 +11,9 @@ type Request<Answer> = {
   error?: unknown;
 };
 
-/** What one component loads for itself. Of overlapping requests the newest counts. */
+/**
+ * What one component loads for itself. Against races: of overlapping requests the newest counts.
+ */
 export function useApiRequest<Answer>() {
   const [request, setRequest] = useState<Request<Answer>>({ loading: false });
   const newest = useRef(0);

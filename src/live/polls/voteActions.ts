@@ -17,7 +17,10 @@ type Vote = {
 /** Polls whose answer is on its way: a second tap comes before the first has been heard. */
 const underWay = new Set<number>();
 
-/** Sends one answer for each poll, ever. Answers whether this one was taken; a failure is told. */
+/**
+ * Sends at most one answer for each poll, ever. Answers whether this one was taken; a failure is
+ * told.
+ */
 export const submitVote =
   ({ poll, option, itemId, itemName, itemType }: Vote): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {

@@ -4,8 +4,9 @@ import type { QuestionLike } from './questionsState';
 const PAUSE = 200;
 
 /**
- * Takes likes from the live channel and hands them on together, so that the list is drawn once for
- * all of them. What comes during a load is handed on again behind it: the answer may be older.
+ * Throttle: takes likes from the live channel and hands them on together, so that the list is drawn
+ * once for all of them. What comes during a load is handed on again behind it: the answer may be
+ * older.
  */
 export class ArrivingLikes {
   private readonly likes = new Map<number, QuestionLike>();

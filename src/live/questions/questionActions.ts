@@ -155,7 +155,7 @@ const findStoredLike =
     );
   };
 
-/** A like counts once, also when an answer is lost on the way. */
+/** Idempotent: a like counts once, also when an answer is lost on the way. */
 const likeOnce =
   (itemId: string, data: { active: true; QuestionId: number }): AppThunk<Promise<QuestionLike>> =>
   async (dispatch) => {

@@ -56,7 +56,7 @@ export const giveAllBack = async (): Promise<void> => {
   await Promise.all([...held].map(start));
 };
 
-/** Repeats the removal for as long as there is no network to do it. */
+/** Retry: repeats the removal for as long as there is no network to do it. */
 export function giveBack(
   remove: () => Promise<unknown>,
   userId = getLoggedUserId(store.getState()),

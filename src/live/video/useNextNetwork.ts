@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { networkState } from '../../platform/services/networkState';
 
-/** Tries again what has failed, once a network that was lost has returned. */
+/** Retry: tries again what has failed, once a network that was lost has returned. */
 export function useNextNetwork(hasFailed: boolean, tryAgain: () => void): void {
   const retry = useEffectEvent(tryAgain);
   useEffect(() => {

@@ -9,7 +9,9 @@ import type { AppointmentDetails } from './appointmentDetails';
 
 type Show = (change: (shown: AppointmentDetails) => AppointmentDetails) => void;
 
-/** The answer shows at once. When the backend refuses it, the earlier one comes back. */
+/**
+ * Optimistic: the answer shows at once. When the backend refuses it, the earlier one comes back.
+ */
 export function useAnswer(appointment: AppointmentDetails, show: Show) {
   const dispatch = useAppDispatch();
   const isBusy = useRef(false);

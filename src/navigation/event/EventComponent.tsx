@@ -55,7 +55,7 @@ function useHasScreens(showsIntro: boolean) {
   return hadScreens.current && !showsIntro;
 }
 
-/** An event opens on its tabs and its news, and most of its pages are lists. */
+/** Prefetch: an event opens on its tabs and its news, and most of its pages are lists. */
 export const preloadFirstPages = () =>
   Promise.all([
     ...[screenOf('EventNewsFeed'), Distributor, pageScreen(SCREEN_TYPE.LIST)?.screen].map(
@@ -68,7 +68,10 @@ export const preloadFirstPages = () =>
 /** Whoever presses a tab at once must not wait for the other pages. */
 const PRELOAD_DELAY = 1000;
 
-/** The first press on a tab should wait neither for the code of its page nor for its content. */
+/**
+ * Prefetch: the first press on a tab should wait neither for the code of its page nor for its
+ * content.
+ */
 function usePreloadedTabs(tabs: TabBarNavItem[]) {
   useTimeout(() => {
     const screens = tabs.map(({ contentKind }) => pageScreen(contentKind)?.screen);

@@ -73,7 +73,7 @@ function useRemovedEntry(message: Announcement, isRead: boolean) {
   useEffect(() => remove(), []);
 }
 
-/** What is known shows at once: the server may take its time. */
+/** Stale-while-revalidate: what is known shows at once; the server may take its time. */
 function useNewest(message: Announcement, shouldLoad = false): Announcement {
   const [newest, setNewest] = useState(message);
   const id = message._id;

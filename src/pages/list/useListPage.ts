@@ -18,7 +18,9 @@ function placeLargeCards(items: EventObject[]): EventObject[] {
   return large.length ? [...large, ...items.filter((item) => !isLarge(item))] : items;
 }
 
-/** Calls `submit` with a text at once, or with a typed one after a pause in the typing. */
+/**
+ * Debounce: calls `submit` with a text at once, or with a typed one after a pause in the typing.
+ */
 function useTypedText(submit: (text: string) => void) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);

@@ -11,7 +11,7 @@ const SEARCHED = ['name', 'lastName', 'firstName', 'companyName', 'jobTitle', 'r
 
 export type Attendees = AttendeeList & { loadMore(): void };
 
-/** Those who show in an event's list, page by page. The server searches. */
+/** Infinite scroll: those who show in an event's list, page by page. The server searches. */
 export function useEventAttendees(eventId: string, { search, country }: AttendeeQuery): Attendees {
   const pages = useMemo(() => new AttendeePages(eventId), [eventId]);
   useEffect(() => void pages.find({ search, country }), [pages, search, country]);

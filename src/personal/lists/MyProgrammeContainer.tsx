@@ -13,7 +13,10 @@ import { usePersonalList } from './usePersonalList';
 
 type Days = Awaited<ReturnType<typeof loadMyProgrammeScreenData>>['data'];
 
-/** What the device holds shows at once; what others have changed comes when it can. */
+/**
+ * Stale-while-revalidate: what the device holds shows at once; what others have changed comes when
+ * it can.
+ */
 async function load(show: (days: Days) => void): Promise<void> {
   show((await loadMyProgrammeScreenData()).data);
   if (await receiveAcceptedMeetings()) show((await loadMyProgrammeScreenData()).data);

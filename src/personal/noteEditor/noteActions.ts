@@ -13,7 +13,7 @@ const SYNC_DELAY = 1500;
 
 let nextSync: ReturnType<typeof setTimeout> | undefined;
 
-/** One sync for a burst of changes, with the wish of the last one. */
+/** Debounce: one sync for a burst of changes, with the wish of the last one. */
 function syncSoon(skipRealmUpdate: boolean): void {
   const event = getCurrentEvent(store.getState());
   clearTimeout(nextSync);

@@ -1,8 +1,8 @@
 type Line<Wish> = { last: Promise<void>; waiting?: Wish };
 
 /**
- * Makes one run at a time for each key. Whoever asks during a run shares the next one, with their
- * wishes joined: a burst of changes takes two requests, not one each.
+ * Mutex that coalesces: one run at a time for each key. Whoever asks during a run shares the next
+ * one, with their wishes joined: a burst of changes takes two requests, not one each.
  */
 export function takeTurns<Wish>(
   run: (wish: Wish) => Promise<void>,

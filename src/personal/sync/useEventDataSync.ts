@@ -10,7 +10,10 @@ import { syncEventNewsFeedAndData } from './syncEventNewsFeedAndData';
 
 const INTERVAL = 300_000;
 
-/** Keeps an open event's news and personal data up to date for as long as its shell is there. */
+/**
+ * Polling: keeps an open event's news and personal data up to date for as long as its shell is
+ * there.
+ */
 export function useEventDataSync({ event }: { event: CurrentEvent }): void {
   const dispatch = useAppDispatch();
   const isAuthenticated = useSelector(getIsAuthenticated);

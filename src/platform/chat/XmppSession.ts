@@ -13,7 +13,10 @@ export type SessionEvents = {
 
 const LOGIN_LIMIT = 20_000;
 const ANSWER_LIMIT = 10_000;
-/** A network can vanish without a word: after such a silence the server is asked for an answer. */
+/**
+ * Keep-alive. A network can vanish without a word: after such a silence the server is asked for an
+ * answer.
+ */
 const SILENCE_LIMIT = 60_000;
 
 const toXml = ({ name, attrs, children }: XmlElement): ReturnType<typeof xml> =>

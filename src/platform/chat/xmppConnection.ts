@@ -14,7 +14,7 @@ const PATIENCE = 10_000;
 const isRefusal = (error: Error & { condition?: string }) =>
   error.name === 'SASLError' && error.condition !== 'temporary-auth-failure';
 
-/** Logs in again about a second after each loss, later while that fails. */
+/** Reconnects with exponential backoff: about a second after each loss, later while that fails. */
 export class XmppConnection {
   private session!: XmppSession;
   isOnline = false;

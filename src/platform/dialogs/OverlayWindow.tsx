@@ -10,7 +10,9 @@ export type OverlayWindowProps = {
   children: ReactNode;
 };
 
-/** A see-through window above everything, that keeps focus and screen readers inside. */
+/**
+ * Focus trap: a see-through window above everything, that keeps focus and screen readers inside.
+ */
 export function OverlayWindow({ label, onRequestClose, children }: OverlayWindowProps) {
   const close = useEffectEvent(onRequestClose);
   useEffect(() => onBackKeyOver(() => close()), []);

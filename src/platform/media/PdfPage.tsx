@@ -21,7 +21,10 @@ export function sizeOf(page: PDFPageProxy): PageSize {
   return { width, height };
 }
 
-/** One page of a document in a browser. Only near the screen it holds a drawing, and its memory. */
+/**
+ * One page of a document in a browser. Lazy: only near the screen it holds a drawing, and its
+ * memory.
+ */
 export function PdfPage(props: PageProps) {
   const { document, firstPage, number, width, scroller } = props;
   const box = useRef<HTMLElement>(null);

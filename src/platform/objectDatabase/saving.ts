@@ -34,8 +34,9 @@ function addTo(all: Map<string, Due>, kind: string, ids: Iterable<Id>, isAll: bo
 const TRIES = 2;
 
 /**
- * Writes committed changes behind, one file transaction at a time. When the file refuses them, the
- * objects go back to what it holds: nobody may see as saved what the next start won't show.
+ * Write-behind: committed changes go into the file later, one transaction at a time. When the file
+ * refuses them, the objects go back to what it holds: nobody may see as saved what the next start
+ * won't show.
  */
 export class Saving {
   private readonly due = new Map<string, Due>();

@@ -11,7 +11,7 @@ export interface Entry {
   linked?: object;
 }
 
-/** What a write changed, as it was before. */
+/** Undo log: what a write changed, as it was before. */
 export interface Before {
   /** Null for new objects. */
   records: Map<Entry, StoredRecord | null>;

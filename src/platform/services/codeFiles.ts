@@ -12,7 +12,9 @@ export class LostCodeFile extends Error {
 
 type Load = (paths: string | readonly string[]) => Promise<void>;
 
-/** A request that is lost in a crowded hall mostly gets through soon after. */
+/**
+ * Backoff between retries: a request that is lost in a crowded hall mostly gets through soon after.
+ */
 const PAUSES = [300, 1000, 3000];
 const LONG_PAUSE = 5000;
 
@@ -77,7 +79,7 @@ async function hasNewRelease(): Promise<boolean> {
   }
 }
 
-/** For code that nothing on the screen waits for: asks until it is there. */
+/** Endless retry, for code that nothing on the screen waits for. */
 export async function loadAtLast<Code>(load: () => Promise<Code>): Promise<Code> {
   for (;;) {
     try {
@@ -90,9 +92,9 @@ export async function loadAtLast<Code>(load: () => Promise<Code>): Promise<Code>
 }
 
 /**
- * From now on every `import()` asks several times for the files that it needs. `onLost` is called when
- * it gives up and nobody handles that: what the user asked for ends there.
- * The bundler calls its loader by this global name.
+ * Retry: from now on every `import()` asks several times for the files that it needs. `onLost` is
+ * called when it gives up and nobody handles that: what the user asked for ends there. The bundler
+ * calls its loader by this global name.
  */
 export function retryCodeFiles(onLost: (file: LostCodeFile) => void): void {
   const loaders = globalThis as unknown as Record<string, Load | undefined>;

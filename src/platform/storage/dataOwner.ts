@@ -1,4 +1,7 @@
-/** Only one tab of a browser may have the data on the device: two would undo each other's changes. */
+/**
+ * Lock: only one tab of a browser may have the data on the device. Two would undo each other's
+ * changes.
+ */
 export type DataOwner = {
   /** Whether this page has them; nothing until the browser has answered. */
   isHere(): boolean | undefined;

@@ -39,7 +39,7 @@ async function openWriter(name: string): Promise<Writer> {
   }
 }
 
-/** The file appears whole or not at all: until it is closed, it is written aside. */
+/** Atomic write: the file appears whole or not at all; until it is closed, it is written aside. */
 async function save(answer: Response, name: string, options: DownloadOptions) {
   const writer = await openWriter(name);
   try {

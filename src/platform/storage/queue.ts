@@ -1,4 +1,4 @@
-/** Works that it is given run one at a time, in the order in which they came. */
+/** Mutex: works that it is given run one at a time, in the order in which they came. */
 export function createQueue() {
   let last: Promise<unknown> = Promise.resolve();
   return function inTurn<T>(work: () => Promise<T>): Promise<T> {

@@ -21,7 +21,7 @@ import { findCountries } from './findCountries';
 
 const getIsLoading = ({ countries }: { countries: CountriesState }) => countries.loading;
 
-/** Shows the device's list at once, and a newer one when there is one. */
+/** Stale-while-revalidate: shows the device's list at once, and a newer one when there is one. */
 function useCountries() {
   const dispatch = useAppDispatch();
   const [countries, setCountries] = useState<CountryRecord[]>([]);

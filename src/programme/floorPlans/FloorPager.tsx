@@ -4,7 +4,10 @@ import { motion } from '../../platform/screen/reducedMotion';
 
 type FloorPagerProps = { selectedIndex: number; children: ReactElement[] };
 
-/** One floor at a time; the next one slides in. A floor is drawn once it was in view, and kept. */
+/**
+ * One floor at a time; the next one slides in. Lazy: a floor is drawn once it was in view, and
+ * kept.
+ */
 export function FloorPager({ selectedIndex, children }: FloorPagerProps) {
   const { width } = useWindowDimensions();
   const [position] = useState(() => new Animated.Value(selectedIndex));

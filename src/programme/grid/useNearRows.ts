@@ -29,7 +29,10 @@ const nextStep = ({ first, last }: Span, near: Span): Span => ({
   last: Math.min(near.last, last + STEP),
 });
 
-/** Which rows of known heights are drawn: those in sight at once, those around them bit by bit. */
+/**
+ * Virtualisation of rows whose heights are known: those in sight are drawn at once, those around
+ * them bit by bit.
+ */
 export function useNearRows(heights: readonly number[], screenHeight: number) {
   const ends = useMemo(() => endsOf(heights), [heights]);
   const [span] = useState(() => new DrawnSpan(rowsWithin(ends, 0, screenHeight)));

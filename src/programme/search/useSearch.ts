@@ -9,7 +9,7 @@ const SPINNER_TIME = 100;
 
 type Search = { query: string; answer?: SearchData; hasFailed?: boolean };
 
-/** One search at a time: what an older one finds is dropped. */
+/** One search at a time. Against races: what an older one finds is dropped. */
 export function useSearch(sections: PageParams['sections']) {
   const [search, setSearch] = useState<Search>();
   const isOpen = !!search && !search.answer && !search.hasFailed;
