@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 
 import { NavigationService } from '../app/NavigationService';
 import { tellFailure } from '../app/requests/tellFailure';
-import { getPasswordValidation } from '../app/texts/validation';
+import { getPasswordValidation } from '../app/texts/passwordRules';
 import { translate } from '../app/texts/TranslationService';
 import { openAuthStep } from '../links/openAuthStep';
 import { AUTH_CONTEXT } from '../app/authSteps';

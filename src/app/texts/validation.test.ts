@@ -1,10 +1,4 @@
-import {
-  getPasswordValidation,
-  validateEmail,
-  validatePassword,
-  validatePhoneCountryCode,
-  validateUrl,
-} from './validation';
+import { validateEmail, validatePhoneCountryCode, validateUrl } from './validation';
 
 it.each([
   [
@@ -14,17 +8,7 @@ it.each([
   ],
   [validateUrl, ['orvane.org', 'https://orvane.org/a?b=c', 'x.nl'], ['orvane', 'orvane.']],
   [validatePhoneCountryCode, ['+31', '1', '0031'], ['+0031', '31 ', '']],
-  [validatePassword, ['aB!', 'aB1'], ['ab1', 'AB1', 'aB']],
 ])('%p accepts and refuses', (validate, accepted, refused) => {
   expect(accepted.filter((text) => !validate(text))).toEqual([]);
   expect(refused.filter((text) => validate(text))).toEqual([]);
-});
-
-it('names each rule that a new password breaks', () => {
-  expect(getPasswordValidation('abcdefgh')).toEqual({
-    isValid: false,
-    errorMessage: 'Password must contain numbers\nPassword must contain uppercase letters',
-  });
-  expect(getPasswordValidation('abcD1234')).toEqual({ isValid: true, errorMessage: '' });
-  expect(getPasswordValidation('abD1234').isValid).toBe(false);
 });

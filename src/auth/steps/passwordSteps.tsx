@@ -4,7 +4,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { getSocietySettings } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
-import { validatePassword } from '../../app/texts/validation';
+import { validatePassword } from '../../app/texts/passwordRules';
 import { openAuthStep } from '../../links/openAuthStep';
 import { AUTH_CONTEXT } from '../../app/authSteps';
 import { getIsAuthenticated, type WithAuth } from '../authState';

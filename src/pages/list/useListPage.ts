@@ -1,7 +1,8 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 
 import { LIST_LAYOUT } from '../../app/constants';
 import { useTimeout } from '../../app/hooks/useTimeout';
+import { useDebouncedText } from '../../components/inputs/useDebouncedText';
 import type { EventObject } from '../../content/queries/detailSections';
 import { textSearch } from '../../content/queries/textSearch';
 import type { PageParams } from '../../content/schemas';
@@ -9,30 +10,12 @@ import { getListDataWithFilters, type ListData } from './listData';
 
 const PAGE_SIZE = 15;
 const PAGING_SPINNER = 3000;
-const TYPING_DELAY = 1000;
 
 /** Large cards take several places of the grid: they come first, so that they leave no gaps. */
 function placeLargeCards(items: EventObject[]): EventObject[] {
   const isLarge = ({ params }: EventObject) => !!params?.isLargeCard;
   const large = items.filter(isLarge);
   return large.length ? [...large, ...items.filter((item) => !isLarge(item))] : items;
-}
-
-/**
- * Debounce: calls `submit` with a text at once, or with a typed one after a pause in the typing.
- */
-function useTypedText(submit: (text: string) => void) {
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(timer.current), []);
-  const submitNow = (text: string) => {
-    clearTimeout(timer.current);
-    submit(text);
-  };
-  const type = (text: string) => {
-    clearTimeout(timer.current);
-    timer.current = setTimeout(() => submit(text), text ? TYPING_DELAY : 0);
-  };
-  return { type, submit: submitNow };
 }
 
 const NOTHING: ListData[] = [];
@@ -48,7 +31,7 @@ export function useListPage(params: Partial<PageParams>) {
   const change = (changes: Partial<typeof view>) => setView((now) => ({ ...now, ...changes }));
   useTimeout(() => change({ isPaging: false }), isPaging ? PAGING_SPINNER : null);
   // Another search starts again at the first page.
-  const typing = useTypedText((text) => setView({ ...FIRST_VIEW, searchText: text }));
+  const typing = useDebouncedText((text) => setView({ ...FIRST_VIEW, searchText: text }));
 
   useEffect(() => {
     getListDataWithFilters(filter).then(setLists, () => setLists(NOTHING));
