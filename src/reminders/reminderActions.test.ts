@@ -9,8 +9,14 @@ import {
 } from '../content/eventConfigurationState';
 import { toggleFavoriteItem } from '../personal/favoriteActions';
 import { createTestStore } from '../root/testing/createTestStore';
+import { reminders } from '../platform/services/reminders';
+import { addMissingReminders } from './addMissingReminders';
 import { rememberEvaluated } from './evaluated';
-import { addReminderToUpdate, type RemindedItem } from '../news/centre/notificationState';
+import {
+  addReminderToUpdate,
+  reminderRemoved,
+  type RemindedItem,
+} from '../news/centre/notificationState';
 import {
   removeReminder,
   removeAllReminders,
@@ -115,6 +121,29 @@ async function fill(eventId: string, start: string, settings = {}) {
 }
 
 const toggle = () => store.dispatch(toggleFavoriteItem({ item: session }));
+
+test.each([
+  ['nothing of them', () => store.dispatch(removeAllReminders())],
+  ['only their records', () => reminders.cancelAll()],
+  [
+    'them without a record',
+    () =>
+      store
+        .getState()
+        .notification.reminders.forEach(({ id }) => store.dispatch(reminderRemoved({ id }))),
+  ],
+])('a killed app had kept %s: opening the event mends it', async (_, lose) => {
+  openEvent(LAGOS);
+  await fill(EVENT, '2027-03-27T12:00:00.000Z');
+  await toggle();
+  await settled();
+  const before = await waiting();
+  lose();
+  await store.dispatch(addMissingReminders());
+  await settled();
+  expect(await waiting()).toEqual(before);
+  expect(store.getState().notification.reminders).toHaveLength(2);
+});
 
 test('a session rings as long as it is saved, and once more for its evaluation', async () => {
   openEvent(LAGOS);

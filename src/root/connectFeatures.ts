@@ -48,7 +48,9 @@ export function connectFeatures(): void {
     },
     updateReminders: async () => {
       const { updateReminders } = await import('../reminders/reminderActions');
+      const { addMissingReminders } = await import('../reminders/addMissingReminders');
       await store.dispatch(updateReminders());
+      await store.dispatch(addMissingReminders());
     },
     removeReminders: async (eventId) => {
       const { removeReminders } = await import('../reminders/reminderActions');

@@ -11,7 +11,7 @@ import {
   takeBack,
   updateSystemReminders as update,
 } from './systemReminders';
-import { changeWaiting } from './waitingReminders';
+import { changeWaiting, getWaiting } from './waitingReminders';
 
 /** A notification that the device itself shows when its time has come. */
 export type LocalReminder = {
@@ -33,6 +33,8 @@ export type Reminders = {
   schedule(reminder: LocalReminder): void;
   cancel(id: string): void;
   cancelAll(): void;
+  /** Those that have not rung yet. */
+  getWaiting(): Promise<Pick<LocalReminder, 'id' | 'data'>[]>;
   /** Whether the system may delay them until the user allows alarms. */
   mayBeLate(): Promise<boolean>;
   /** Leads to the system's page for that. */
@@ -116,6 +118,7 @@ export const reminders: Reminders = {
     quietly(removed.then(() => takeBack(id)).finally(update));
   },
   cancelAll: () => quietly(changeWaiting((waiting) => waiting.clear()).then(takeAllBack)),
+  getWaiting: async () => [...(await getWaiting()).values()],
   async mayBeLate() {
     await asking;
     return (await isAllowed()) && !(await isExact());

@@ -47,6 +47,7 @@ export const reminders: Reminders = {
   },
   cancel: (id) => void change((waiting) => waiting.delete(id)),
   cancelAll: () => void change((waiting) => waiting.clear()),
+  getWaiting: async () => [...(await getWaiting()).values()],
   mayBeLate: async () => false,
   allowAlarms: () => undefined,
   listen(listener) {
