@@ -1,6 +1,10 @@
 const { defineConfig, globalIgnores } = require('eslint/config');
 const expo = require('eslint-config-expo/flat');
 
+// Each event has its own way of storing times, and its own choice of whose time is shown.
+const ASK_THE_CLOCK = 'The times of sessions, meetings and notes are read by their event’s clock.';
+const STORED_TIME = 'MemberExpression[property.name=/^(start|end)$/]';
+
 module.exports = defineConfig([
   globalIgnores(['dist', '.build', '.expo', 'android', 'ios', 'node_modules']),
   expo,
@@ -31,6 +35,31 @@ module.exports = defineConfig([
           importNames: ['lazy'],
           message: 'One lost request would end it for good: use later().',
         },
+      ],
+    },
+  },
+  {
+    files: ['src/**'],
+    ignores: ['src/app/dates/**', 'src/platform/**', '**/*.test.*'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        ...['moment', 'moment-timezone'].map((name) => ({
+          name,
+          allowTypeImports: true,
+          message: `${ASK_THE_CLOCK} Other times: app/dates/deviceTime.`,
+        })),
+      ],
+      'no-restricted-syntax': [
+        'error',
+        ...[
+          'NewExpression[callee.name="Date"]',
+          'CallExpression[callee.object.name="Date"][callee.property.name="parse"]',
+          'CallExpression[callee.name=/^(deviceTime|readDate)$/]',
+        ].map((reading) => ({
+          selector: `${reading} ${STORED_TIME}`,
+          message: ASK_THE_CLOCK,
+        })),
       ],
     },
   },

@@ -64,7 +64,7 @@ export const cards: Examples = {
     <Card
       title="Meeting with Ada Okafor"
       subtitle="Café, level 1"
-      date="2027-05-14T09:30:00Z"
+      timedItem={{ kind: 'Appointment', start: '2027-05-14T09:30:00Z' }}
       submit
       submitLabel="Accept"
       buttonIconName="check"
@@ -73,7 +73,7 @@ export const cards: Examples = {
   'Note card': () => (
     <NotesCard
       title="Ask about the follow-up"
-      titleDate="2027-05-14T11:00:00Z"
+      timedItem={{ kind: 'Timeslot', start: '2027-05-14T11:00:00Z' }}
       description={TEXT}
       descriptionNumberOfLines={2}
       onCardPress={nothing}

@@ -82,7 +82,7 @@ export async function openLists(): Promise<Examples> {
     'Opened later': () => <OpenedLater items={items} />,
     Programme: () => (
       <View style={styles.screen}>
-        <GeneralList items={items} listItemProps={{ dailyProgram: true }} />
+        <GeneralList items={items} listItemProps={{ day: first.start?.slice(0, 10) }} />
       </View>
     ),
     'By day': () => <List items={items} groupBy="day" />,

@@ -50,7 +50,7 @@ const conversations = [
 
 export const rows: Examples = {
   Sessions: () => <Rows of={items.sessions} locationVisible />,
-  'Sessions of one day': () => <Rows of={items.sessions.slice(0, 2)} dailyProgram />,
+  'Sessions of one day': () => <Rows of={items.sessions.slice(0, 2)} day="2027-03-04" />,
   Posters: () => <Rows of={items.posters} />,
   Appointments: () => <Rows of={items.appointments} />,
   Persons: () => <Rows of={items.persons(photo)} showSave />,

@@ -1,7 +1,7 @@
-import moment from 'moment-timezone';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
+import { readDate } from '../app/dates/deviceTime';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { getDateTimeSettingsSelector } from '../app/selectors';
 import { translate } from '../app/texts/TranslationService';
@@ -44,7 +44,7 @@ export function PrivacyPolicy() {
       {!!updatedAt && (
         <SmallText
           withOpacity
-          text={`${translate('termsUpdatedAtPrefix')} ${moment(updatedAt).format(dayMonthYearDateFormat)}`}
+          text={`${translate('termsUpdatedAtPrefix')} ${readDate(updatedAt).format(dayMonthYearDateFormat)}`}
           style={styles.part}
         />
       )}

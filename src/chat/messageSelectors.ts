@@ -1,5 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 
+import { OBJECT_KIND } from '../app/constants';
 import { ownMember } from '../app/ownMember';
 import type { AppState } from '../app/store';
 import { getAppointmentDuration, getUserDisplayName } from '../app/texts/texts';
@@ -33,6 +34,7 @@ type NoticeParticipant = Partial<ChatParticipant> & { name: string; subNameList:
 
 /** A meeting's notice, ready for its card and for the meeting's own screen. */
 export type ShownNotice = Omit<AppointmentNoticeData, 'start' | 'end'> & {
+  kind: string;
   title?: string;
   subNameDetail?: string;
   start: Date;
@@ -80,6 +82,7 @@ function showNotice({ data }: AppointmentChatMessage, sources: Sources): ShownNo
   const [start, end] = [dateOf(data.start), dateOf(data.end)];
   return {
     ...data,
+    kind: OBJECT_KIND.APPOINTMENT,
     title: data.name,
     subNameDetail: data.description,
     start,

@@ -1,15 +1,10 @@
-import type { EventClock } from '../app/dates/realInstant';
-import { getTimezoneInfo } from '../app/dates/timezoneState';
+import type { EventClock } from '../app/dates/eventClock';
+import { clockOf, getEventClock } from '../app/dates/getEventClock';
+import { getShowsDeviceTime } from '../app/dates/timezoneState';
 import { getCurrentEvent, getSocietyEventData } from '../app/selectors';
 import type { AppState } from '../app/store';
 import { DatabaseManager } from './DatabaseManager';
 import { readEventSettings } from './readEventConfiguration';
-
-/** The open event's. */
-export const getEventClock = (state: AppState): EventClock => ({
-  ...getTimezoneInfo(state),
-  storesInstants: !!getCurrentEvent(state).hasStudioReleases,
-});
 
 /** Of any installed event. */
 export async function readEventClock(eventId: string, state: AppState): Promise<EventClock> {
@@ -19,5 +14,10 @@ export async function readEventClock(eventId: string, state: AppState): Promise<
   const { timezone, offsetTimezone } = readEventSettings(database, eventId);
   const storesInstants =
     id === eventId ? hasStudioReleases : getSocietyEventData(state, eventId)?.hasStudioReleases;
-  return { timezone, timeOffset: offsetTimezone || 0, storesInstants: !!storesInstants };
+  return clockOf({
+    timezone,
+    timeOffset: offsetTimezone || 0,
+    storesInstants: !!storesInstants,
+    showsDeviceTime: getShowsDeviceTime(state, eventId),
+  });
 }

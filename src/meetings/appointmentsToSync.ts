@@ -1,6 +1,4 @@
-import moment from 'moment-timezone';
-
-import { toIsoText } from '../app/dates/toIsoText';
+import { readInstant } from '../app/dates/eventClock';
 import type { EventDatabase } from '../content/schemas';
 import type { Appointment } from './appointments';
 import type { AppointmentToSave } from './appointmentsApi';
@@ -10,8 +8,7 @@ export type AppointmentRow = Omit<AppointmentToSave, 'visible'> & {
   visible: 1 | false;
 };
 
-/** Stored times without a zone are in UTC. */
-const toSeconds = (time: string | null) => moment.utc(toIsoText(time ?? '')).unix();
+const toSeconds = (time: string | null) => Math.floor(readInstant(time) / 1000);
 
 /** An appointment as the backend takes it, but for the event's type of appointments. */
 export function convertRealmAppointmentToPravik(

@@ -1,4 +1,5 @@
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
+import { readInstant } from '../app/dates/eventClock';
 import { ErrorService } from '../app/ErrorService';
 import { featureCalls } from '../app/featureCalls';
 import { getCurrentEvent } from '../app/selectors';
@@ -115,7 +116,7 @@ const offerCalendar =
   ({ database, before, stored }: Change): AppThunk<Promise<void>> =>
   async (dispatch) => {
     if (stored.calendarEventId) return followInCalendar(stored);
-    const isAhead = Date.parse(stored.start ?? '') > Date.now();
+    const isAhead = readInstant(stored.start) > Date.now();
     if (!isAhead || !(await showSaveToCalendarAlert())) return;
     try {
       const calendarEventId = await saveItemToCalendar(stored);

@@ -1,6 +1,6 @@
 import { store } from '../app/store';
 import { DatabaseManager } from '../content/DatabaseManager';
-import { updateFinished } from '../content/eventConfigurationState';
+import { setEventInfo, updateFinished } from '../content/eventConfigurationState';
 import { saveItem } from '../content/queries/queries';
 import { createTestStore } from '../root/testing/createTestStore';
 import { clearAllPersonalData } from '../auth/clearAllPersonalData';
@@ -46,6 +46,7 @@ const names = <Item extends { name?: string | null; title?: string | null }>(
 
 beforeEach(async () => {
   createTestStore();
+  store.dispatch(setEventInfo({ id: EVENT }));
   await DatabaseManager.setEventId(EVENT);
   const database = await DatabaseManager.getInstance();
   database.write(() => {

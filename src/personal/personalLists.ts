@@ -1,5 +1,6 @@
-import { toStoredTime } from '../app/dates/dates';
+import { getEventClock } from '../app/dates/getEventClock';
 import { toIsoText } from '../app/dates/toIsoText';
+import { store } from '../app/store';
 import { orElse } from '../content/databaseFailures';
 import { DatabaseManager } from '../content/DatabaseManager';
 import type { EventDatabase, EventObject } from '../content/schemas';
@@ -21,10 +22,6 @@ export type FavoritesGroup = {
 /** The notes about objects of one type, with its names for many and for one. */
 export type NotesGroup = { title: string; type: string; data: Note[] };
 
-/** Days go by the clock of the sessions; meetings are true instants in every event. */
-const startOf = ({ kind, start }: { kind: string | null; start: string | null }) =>
-  kind === 'Appointment' ? toStoredTime(start) : start;
-
 /** Saved sessions and meetings by day. */
 export async function loadMyProgrammeScreenData() {
   const sessions = (await getAllFavoritesForKind('Timeslot')).filter(({ start }) => start);
@@ -33,14 +30,15 @@ export async function loadMyProgrammeScreenData() {
     start: toIsoText(meeting.start ?? ''),
     end: toIsoText(meeting.end ?? ''),
   }));
-  return { data: groupByDay([...sessions, ...meetings], { startOf }) };
+  return { data: groupByDay([...sessions, ...meetings], getEventClock(store.getState())) };
 }
 
 /** Talks have no time of their own: they stand under today. */
 export async function loadMyCheckinsScreenData(now = Date.now()) {
   const sessions = await getAllCheckinsForKind('Timeslot');
   const talks = await getAllCheckinsForKind('Programelement');
-  return { data: groupByDay([...sessions, ...talks], { otherwise: now }) };
+  const clock = getEventClock(store.getState());
+  return { data: groupByDay([...sessions, ...talks], clock, clock.programmeDayAt(now)) };
 }
 
 /** The list under a key, which is added behind the others when it is new. */

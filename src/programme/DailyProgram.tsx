@@ -13,7 +13,6 @@ import type { Page, PageParams } from '../content/schemas';
 import { CollapsingTop } from './CollapsingTop';
 import { FilteredDay } from './filters/FilteredDay';
 import { useFilterButton } from './filters/useFilterButton';
-import { getMatchingDay } from '../components/tabs/initialDay';
 import { NoSessions, ProgrammeDayView } from './ProgrammeDayView';
 import { defaultFilters, sameFilters } from './programmeFilters';
 import type { ProgrammeSection } from './sections';
@@ -49,7 +48,7 @@ export const DailyProgram = memo(function DailyProgram({ pageData }: { pageData:
           <>
             <DateTabView
               dates={dates}
-              selectedDate={date && dates && getMatchingDay(dates, date)}
+              selectedDate={date}
               dateFormat={shortDateFormat}
               dateNumberFormat={dateNumberFormat}
               onDateSelected={selectDate}

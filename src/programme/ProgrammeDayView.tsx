@@ -1,6 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { isToday } from '../app/dates/dates';
+import { useEventClock } from '../app/dates/getEventClock';
 import { translate } from '../app/texts/TranslationService';
 import { VIEW_TYPE } from '../app/uiState';
 import { ImageAssets } from '../components/images/ImageAssets';
@@ -23,18 +23,21 @@ export type ProgrammeDayViewProps = {
 /** The sessions of a day, as the user wants to see them. */
 export function ProgrammeDayView({ day, params, viewType, top }: ProgrammeDayViewProps) {
   const { date, sections, locationVisible } = day;
+  const clock = useEventClock();
   const { showTop } = top;
   useEffect(showTop, [showTop, date, viewType]);
   // The next day opens at the same part of the day.
   const [timeframe, setTimeframe] = useState(
-    () => sections[getInitialSelectedTimeframeIndex(sections)]?.name,
+    () => sections[getInitialSelectedTimeframeIndex(sections, clock)]?.name,
   );
   const sessions = useMemo(() => sections.flatMap(({ data }) => data), [sections]);
   if (!sessions.length && !params.skipTimeframes) return <NoSessions />;
   if (viewType === VIEW_TYPE.TABLE) return <DayTable {...{ sessions, day, params, top }} />;
   return (
     <ProgramList
-      key={date}
+      // Another clock cuts a day into other parts.
+      key={`${date} ${sections.map(({ id }) => id).join()}`}
+      day={date}
       dailyProgramData={sections}
       groupedByTimeframe={params.groupedByTimeframe}
       skipTimeframes={params.skipTimeframes}
@@ -42,7 +45,6 @@ export function ProgrammeDayView({ day, params, viewType, top }: ProgrammeDayVie
         0,
         sections.findIndex(({ name }) => name === timeframe),
       )}
-      isToday={isToday(date)}
       locationVisible={locationVisible}
       onChangeTimeframe={(index) => {
         setTimeframe(sections[index]?.name);

@@ -1,3 +1,4 @@
+import type { Day, EventClock } from '../app/dates/eventClock';
 import {
   getProgrammeDataForDay,
   getProgrammeDataForRootItem,
@@ -6,10 +7,6 @@ import {
   type Frames,
 } from '../content/queries/programmeQueries';
 import type { PageParams } from '../content/schemas';
-import {
-  getInitialSelectedDate,
-  getInitialSelectedDateStudio,
-} from '../components/tabs/initialDay';
 import type { ProgrammeSection } from './sections';
 
 /** What a page leaves out of its time frames. */
@@ -33,55 +30,50 @@ function framesOf({ timeframes }: PageParams): Frames {
   };
 }
 
-type Days = { dates: string[]; initialDate: string };
-
 export type DayReader = {
-  /** Nothing when the programme has no days. */
-  readDays(): Promise<Days | undefined>;
-  readSections(date: string): Promise<readonly ProgrammeSection[]>;
+  readDays(): Promise<Day[]>;
+  readSections(day: Day): Promise<readonly ProgrammeSection[]>;
 };
 
 /** Of events with instants: a day is what begins between one midnight and the next. */
-function readerOfInstants(params: PageParams): DayReader {
+function readerOfInstants(params: PageParams, clock: EventClock): DayReader {
   const frames = framesOf(params);
   const schedule = params.filter?.typeId ?? '';
   const classifierId = params.filter?.classifierId ?? undefined;
   return {
-    async readDays() {
-      const dates = await getProgrammeDays(schedule);
-      return dates.length ? { dates, initialDate: getInitialSelectedDateStudio(dates) } : undefined;
-    },
-    readSections: async (date) =>
-      (await getProgrammeDataForDay(date, schedule, frames, classifierId)) ?? [],
+    readDays: () => getProgrammeDays(schedule, clock),
+    readSections: async (day) =>
+      (await getProgrammeDataForDay({ day, schedule, frames, classifierId }, clock)) ?? [],
   };
 }
 
-/** Of events with wall times: a day is a timeslot that holds the others. */
-function readerOfTree({ filter }: PageParams): DayReader {
-  const ids = new Map<string, string>();
+/** Of events with wall times: a day is a timeslot that holds the others, or several such. */
+function readerOfTree({ filter }: PageParams, clock: EventClock): DayReader {
+  let roots: Awaited<ReturnType<typeof getProgrammeRootItems>> = [];
+  const classifierId = filter?.classifierId ?? undefined;
   return {
     async readDays() {
-      const roots = await getProgrammeRootItems(filter?.typeId ?? '');
-      for (const { id, start } of roots) if (start) ids.set(start, id);
-      const dates = [...ids.keys()];
-      return dates.length ? { dates, initialDate: getInitialSelectedDate(roots) } : undefined;
+      const all = await getProgrammeRootItems(filter?.typeId ?? '');
+      roots = all.filter((root) => clock.programmeDayOf(root));
+      return [...new Set(roots.map(clock.programmeDayOf))].sort();
     },
-    async readSections(date) {
-      const classifierId = filter?.classifierId ?? undefined;
-      return (await getProgrammeDataForRootItem(ids.get(date) ?? '', classifierId)) ?? [];
+    async readSections(day) {
+      const ofDay = roots.filter((root) => clock.programmeDayOf(root) === day);
+      const read = ({ id }: { id: string }) => getProgrammeDataForRootItem(id, classifierId);
+      return (await Promise.all(ofDay.map(read))).flatMap((sections) => sections ?? []);
     },
   };
 }
 
 /** Reads the programme of a page, and caches each day. */
-export function createDayReader(params: PageParams, storesInstants: boolean): DayReader {
-  const reader = (storesInstants ? readerOfInstants : readerOfTree)(params);
-  const known = new Map<string, readonly ProgrammeSection[]>();
+export function createDayReader(params: PageParams, clock: EventClock): DayReader {
+  const reader = (clock.storesInstants ? readerOfInstants : readerOfTree)(params, clock);
+  const known = new Map<Day, readonly ProgrammeSection[]>();
   return {
     ...reader,
-    async readSections(date) {
-      const sections = known.get(date) ?? (await reader.readSections(date));
-      if (sections.length) known.set(date, sections);
+    async readSections(day) {
+      const sections = known.get(day) ?? (await reader.readSections(day));
+      if (sections.length) known.set(day, sections);
       return sections;
     },
   };

@@ -1,4 +1,4 @@
-import { getStoredNow, isNow } from '../app/dates/dates';
+import type { EventClock, Timed } from '../app/dates/eventClock';
 import type {
   ProgrammeGroup,
   ProgrammeTimeslot,
@@ -9,10 +9,13 @@ import type {
 export type ProgrammeSection = TimeframeBucket | ProgrammeGroup;
 
 /** The section that is on now, else the first one. */
-export const getInitialSelectedTimeframeIndex = (sections: readonly ProgrammeSection[]): number =>
+export const getInitialSelectedTimeframeIndex = (
+  sections: readonly ProgrammeSection[],
+  clock: EventClock,
+): number =>
   Math.max(
     0,
-    sections.findIndex(({ start, end }) => isNow(start, end)),
+    sections.findIndex((section) => clock.isOn(section)),
   );
 
 /** Tells for all sessions whether lists of them show places. */
@@ -20,26 +23,27 @@ export const getItemWithPlace = (
   sections: readonly { data: readonly ProgrammeTimeslot[] }[],
 ): ProgrammeTimeslot | undefined => sections.flatMap(({ data }) => data).find(({ place }) => place);
 
-type Timed = { start?: string | null; end?: string | null };
-
 /**
  * Where a list of sessions opens today: at those that began together and are on now, the most if
  * there are several such groups; else at the next ones. The list is in the order of the starts.
  */
 export function getInitialSessionIndex(
   sessions: readonly Timed[],
-  now = getStoredNow().toISOString(),
+  clock: EventClock,
+  now = Date.now(),
 ): number {
-  const groups = new Map<string, { index: number; count: number; on: number }>();
-  sessions.forEach(({ start, end }, index) => {
-    const group = groups.get(start ?? '') ?? { index, count: 0, on: 0 };
-    groups.set(start ?? '', group);
+  const starts = sessions.map((session) => clock.instantOf(session));
+  const groups = new Map<number, { index: number; count: number; on: number }>();
+  sessions.forEach((session, index) => {
+    const start = starts[index];
+    const group = groups.get(start) ?? { index, count: 0, on: 0 };
+    groups.set(start, group);
     group.count += 1;
-    if (start && end && start <= now && now < end) group.on += 1;
+    if (start <= now && now < clock.instantOf(session, 'end')) group.on += 1;
   });
   // Of a group that is over, only long sessions are left.
   const on = [...groups.values()].filter((group) => group.on > group.count / 2);
   const most = Math.max(...on.map((group) => group.on));
-  const next = sessions.findIndex(({ start }) => !!start && start > now);
+  const next = starts.findIndex((start) => start > now);
   return on.findLast((group) => group.on === most)?.index ?? Math.max(0, next);
 }

@@ -1,19 +1,17 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
-import { useSelector } from 'react-redux';
-import { getProgrammeDay, getStoredNow, isToday } from '../app/dates/dates';
-import { getTimezoneSettings } from '../app/dates/timezoneState';
+import type { Day, EventClock } from '../app/dates/eventClock';
+import { useEventClock } from '../app/dates/getEventClock';
 import { ErrorService } from '../app/ErrorService';
 import { useEachMinute } from '../app/hooks/useMinute';
 import { whenIdle } from '../app/hooks/whenIdle';
-import { getCurrentEvent } from '../app/selectors';
 import { getLocationVisibility } from '../content/queries/places';
 import type { PageParams } from '../content/schemas';
 import { createDayReader, type DayReader } from './dayReader';
-import { getMatchingDay } from '../components/tabs/initialDay';
+import { getInitialDay, getMatchingDay } from '../components/tabs/initialDay';
 import { getItemWithPlace, type ProgrammeSection } from './sections';
 
 export type ProgrammeDay = {
-  date: string;
+  date: Day;
   sections: readonly ProgrammeSection[];
   /** Whether rows tell the place; the first day decides for all. */
   locationVisible: boolean;
@@ -24,25 +22,23 @@ export type ProgrammeDay = {
 const report = (error: unknown) =>
   ErrorService.handleDBError({ error, context: 'get programme days' });
 
-const getToday = () => getProgrammeDay(getStoredNow(), 'YYYY-MM-DD');
-
 /** Calls back when a day has begun. What only another clock shows is no new one. */
-function useNewDay(isLocal: boolean, follow: () => void) {
-  const today = useEachMinute(getToday);
-  const last = useRef({ today, isLocal });
+function useNewDay(clock: EventClock, follow: (today: Day) => void) {
+  const today = useEachMinute(() => clock.programmeDayAt(Date.now()));
+  const last = useRef({ today, clock });
   const begin = useEffectEvent(follow);
   useEffect(() => {
     const before = last.current;
-    last.current = { today, isLocal };
-    if (before.today !== today && before.isLocal === isLocal) begin();
-  }, [today, isLocal]);
+    last.current = { today, clock };
+    if (before.today !== today && before.clock === clock) begin(today);
+  }, [today, clock]);
 }
 
 /**
  * Prefetch: while nothing else happens, the other days are read. Whoever taps on one sees it at
  * once.
  */
-async function readAhead(reader: DayReader, dates: string[], isCancelled: { current: boolean }) {
+async function readAhead(reader: DayReader, dates: Day[], isCancelled: { current: boolean }) {
   for (const date of dates) {
     await new Promise<void>((resolve) => void whenIdle(resolve));
     if (isCancelled.current) return;
@@ -52,22 +48,17 @@ async function readAhead(reader: DayReader, dates: string[], isCancelled: { curr
 
 /** The days of a programme, the chosen one, and the one that has been read. */
 export function useProgrammeDay(params: PageParams) {
-  const { hasStudioReleases } = useSelector(getCurrentEvent);
-  const isLocal = useSelector(getTimezoneSettings);
-  const [dates, setDates] = useState<string[]>();
-  const [date, setDate] = useState<string>();
+  const clock = useEventClock();
+  const [dates, setDates] = useState<Day[]>();
+  const [date, setDate] = useState<Day>();
   const [day, setDay] = useState<ProgrammeDay>();
-  const chosen = useRef<string>(undefined);
+  const chosen = useRef<Day>(undefined);
   /** The day that the programme has chosen itself, and how often it did. */
   const opened = useRef({ date: '', count: 0 });
   const locationVisible = useRef<Promise<boolean>>(undefined);
-  const reader = useMemo(
-    () => createDayReader(params, !!hasStudioReleases),
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- another clock makes other days
-    [params, hasStudioReleases, isLocal],
-  );
+  const reader = useMemo(() => createDayReader(params, clock), [params, clock]);
 
-  const selectDate = async (next: string) => {
+  const selectDate = async (next: Day) => {
     chosen.current = next;
     // Mostly the day is there at once: then all changes in one go.
     const reading = setTimeout(() => chosen.current === next && setDate(next), 50);
@@ -79,30 +70,33 @@ export function useProgrammeDay(params: PageParams) {
     setDate(next);
     setDay({ date: next, sections, locationVisible: isVisible, opening: opened.current.count });
   };
-  const open = (next: string) => {
+  const open = (next: Day) => {
     opened.current = { date: next, count: opened.current.count + 1 };
     return selectDate(next);
   };
 
-  const followDay = async () => {
+  const followDay = async (today: Day) => {
     const days = await reader.readDays();
-    if (!days || !isToday(days.initialDate)) return;
-    const { dates: all, initialDate } = days;
-    const isAt = (other = '') => getMatchingDay(all, other);
+    if (!days.includes(today)) return;
     // Who looks at another day than the last one's keeps it.
-    if (isAt(chosen.current) === isAt(opened.current.date)) await open(initialDate);
-    else opened.current.date = initialDate;
+    if (chosen.current === opened.current.date) await open(today);
+    else opened.current.date = today;
   };
-  useNewDay(isLocal, () => void followDay().catch(report));
+  useNewDay(clock, (today) => void followDay(today).catch(report));
 
   useEffect(() => {
     let isCurrent = true;
     const show = async () => {
       const days = await reader.readDays();
       if (!isCurrent) return;
-      setDates(days?.dates ?? []);
-      // A chosen day stays as it is until the user chooses another one.
-      if (days && !chosen.current) await open(days.initialDate);
+      if (!days.length || !chosen.current) setDates(days);
+      if (!days.length) return;
+      if (!chosen.current) return open(getInitialDay(days, clock));
+      // Another clock has cut the days anew: they change together with the chosen one's sessions.
+      await reader.readSections(getMatchingDay(days, chosen.current));
+      if (!isCurrent) return;
+      setDates(days);
+      await selectDate(getMatchingDay(days, chosen.current));
     };
     show().catch((error) => {
       report(error);
@@ -111,7 +105,7 @@ export function useProgrammeDay(params: PageParams) {
     return () => {
       isCurrent = false;
     };
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- open reads with this reader
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- both read with this reader
   }, [reader]);
 
   const isShown = !!day;

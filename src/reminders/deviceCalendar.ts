@@ -1,9 +1,8 @@
 import { BRANCH_IO_URL_DOMAIN } from '../app/build/properties';
-import { getRealInstant, type EventClock } from '../app/dates/realInstant';
+import { clockOf, getEventClock } from '../app/dates/getEventClock';
 import { store } from '../app/store';
 import { stripWithoutNewlines } from '../app/texts/texts';
 import { translate } from '../app/texts/TranslationService';
-import { getEventClock } from '../content/readEventClock';
 import { showAlert } from '../platform/dialogs/dialog';
 import { calendar, type CalendarEntry } from '../platform/services/calendar';
 
@@ -26,9 +25,9 @@ export type CalendarItem = {
 
 const DEFAULT_ZONE = 'Europe/London';
 
-function getClock(): EventClock {
+function getClock() {
   const clock = getEventClock(store.getState());
-  return clock.timezone || clock.timeOffset ? clock : { ...clock, timezone: DEFAULT_ZONE };
+  return clock.timezone || clock.timeOffset ? clock : clockOf({ ...clock, timezone: DEFAULT_ZONE });
 }
 
 function notesOf({ id, event, info, description }: CalendarItem): string {
@@ -39,8 +38,8 @@ function notesOf({ id, event, info, description }: CalendarItem): string {
 
 function toEntry(item: CalendarItem): CalendarEntry {
   const clock = getClock();
-  const start = getRealInstant(item, item.start, clock);
-  const end = getRealInstant(item, item.end, clock);
+  const start = clock.instantOf(item);
+  const end = clock.instantOf(item, 'end');
   return {
     itemId: item.id,
     title: item.name || item.title || '',

@@ -16,9 +16,11 @@ function openItem({ isAppointment, fullData, timeslotId }: ReminderNotificationD
 
 export function buildReminderBanner({ id, text, data }: OpenedReminder): Banner {
   const reminder = data as unknown as ReminderNotificationData;
+  const event = reminder.event.id;
   return buildBanner({
-    eventId: reminder.event.id,
-    message: { _id: id, subject: text, body: '', date: reminder.timeslotStartDate ?? '' },
+    eventId: event,
+    message: { _id: id, subject: text, body: '', date: '', event },
+    timedItem: reminder.fullData,
     open: () => openItem(reminder),
   });
 }

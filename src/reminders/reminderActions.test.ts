@@ -7,6 +7,7 @@ import {
   updateFinished,
   type EventSettings,
 } from '../content/eventConfigurationState';
+import { importText, textOf } from '../content/testing/importText';
 import { toggleFavoriteItem } from '../personal/favoriteActions';
 import { createTestStore } from '../root/testing/createTestStore';
 import { reminders } from '../platform/services/reminders';
@@ -178,6 +179,30 @@ test('an update moves the reminders, also of an event that is not open', async (
   expect(store.getState().notification.reminders.map(({ eventId }) => eventId)).toEqual([EVENT]);
   store.dispatch(removeAllReminders());
   expect([await waiting(), store.getState().notification.reminders]).toEqual([[], []]);
+});
+
+test('what an update cancels or moves to the next minutes rings no more', async () => {
+  openEvent(LAGOS);
+  const database = await fill(EVENT, '2027-03-27T12:00:00.000Z');
+  const times = at('2027-03-27T12:00:00.000Z', '2027-03-27T12:30:00.000Z');
+  const moved = { ...times, id: 's2', name: 'Dunes', type: 'talk' };
+  database.write(() => database.create('Timeslot', { ...moved, event: EVENT }));
+  await toggle();
+  await store.dispatch(toggleFavoriteItem({ item: moved }));
+  await settled();
+  // The other one was evaluated above.
+  expect(await waiting()).toHaveLength(3);
+
+  // At five past nine in Lagos, in five minutes.
+  const soon = { start: '2027-03-27T09:05:00.000Z', end: '2027-03-27T10:00:00.000Z' };
+  const changes = [
+    { _id: session.id, op: 'remove' as const, objectClass: 'Timeslot', data: {} },
+    { _id: 's2', op: 'update' as const, objectClass: 'Timeslot', data: { ...moved, ...soon } },
+  ];
+  await importText(database, textOf(changes), { isWhole: false });
+  await store.dispatch(updateReminders());
+  expect(await waiting()).toEqual(['2027-03-27T09:10 Don\'t forget to evaluate "Dunes"']);
+  expect(store.getState().notification.reminders).toHaveLength(1);
 });
 
 test('who gives up a session that has begun may evaluate it all the same', async () => {

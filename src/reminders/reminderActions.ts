@@ -1,11 +1,12 @@
-import { getRealInstant, type EventClock } from '../app/dates/realInstant';
+import type { EventClock } from '../app/dates/eventClock';
+import { getEventClock } from '../app/dates/getEventClock';
 import { ErrorService } from '../app/ErrorService';
 import { getCurrentEvent, getSocietyEventData } from '../app/selectors';
 import type { AppState, AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { DatabaseManager } from '../content/DatabaseManager';
 import type { CurrentEvent } from '../content/eventConfigurationState';
-import { getEventClock, readEventClock } from '../content/readEventClock';
+import { readEventClock } from '../content/readEventClock';
 import { toEventRecord } from '../installing/opening/eventEntry';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { reminders } from '../platform/services/reminders';
@@ -43,7 +44,7 @@ export function getRandomId(): string {
 }
 
 const isAhead = (item: RemindedItem, clock: EventClock) =>
-  getRealInstant(item, item.start, clock) - Date.now() >= TEN_MINUTES;
+  clock.instantOf(item) - Date.now() >= TEN_MINUTES;
 
 const getReminders = ({ notification }: AppState, itemId: string, type?: Reminder['type']) =>
   notification.reminders.filter(
@@ -92,38 +93,59 @@ async function wantsEvaluation(item: RemindedItem, eventId: string): Promise<boo
   return !!form?.query?.setReminder && !(await checkIfEvaluated(item.id));
 }
 
-const scheduleEvaluation =
+const scheduleEvaluation = (item: RemindedItem, time: number) => {
+  const text = `${translate('evaluationNotificationMessage')} ${quoted(item)}`;
+  return schedule(item, { type: REMINDERS.EVALUATION, text, time });
+};
+
+const addEvaluation =
   (item: RemindedItem, clock: EventClock, startId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     try {
-      const time = getRealInstant(item, item.end, clock) + TEN_MINUTES;
+      const time = clock.instantOf(item, 'end') + TEN_MINUTES;
       if (isNaN(time) || !(await wantsEvaluation(item, eventOf(item, getState())))) return;
       // Meanwhile the session may have been given up, or saved again.
       if (!getReminders(getState(), item.id).some(({ id }) => id === startId)) return;
-      const text = `${translate('evaluationNotificationMessage')} ${quoted(item)}`;
-      dispatch(schedule(item, { type: REMINDERS.EVALUATION, text, time }));
+      dispatch(scheduleEvaluation(item, time));
     } catch (error) {
       ErrorService.handleDBError({ error, context: 'add reminder' });
     }
   };
 
+/** What was scheduled by the item's old times rings no more. Answers whether it was to be evaluated. */
+const takeBack =
+  ({ id: itemId }: RemindedItem): AppThunk<boolean> =>
+  (dispatch, getState) => {
+    const old = getReminders(getState(), itemId);
+    for (const { id } of old) {
+      reminders.cancel(id);
+      dispatch(reminderRemoved({ id }));
+    }
+    return old.some(({ type }) => type === REMINDERS.EVALUATION);
+  };
+
 /**
  * Rings before a saved session or a meeting begins, and after one that wants to be evaluated. With
- * `replace` also what rings already: its time may have changed. The clock is the open event's when
+ * `replace` its times may have changed, or it has none any more. The clock is the open event's when
  * missing.
  */
 export const addReminder =
   (item: RemindedItem, replace = false, clock?: EventClock): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const itsClock = clock ?? getEventClock(getState());
-    if (!isAhead(item, itsClock)) return;
-    if (replace) dispatch(removeReminder(item, undefined, itsClock));
-    else if (getReminders(getState(), item.id).length) return;
+    const isEvaluated = replace && dispatch(takeBack(item));
+    if (!isAhead(item, itsClock)) {
+      // It begins too soon to ring, and will be evaluated all the same.
+      const time = itsClock.instantOf(item, 'end') + TEN_MINUTES;
+      if (isEvaluated && time > Date.now()) dispatch(scheduleEvaluation(item, time));
+      return;
+    }
+    if (getReminders(getState(), item.id).length) return;
+    const time = itsClock.instantOf(item) - TEN_MINUTES;
     const text = `${quoted(item)} ${translate('timeslotNotificationMessage')}`;
-    const time = getRealInstant(item, item.start, itsClock) - TEN_MINUTES;
     const id = dispatch(schedule(item, { type: REMINDERS.TIMESLOT, text, time }));
     void askForAlarms();
-    await dispatch(scheduleEvaluation(item, itsClock, id));
+    await dispatch(addEvaluation(item, itsClock, id));
   };
 
 /**

@@ -44,7 +44,8 @@ export type EventClock = ClockSettings & {
    */
   programmeDayOf(item: Timed): Day;
 
-  textAt(instant: number, format: string): string;
+  /** In the app's language unless another locale is given. */
+  textAt(instant: number, format: string, locale?: string): string;
   dayAt(instant: number): Day;
   programmeDayAt(instant: number): Day;
   wallTimeAt(instant: number): number;
@@ -56,15 +57,15 @@ const MINUTE = 60_000;
 /** The date library takes ten times as long to read it. */
 const USUAL = /^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)?)?Z$/;
 
-/** Without a zone of its own a text is read as UTC. */
-function read(time: StoredTime): number {
+/** Of what is a true instant in every event. Without a zone of its own a text is read as UTC. */
+export function readInstant(time: StoredTime): number {
   if (!time) return NaN;
   if (time instanceof Date) return time.getTime();
   const text = toIsoText(time);
   return USUAL.test(text) ? Date.parse(text) : moment.utc(text, moment.ISO_8601).valueOf();
 }
 
-const dayOfWallTime = (wallTime: number): Day =>
+export const dayOfWallTime = (wallTime: number): Day =>
   Number.isNaN(wallTime) ? '' : new Date(wallTime).toISOString().slice(0, 10);
 
 /** How clocks go somewhere. An hour that is left out in spring counts as the one after it. */
@@ -91,13 +92,13 @@ const MOST_TEXTS = 5000;
 const texts = new Map<string, string>();
 
 /** Hundreds of rows show the same few times, and the date library takes its time for each. */
-function format(wallTime: number, pattern: string): string {
+function format(wallTime: number, pattern: string, locale = moment.locale()): string {
   if (Number.isNaN(wallTime)) return '';
-  const key = `${wallTime} ${moment.locale()} ${pattern}`;
+  const key = `${wallTime} ${locale} ${pattern}`;
   const known = texts.get(key);
   if (known !== undefined) return known;
   if (texts.size >= MOST_TEXTS) texts.clear();
-  const text = moment.utc(wallTime).format(pattern);
+  const text = moment.utc(wallTime).locale(locale).format(pattern);
   texts.set(key, text);
   return text;
 }
@@ -113,10 +114,10 @@ export function createEventClock(settings: ClockSettings): EventClock {
   /** Meetings are true instants in every event. */
   const isWallTime = ({ kind }: Timed) => !storesInstants && kind !== 'Appointment';
   const instantOf = (item: Timed, edge: Edge = 'start') =>
-    isWallTime(item) ? event.toInstant(read(item[edge])) : read(item[edge]);
+    isWallTime(item) ? event.toInstant(readInstant(item[edge])) : readInstant(item[edge]);
   const wallTimeOf = (item: Timed, zone: Zone, edge?: Edge) =>
     isWallTime(item) && zone === event
-      ? read(item[edge ?? 'start'])
+      ? readInstant(item[edge ?? 'start'])
       : zone.toWallTime(instantOf(item, edge));
   const programme = storesInstants ? shown : event;
 
@@ -128,7 +129,7 @@ export function createEventClock(settings: ClockSettings): EventClock {
     textOf: (item, pattern, edge) => format(wallTimeOf(item, shown, edge), pattern),
     dayOf: (item) => dayOfWallTime(wallTimeOf(item, shown)),
     programmeDayOf: (item) => dayOfWallTime(wallTimeOf(item, programme)),
-    textAt: (instant, pattern) => format(shown.toWallTime(instant), pattern),
+    textAt: (instant, pattern, locale) => format(shown.toWallTime(instant), pattern, locale),
     dayAt: (instant) => dayOfWallTime(shown.toWallTime(instant)),
     programmeDayAt: (instant) => dayOfWallTime(programme.toWallTime(instant)),
     wallTimeAt: (instant) => shown.toWallTime(instant),

@@ -62,6 +62,7 @@ export const defaultStrings = {
   appointmentEditEntry: 'Edit appointment',
   appointmentError: 'The appointment could not be saved. Please try again.',
   appointmentErrorDateValidation: 'The end time must be later than the start time.',
+  appointmentErrorPast: 'This time is over. Choose a later one for your invitation.',
   appointmentInviteAttendee: 'Invite an attendee (optional)',
   appointmentMembers: 'Participants',
   appointmentNotFound: 'Appointment not found',

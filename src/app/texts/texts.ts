@@ -1,4 +1,4 @@
-import moment from 'moment-timezone';
+import { readInstant } from '../dates/eventClock';
 import { htmlToText } from './plainText';
 
 type Named = {
@@ -32,7 +32,7 @@ export const stripWithoutNewlines = <T extends string | null | undefined>(html: 
 type Time = string | number | Date;
 
 const inSeconds = (time: Time) =>
-  typeof time === 'number' ? Math.floor(time) : moment.utc(time).valueOf() / 1000;
+  typeof time === 'number' ? Math.floor(time) : readInstant(time) / 1000;
 
 /** For instance "1h 30m"; started minutes count. */
 export function getAppointmentDuration({ start, end }: { start: Time; end: Time }): string {

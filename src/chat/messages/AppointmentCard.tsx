@@ -38,8 +38,7 @@ export function AppointmentCard({ appointment, containerStyle }: AppointmentCard
       titleNumberOfLines={2}
       subtitle={[duration, location].filter(Boolean).join(' - ')}
       subtitleNumberOfLines={1}
-      date={Number.isNaN(start.getTime()) ? undefined : start}
-      isInstant
+      timedItem={Number.isNaN(start.getTime()) ? undefined : appointment}
       submit={needsResponse}
       submitLabel={translate('appointmentRespond')}
       onPress={open}

@@ -1,6 +1,6 @@
-import moment from 'moment-timezone';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import { deviceTime } from '../../app/dates/deviceTime';
 import { OptionsButton } from '../../components/buttons/OptionsButton';
 import { Icon } from '../../components/icons/Icon';
 import { SmallText, XSmallText } from '../../components/text/texts';
@@ -67,7 +67,7 @@ function Foot({ message, timeFormat, isOwn }: MessageBubbleProps) {
   const { createdAt, outgoing } = message;
   return (
     <View style={fixed.foot}>
-      <Text style={[fixed.time, color]}>{moment(createdAt).format(timeFormat)}</Text>
+      <Text style={[fixed.time, color]}>{deviceTime(createdAt).format(timeFormat)}</Text>
       {outgoing?.progress === 'sending' && (
         <Icon name="schedule" size={12} color={color.color} accessibilityLabel="Sending" />
       )}

@@ -1,5 +1,4 @@
-import moment from 'moment-timezone';
-
+import { deviceTime } from '../../app/dates/deviceTime';
 import { translate } from '../../app/texts/TranslationService';
 import type { ShownMessage } from './shownMessage';
 
@@ -11,8 +10,8 @@ export const isSameRun = (one: ShownMessage, other: ShownMessage) =>
   !!one.user && one.user._id === other.user?._id;
 
 /** "Today", "Yesterday", "Monday", "Monday 4 March", the year only where it is another one. */
-export function dayOf({ createdAt }: ShownMessage, now = moment()): string {
-  const sent = moment(createdAt);
+export function dayOf({ createdAt }: ShownMessage, now = deviceTime()): string {
+  const sent = deviceTime(createdAt);
   const days = now.clone().startOf('day').diff(sent.clone().startOf('day'), 'days');
   if (days === 0) return 'Today';
   if (days === 1) return translate('talkYesterdayTitle') || 'Yesterday';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { DateTime } from '../sessions/DateTime';
+import { DateTime, type DateTimeProps } from '../sessions/DateTime';
 import { LargeText, MediumText, XLargeText } from '../text/texts';
 import { getReadableColor } from '../theme/colors';
 import { spacing } from '../theme/layout';
@@ -18,28 +18,18 @@ export type CardHeadingProps = {
   preTitle?: string;
   subtitle?: string;
   subtitleNumberOfLines?: number;
-  date?: string | Date;
-  /** Shows `date` in the device's time. */
-  localDate?: boolean;
-  /** A true instant, as the times of meetings are in every event. */
-  isInstant?: boolean;
+  /** Its start stands beside the title. */
+  timedItem?: DateTimeProps['item'];
   onTitlePress?: () => void;
 };
 
 export function CardHeading(props: CardHeadingProps) {
-  const { date, title, subtitle, preTitle, titleNumberOfLines = 10 } = props;
+  const { timedItem, title, subtitle, preTitle, titleNumberOfLines = 10 } = props;
   const { colors } = useTheme();
-  if (!date && !title && !subtitle && !preTitle) return null;
+  if (!timedItem && !title && !subtitle && !preTitle) return null;
   return (
     <View style={cardStyles.row}>
-      {!!date && (
-        <DateTime
-          date={date}
-          localDate={props.localDate ?? false}
-          isInstant={props.isInstant}
-          tintColor={getReadableColor(colors.primary)}
-        />
-      )}
+      {timedItem && <DateTime item={timedItem} tintColor={getReadableColor(colors.primary)} />}
       <View style={styles.texts}>
         {!!preTitle && (
           <MediumText text={preTitle} numberOfLines={titleNumberOfLines} style={styles.preTitle} />

@@ -1,17 +1,18 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Image } from '../images/Image';
-import { DateTime } from '../sessions/DateTime';
+import { DateTime, type DateTimeProps } from '../sessions/DateTime';
 import { LargeText, MediumText } from '../text/texts';
 import { getReadableColor } from '../theme/colors';
 import { useTheme } from '../theme/ThemeProvider';
 import { CardBody, TitleButton } from './CardBody';
 import { cardStyles } from './cardStyles';
 
-type NotesCardProps = {
+export type NotesCardProps = {
   title: string;
   titleImageUrl?: string | false;
-  titleDate?: string | Date;
+  /** What the note is about, when that has a start. */
+  timedItem?: DateTimeProps['item'];
   description?: string;
   /** 0 shows the whole text. */
   descriptionNumberOfLines?: number;
@@ -20,7 +21,7 @@ type NotesCardProps = {
 };
 
 export function NotesCard(props: NotesCardProps) {
-  const { title, titleImageUrl, titleDate, description, descriptionNumberOfLines } = props;
+  const { title, titleImageUrl, timedItem, description, descriptionNumberOfLines } = props;
   const { colors } = useTheme();
   const holdsControls = !!props.children;
   return (
@@ -28,9 +29,7 @@ export function NotesCard(props: NotesCardProps) {
       <CardBody onPress={props.onCardPress} holdsControls={holdsControls}>
         <View style={[cardStyles.row, styles.titleRow]}>
           {!!titleImageUrl && <Image source={{ uri: titleImageUrl }} style={styles.picture} />}
-          {!!titleDate && (
-            <DateTime date={titleDate} tintColor={getReadableColor(colors.contrast)} />
-          )}
+          {timedItem && <DateTime item={timedItem} tintColor={getReadableColor(colors.contrast)} />}
           <TitleButton onPress={holdsControls ? props.onCardPress : undefined}>
             <LargeText text={title} style={cardStyles.title} />
           </TitleButton>

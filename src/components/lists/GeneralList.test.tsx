@@ -38,7 +38,7 @@ const ICON_OR_LENGTH = /^\P{ASCII}+$|^\d+:\d\dh$/u;
 
 it('shows the time of neighbours that start together once', async () => {
   const items = [session('A'), session('B'), session('C', '03-04T10:30'), session('D')];
-  await show({ items, listItemProps: { dailyProgram: true }, simpleList: true });
+  await show({ items, listItemProps: { day: '2027-03-04' }, simpleList: true });
   expect(without(ICON_OR_LENGTH)).toEqual(['09:00', 'A', 'B', '10:30', 'C', '09:00', 'D']);
 });
 
@@ -82,7 +82,7 @@ it('groups by the first classifier of a type, in the order of the classifiers', 
     session('3', undefined, of('x')),
     session('4', undefined, of('c')),
   ];
-  const listItemProps = { dailyProgram: true };
+  const listItemProps = { day: '2027-03-04' };
   await show({ items, groupBy: 'classifier', groupListByClassifierTypeId: 'topic', listItemProps });
   expect(without(/^\P{ASCII}+$|:/u)).toEqual(['-', '3', 'Boats', '2', 'Cranes', '1', '4']);
 });

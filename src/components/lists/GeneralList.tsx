@@ -1,6 +1,7 @@
 import { useEffect, useMemo, type ReactNode } from 'react';
 import { StyleSheet, View, type ScrollViewProps } from 'react-native';
 import { LIST_LAYOUT, OBJECT_KIND } from '../../app/constants';
+import { useEventClock } from '../../app/dates/getEventClock';
 import { showsPlace } from '../../content/queries/places';
 import type { EventDatabase, Timeslot } from '../../content/schemas';
 import type { ContentItem } from '../rows/contentItem';
@@ -14,8 +15,6 @@ import { SectionHeader } from './SectionHeader';
 import { GROUPINGS, type Grouping } from './groupItems';
 import { useColumns } from './useColumns';
 import { useGroups } from './useGroups';
-
-export { markItemsWithHiddenStartDate } from './hideRepeatedStarts';
 
 type LocationVisibility = { calculatedOnce: boolean; visible: boolean };
 
@@ -61,9 +60,11 @@ export function GeneralList(props: GeneralListProps) {
 function PlainList(props: GeneralListProps) {
   const { items, sections, layout, simpleList } = props;
   const columns = useColumns(layout);
+  const clock = useEventClock();
   const entries = useMemo(
-    () => (items ? rowsOf(items, columns) : sectionEntries(sections ?? {}, columns)),
-    [items, sections, columns],
+    () =>
+      items ? rowsOf(items, clock, { columns }) : sectionEntries(sections ?? {}, clock, columns),
+    [items, sections, clock, columns],
   );
   return items && simpleList ? (
     <InPlace {...props} entries={entries} />

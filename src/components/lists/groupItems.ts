@@ -1,4 +1,4 @@
-import moment from 'moment-timezone';
+import type { EventClock } from '../../app/dates/eventClock';
 import type { Classifier } from '../../content/schemas';
 import type { ContentItem } from '../rows/contentItem';
 
@@ -10,6 +10,7 @@ export type Group = { title: string; items: ContentItem[] };
 const OTHERS = '-';
 
 export type GroupingOptions = {
+  clock: EventClock;
   dateFormat: string;
   /** In the order of their groups. */
   classifiers: readonly Pick<Classifier, 'id' | 'name'>[];
@@ -26,7 +27,7 @@ function initialOf(name?: string | null): string {
 }
 
 function titleOf(item: ContentItem, by: Grouping, options: GroupingOptions): string {
-  if (by === 'day') return item.start ? moment.utc(item.start).format(options.dateFormat) : OTHERS;
+  if (by === 'day') return options.clock.textOf(item, options.dateFormat) || OTHERS;
   if (by === 'initial') return initialOf(item.name);
   if (by === 'initialOrdering') return initialOf(item.orderingName || item.name);
   const tags = new Set(item.classifications?.map(({ _id }) => _id));
@@ -35,8 +36,9 @@ function titleOf(item: ContentItem, by: Grouping, options: GroupingOptions): str
 
 type Place = string | number;
 
-function placeOf({ title, items }: Group, by: Grouping, { classifiers }: GroupingOptions): Place {
-  if (by === 'day') return items[0].start ?? '';
+function placeOf(group: Group, by: Grouping, { clock, classifiers }: GroupingOptions): Place {
+  const { title, items } = group;
+  if (by === 'day') return clock.dayOf(items[0]);
   return by === 'classifier' ? classifiers.findIndex(({ name }) => name === title) : title;
 }
 

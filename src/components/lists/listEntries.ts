@@ -1,3 +1,4 @@
+import type { EventClock } from '../../app/dates/eventClock';
 import type { ContentItem } from '../rows/contentItem';
 import { markItemsWithHiddenStartDate } from './hideRepeatedStarts';
 
@@ -29,8 +30,12 @@ function fillRows(items: readonly ContentItem[], columns: number): ContentItem[]
  * Of items that stand in a list by themselves: the first always shows its start. With `columns` they
  * are cards.
  */
-export function rowsOf(given: readonly ContentItem[], columns = 0, place = ''): ListEntry[] {
-  const items = markItemsWithHiddenStartDate([...given]);
+export function rowsOf(
+  given: readonly ContentItem[],
+  clock: EventClock,
+  { columns = 0, place = '' } = {},
+): ListEntry[] {
+  const items = markItemsWithHiddenStartDate([...given], clock);
   const seen = new Set<string>();
   const keyOf = ({ id }: ContentItem, index: number) => {
     const key = `${place}${id}`;
@@ -55,9 +60,10 @@ export function rowsOf(given: readonly ContentItem[], columns = 0, place = ''): 
 
 export const sectionEntries = (
   sections: Record<string, readonly ContentItem[]>,
+  clock: EventClock,
   columns: number,
 ): ListEntry[] =>
   Object.entries(sections).flatMap(([title, items]) => [
     { type: 'heading', key: `heading ${title}`, title: title.toUpperCase() },
-    ...rowsOf(items, columns, `${title} `),
+    ...rowsOf(items, clock, { columns, place: `${title} ` }),
   ]);

@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { useEventClock } from '../../app/dates/getEventClock';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
 import { sortBy } from '../../content/queries/ordering';
 import type { Classifier, EventDatabase } from '../../content/schemas';
@@ -23,14 +24,15 @@ export function useGroups(props: GeneralListProps & { groupBy: Grouping }) {
   const { items, groupBy, groupListByClassifierTypeId: typeId, layout } = props;
   const { opensGroups = false } = props;
   const columns = useColumns(layout);
+  const clock = useEventClock();
   const isByClassifier = groupBy === 'classifier';
   const { dayMonthDateFormat: dateFormat = 'D MMM' } = useSelector(getDateTimeSettingsSelector);
   const classifiers = useContent(findClassifiers, isByClassifier ? typeId : null, NONE);
   const [pressed, setPressed] = useState<readonly string[]>([]);
 
   const groups = useMemo(
-    () => groupItems(items ?? [], groupBy, { dateFormat, classifiers }),
-    [items, groupBy, dateFormat, classifiers],
+    () => groupItems(items ?? [], groupBy, { clock, dateFormat, classifiers }),
+    [items, groupBy, clock, dateFormat, classifiers],
   );
   const entries = useMemo(
     () =>
@@ -41,9 +43,12 @@ export function useGroups(props: GeneralListProps & { groupBy: Grouping }) {
         const heading: ListEntry = isByClassifier
           ? { type: 'heading', key, title }
           : { type: 'group', key, title, isOpen };
-        return [heading, ...(isOpen ? rowsOf(group.items, columns, `${title} `) : [])];
+        return [
+          heading,
+          ...(isOpen ? rowsOf(group.items, clock, { columns, place: `${title} ` }) : []),
+        ];
       }),
-    [groups, pressed, opensGroups, isByClassifier, columns],
+    [groups, pressed, opensGroups, isByClassifier, clock, columns],
   );
   const toggle = (key: string) =>
     setPressed(

@@ -1,6 +1,6 @@
-import moment from 'moment-timezone';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { OBJECT_KIND } from '../../app/constants';
+import { deviceTime } from '../../app/dates/deviceTime';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../buttons/Touchable';
@@ -142,12 +142,12 @@ function Avatar(props: ConversationListItemProps) {
 export function messageDate(
   timestamp: number | string | undefined,
   dateFormat: string,
-  now = moment(),
+  now = deviceTime(),
 ): string {
   if (!timestamp) return '';
-  const sent = moment(Number(timestamp) / 1000);
+  const sent = deviceTime(Number(timestamp) / 1000);
   // By a clock that is behind the server's it has yet to come.
-  if (sent.isSame(now, 'day')) return moment.min(sent, now).from(now);
+  if (sent.isSame(now, 'day')) return (sent.isAfter(now) ? now : sent).from(now);
   if (sent.isSame(now.clone().subtract(1, 'day'), 'day')) {
     // Only some builds have a text of their own.
     return translate('talkYesterdayTitle') || 'Yesterday';

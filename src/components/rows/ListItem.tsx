@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { View, type StyleProp, type ViewStyle } from 'react-native';
 import { OBJECT_KIND } from '../../app/constants';
+import type { Day } from '../../app/dates/eventClock';
 import { featureCalls } from '../../app/featureCalls';
 import { ClassifierListItem } from './ClassifierListItem';
 import type { ContentItem } from './contentItem';
@@ -24,10 +25,8 @@ export type ListItemProps = {
   item: ContentItem;
   /** A classifier as a chip instead of a row. */
   withChips?: boolean;
-  /** The list stands for one day already: rows leave the date out. */
-  dailyProgram?: boolean;
-  /** Times in the device's zone, in events that store true instants in the event's. */
-  localDate?: boolean;
+  /** That stands above the list: a row only names another one. */
+  day?: Day;
   isCard?: boolean;
   /** Timeslots tell their place. */
   locationVisible?: boolean;

@@ -1,34 +1,27 @@
 import { StyleSheet, View } from 'react-native';
-import { getAbsoluteDate, getLocalizedDate, getUtcToSelectedTimezone } from '../../app/dates/dates';
-import { getCurrentEvent } from '../../app/selectors';
-import { store } from '../../app/store';
+import type { Timed } from '../../app/dates/eventClock';
+import { useClockOf } from '../../content/useClockOf';
 import { LargeText, MediumText } from '../text/texts';
 import { Palette } from '../theme/palette';
 import { FONT_FAMILY_SYSTEM } from '../theme/textStyles';
 
-type DateTimeProps = {
-  /** In UTC. */
-  date: string | Date;
+export type DateTimeProps = {
+  /** What begins then; `event` unless it belongs to the open one. */
+  item: Timed & { event?: string | null };
   dateFormat?: string;
   timeFormat?: string;
   tintColor?: string;
-  /** In the device's time, unless the event shows true UTC dates. */
-  localDate?: boolean;
-  /** A true instant, whatever the event stores. */
-  isInstant?: boolean;
 };
 
-/** A date over a time, by the open event's rules. */
+/** A date over a time, by the clock of the item's event. */
 export function DateTime(props: DateTimeProps) {
-  const { date, dateFormat = 'ddd DD', timeFormat = 'HH:mm', localDate = true } = props;
+  const { item, dateFormat = 'ddd DD', timeFormat = 'HH:mm' } = props;
   const color = props.tintColor ?? Palette.BLACK_38;
-  const { hasStudioReleases } = getCurrentEvent(store.getState());
-  const deviceRule = localDate ? getLocalizedDate : getAbsoluteDate;
-  const format = hasStudioReleases || props.isInstant ? getUtcToSelectedTimezone : deviceRule;
+  const clock = useClockOf(item.event);
   return (
     <View>
-      <MediumText text={format(date, dateFormat)} style={{ color }} />
-      <LargeText text={format(date, timeFormat)} style={[styles.time, { color }]} />
+      <MediumText text={clock?.textOf(item, dateFormat)} style={{ color }} />
+      <LargeText text={clock?.textOf(item, timeFormat)} style={[styles.time, { color }]} />
     </View>
   );
 }

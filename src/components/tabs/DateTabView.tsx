@@ -1,8 +1,6 @@
 import { memo, useEffect, useRef, type ComponentRef } from 'react';
 import { ScrollView, StyleSheet, type LayoutChangeEvent } from 'react-native';
-import { useSelector } from 'react-redux';
-import { getProgrammeDay } from '../../app/dates/dates';
-import { getTimezoneSettings } from '../../app/dates/timezoneState';
+import { dayText, type Day } from '../../app/dates/eventClock';
 import { Badge } from '../buttons/Badge';
 import { Touchable } from '../buttons/Touchable';
 import { MediumText } from '../text/texts';
@@ -13,9 +11,9 @@ import { useTheme } from '../theme/ThemeProvider';
 import { tabList, tabOf } from './tabRoles';
 
 type DateTabViewProps = {
-  dates?: string[];
-  selectedDate?: string;
-  onDateSelected?: (date: string) => void;
+  dates?: Day[];
+  selectedDate?: Day;
+  onDateSelected?: (date: Day) => void;
   /** Formats of the day's name and number. */
   dateFormat?: string;
   dateNumberFormat?: string;
@@ -47,8 +45,6 @@ export const DateTabView = memo(function DateTabView(props: DateTabViewProps) {
   const { dates = [], selectedDate = '', dateFormat = 'ddd', dateNumberFormat = 'DD' } = props;
   const { strip, place } = useChosenInView(selectedDate);
   const beside = besideColumn(useTheme().dimensions.width);
-  // The days are shown by it.
-  useSelector(getTimezoneSettings);
   return (
     <ScrollView
       ref={strip}
@@ -59,10 +55,10 @@ export const DateTabView = memo(function DateTabView(props: DateTabViewProps) {
       contentContainerStyle={[styles.days, { paddingHorizontal: beside + 34 }]}
     >
       {dates.map((date) => (
-        <Day
+        <DayTab
           key={date}
-          name={getProgrammeDay(date, dateFormat)}
-          number={getProgrammeDay(date, dateNumberFormat) || 0}
+          name={dayText(date, dateFormat)}
+          number={dayText(date, dateNumberFormat)}
           selected={date === selectedDate}
           onPress={() => props.onDateSelected?.(date)}
           onLayout={(event) => place(date, event)}
@@ -72,7 +68,7 @@ export const DateTabView = memo(function DateTabView(props: DateTabViewProps) {
   );
 });
 
-type DayProps = {
+type DayTabProps = {
   name: string;
   number: string | number;
   selected: boolean;
@@ -80,7 +76,7 @@ type DayProps = {
   onLayout: (event: LayoutChangeEvent) => void;
 };
 
-function Day({ name, number, selected, ...events }: DayProps) {
+function DayTab({ name, number, selected, ...events }: DayTabProps) {
   const { contrast = Palette.BLACK1 } = useTheme().colors;
   const nameColor = selected ? getReadableColor(contrast, BACKGROUND) : Palette.GRAY3;
   const numberColor = selected ? getBlackOrWhiteCalculated(contrast) : Palette.GRAY3;

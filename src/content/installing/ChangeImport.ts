@@ -1,5 +1,5 @@
 import { store } from '../../app/store';
-import { addReminderToUpdate } from '../../news/centre/notificationState';
+import { addReminderToUpdate, type RemindedItem } from '../../news/centre/notificationState';
 import { copyOf } from '../../platform/objectDatabase/objectDatabase';
 import type { ImportedItem, ReleaseChangeLine } from './importLine';
 import { noResults, updateDb, type EventWriter } from './updateDb';
@@ -101,13 +101,16 @@ export class ChangeImport {
     // An update may bring nothing but kinds that a newer app knows. What has no changes at all is no
     // release, but a server's word that it has none now.
     if (isWhole ? !results.used : !hasChanges) throw new Error('The file holds no release.');
+    const saved = database
+      .objects('Timeslot', { isFavorite: true })
+      .map(({ id, kind, event }) => ({ id, kind, event }));
     database.write(() => {
       if (isWhole) replaceContent(database, () => this.staged.apply());
       else this.staged.apply();
       for (const row of results.relations) addRelation(database, row);
       this.linkPlaces();
     });
-    this.queueReminders();
+    this.queueReminders(saved);
   }
 
   /** Places that a timeslot waited for may have come without a line for the timeslot. */
@@ -123,8 +126,12 @@ export class ChangeImport {
     linkPlaces(database, [...touched, ...waiting]);
   }
 
-  /** What brings the whole event may move saved sessions, too. */
-  private queueReminders(): void {
+  /** What brings the whole event may move saved sessions, too, or leave them out. */
+  private queueReminders(saved: readonly RemindedItem[]): void {
+    for (const data of saved) {
+      // Without a start it only loses what was to ring.
+      if (!this.database.object('Timeslot', data.id)) store.dispatch(addReminderToUpdate({ data }));
+    }
     for (const id of this.results.timeslots) {
       const timeslot = this.database.object('Timeslot', id);
       if (!timeslot?.isFavorite) continue;

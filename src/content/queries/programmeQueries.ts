@@ -1,5 +1,6 @@
-import moment from 'moment-timezone';
-import { getUtcToSelectedTimezone, isNow } from '../../app/dates/dates';
+import type { Day, EventClock } from '../../app/dates/eventClock';
+import { getEventClock } from '../../app/dates/getEventClock';
+import { store } from '../../app/store';
 import { DatabaseManager } from '../DatabaseManager';
 import { orElse } from '../databaseFailures';
 import { sortBy } from './ordering';
@@ -52,32 +53,25 @@ export async function getProgrammeRootItems(type: string) {
   return roots.map(({ id, start }) => ({ id, start }));
 }
 
-/** The first instant of each day on which sessions start, in the zone that the user sees. */
-export async function getProgrammeDays(schedule: string): Promise<string[]> {
+/** The days on which sessions start, by the clock that the member reads. */
+export async function getProgrammeDays(schedule: string, clock: EventClock): Promise<Day[]> {
   const database = await DatabaseManager.getInstance();
   const isRoot = ({ parent, start }: Timeslot) => !parent && !!start;
-  const roots = database.objects('Timeslot', { schedule }, isRoot, ['start']);
-  const days = new Set<string>();
-  let nextDay = '';
-  for (const { start } of roots) {
-    if (start! < nextDay) continue;
-    const day = getUtcToSelectedTimezone(start!).startOf('day');
-    days.add(day.toISOString());
-    nextDay = day.add(1, 'day').toISOString();
-  }
-  return [...days];
+  const roots = database.objects('Timeslot', { schedule }, isRoot);
+  return [...new Set(roots.map(clock.programmeDayOf))].sort();
 }
 
 /** Other saved sessions that need a registration and start at the same time. */
-export async function getProgrammeItemsSameStartTime({
-  id,
-  start,
-}: Pick<Timeslot, 'id' | 'start'>) {
+export async function getProgrammeItemsSameStartTime(session: Pick<Timeslot, 'id' | 'start'>) {
   const database = await DatabaseManager.getInstance();
+  const clock = getEventClock(store.getState());
   return database.objects(
     'Timeslot',
-    { start, isFavorite: true },
-    (other) => other.id !== id && other.params?.registrationRequired === true,
+    { isFavorite: true },
+    (other) =>
+      other.id !== session.id &&
+      other.params?.registrationRequired === true &&
+      clock.instantOf(other) === clock.instantOf(session),
   );
 }
 
@@ -99,19 +93,21 @@ export const getProgrammeDataForRootItem = (
     });
   });
 
+const MINUTE = 60_000;
+
 /**
  * The frames' hours are read off the clock on the wall: on the days on which clocks change, a day
  * has 23 or 25 hours and still every session has one place.
  */
-function emptyBuckets(dayStart: string, frames: Frames): TimeframeBucket[] {
-  const day = getUtcToSelectedTimezone(dayStart);
-  const at = ({ start }: Frame) => {
+function emptyBuckets(day: Day, frames: Frames, clock: EventClock): TimeframeBucket[] {
+  const at = (minutes: number) =>
+    new Date(clock.instantAt(Date.parse(day) + minutes * MINUTE)).toISOString();
+  const startOf = ({ start }: Frame) => {
     const [hour, minute] = start.split(':').map(Number);
-    return day.clone().set({ hour, minute }).toISOString();
+    return at(hour * 60 + minute);
   };
-  const midnight = day.clone().add(1, 'day').startOf('day').toISOString();
   const ids = ['night', 'morning', 'afternoon', 'evening'] as const;
-  const bounds = [day.toISOString(), ...ids.slice(1).map((id) => at(frames[id])), midnight];
+  const bounds = [at(0), ...ids.slice(1).map((id) => startOf(frames[id])), at(24 * 60)];
   return ids.map((id, index) => ({
     id,
     name: frames[id].name,
@@ -121,27 +117,29 @@ function emptyBuckets(dayStart: string, frames: Frames): TimeframeBucket[] {
   }));
 }
 
+type DayQuery = { day: Day; schedule: string; frames: Frames; classifierId?: string };
+
 export const getProgrammeDataForDay = (
-  dayStart: string,
-  schedule: string,
-  frames: Frames,
-  classifierId?: string,
+  { day, schedule, frames, classifierId }: DayQuery,
+  clock: EventClock,
 ): Promise<TimeframeBucket[] | null> =>
   orElse(null, FAILURE, async () => {
     const database = await DatabaseManager.getInstance();
-    const buckets = emptyBuckets(dayStart, frames);
-    const [first, last] = [buckets[0].start, buckets[3].end];
-    const isOfDay = ({ parent, start }: Timeslot) =>
-      start !== null && start >= first && start < last && !parent;
+    const buckets = emptyBuckets(day, frames, clock);
+    const starts = buckets.map((bucket) => clock.instantOf(bucket));
+    const end = clock.instantOf(buckets[3], 'end');
+    const bucketOf = (session: Timeslot) => {
+      const start = clock.instantOf(session);
+      return start < end ? buckets[starts.findLastIndex((begin) => begin <= start)] : undefined;
+    };
+    const isOfDay = (session: Timeslot) => !session.parent && !!bucketOf(session);
     const sessions = database.objects('Timeslot', { schedule }, isOfDay, [
       'start',
       'orderingName',
       'name',
     ]);
     for (const session of withClassifiers(database, sessions, classifierId))
-      buckets
-        .find(({ start, end }) => session.start! >= start && session.start! < end)
-        ?.data.push(session);
+      bucketOf(session)?.data.push(session);
     return buckets.filter(({ data }) => data.length > 0);
   });
 
@@ -154,11 +152,11 @@ export type HappeningQuery = {
 
 export async function loadHappeningEvents({ typeIds, offset, filterClassifierId }: HappeningQuery) {
   const database = await DatabaseManager.getInstance();
-  const isHappening = ({ start, end }: Timeslot) => {
-    if (!start || !end) return false;
-    if (isNow(start, end)) return true;
-    return !!offset && isNow(moment.utc(start).subtract(offset, 'minutes').toISOString(), end);
-  };
+  const clock = getEventClock(store.getState());
+  const now = Date.now();
+  const isHappening = (timeslot: Timeslot) =>
+    clock.instantOf(timeslot) - (offset ?? 0) * MINUTE <= now &&
+    now <= clock.instantOf(timeslot, 'end');
   const happening = [...new Set(typeIds)].flatMap((type) =>
     database.objects(
       'Timeslot',

@@ -1,3 +1,4 @@
+import { getEventClock } from '../../app/dates/getEventClock';
 import { PARENT_ID } from '../../app/build/properties';
 import { setCarouselVisibility } from '../../details/carouselState';
 import { createTestStore } from '../../root/testing/createTestStore';
@@ -65,21 +66,22 @@ test('gives every session one day and one time frame, also when clocks change', 
   };
   const session = ([name, start]: string[]) => line('Timeslot', name, { start, schedule: 's' });
   await hold(...Object.entries(starts).map(session), line('Timeslot', 'x', { schedule: 's' }));
-  const days = await getProgrammeDays('s');
+  const clock = getEventClock(store.getState());
+  const days = await getProgrammeDays('s', clock);
   const found = await Promise.all(
     days.map(async (day) => {
-      const buckets = await getProgrammeDataForDay(day, 's', frames);
+      const buckets = await getProgrammeDataForDay({ day, schedule: 's', frames }, clock);
       return buckets?.map(({ id, data }) => [id, ...data.map(({ name }) => name)]);
     }),
   );
   expect(Object.fromEntries(days.map((day, index) => [day, found[index]]))).toEqual({
-    '2026-03-28T23:00:00.000Z': [['evening', 'springLast']],
-    '2026-03-29T22:00:00.000Z': [['night', 'springNext']],
-    '2026-10-24T22:00:00.000Z': [
+    '2026-03-29': [['evening', 'springLast']],
+    '2026-03-30': [['night', 'springNext']],
+    '2026-10-25': [
       ['morning', 'autumnMorning'],
       ['evening', 'autumnLast'],
     ],
-    '2026-10-25T23:00:00.000Z': [['night', 'nextDay']],
+    '2026-10-26': [['night', 'nextDay']],
   });
 });
 

@@ -1,21 +1,17 @@
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 
-import { OBJECT_KIND } from '../../app/constants';
-import { getAbsoluteDate, getUtcToSelectedTimezone } from '../../app/dates/dates';
 import { useMinute } from '../../app/hooks/useMinute';
-import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { Icon } from '../../components/icons/Icon';
 import { ImageWithId } from '../../components/images/ImageWithId';
 import { TagIcon } from '../../components/images/TagIcon';
 import { useClassifierIcons } from '../../components/rows/classifierIcons';
 import { NowBadge } from '../../components/sessions/NowBadge';
-import { isRunning } from '../../components/sessions/rowTimes';
 import { DetailsSubtitle, MediumText, XLargeText } from '../../components/text/texts';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { FONT_FAMILY_CABIN_BOLD } from '../../components/theme/textStyles';
+import { useClockOf } from '../../content/useClockOf';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { getInteractivityForItem } from '../../content/queries/getInteractivityForItem';
 import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
@@ -43,6 +39,8 @@ export type VirtualHeaderProps = {
   onEnterVirtualRoomPress?: () => void;
   showDateTime?: boolean;
   posterPdf?: ItemPoster;
+  /** Of a meeting: it may belong to another event than the open one. */
+  eventId?: string | null;
 };
 
 /** The top of the details of a session or a meeting. */
@@ -54,7 +52,7 @@ export function VirtualHeader(props: VirtualHeaderProps) {
     <>
       <ItemBanner data={item} />
       <View style={styles.column}>
-        <Now item={item} />
+        <Now item={item} eventId={props.eventId} />
         {color ? (
           <View style={styles.title}>
             <View style={[styles.bar, { backgroundColor: color }]} />
@@ -85,28 +83,24 @@ export function VirtualHeader(props: VirtualHeaderProps) {
   );
 }
 
-function Now({ item }: { item: SessionHeaderItem }) {
+function Now({ item, eventId }: Pick<VirtualHeaderProps, 'item' | 'eventId'>) {
   useMinute();
-  return isRunning(item) && <NowBadge value={translate('now').toUpperCase()} style={styles.now} />;
-}
-
-/** Meetings, and the sessions of some events, are stored as true instants. */
-function useFormat({ kind }: SessionHeaderItem) {
-  const { hasStudioReleases } = useSelector(getCurrentEvent);
-  return hasStudioReleases || kind === OBJECT_KIND.APPOINTMENT
-    ? getUtcToSelectedTimezone
-    : getAbsoluteDate;
+  const clock = useClockOf(eventId);
+  return (
+    clock?.isOn(item) && <NowBadge value={translate('now').toUpperCase()} style={styles.now} />
+  );
 }
 
 function Times(props: VirtualHeaderProps) {
-  const { item, dateFormat = 'dddd, MMM Do', timeFormat = 'HH:mm' } = props;
-  const format = useFormat(item);
-  const times = [item.start, item.end].filter(Boolean).map((time) => format(time, timeFormat));
+  const { item, dateFormat = 'dddd, MMM Do', timeFormat = 'HH:mm', eventId } = props;
+  const clock = useClockOf(eventId);
+  const edges = (['start', 'end'] as const).filter((edge) => item[edge]);
+  const times = edges.map((edge) => clock?.textOf(item, timeFormat, edge));
   return (
     <View style={styles.times}>
       <View style={styles.time}>
         <Icon type="material-community" name="calendar-outline" color={Palette.BLACK_87} />
-        <MediumText text={format(item.start, dateFormat)} />
+        <MediumText text={clock?.textOf(item, dateFormat)} />
       </View>
       <View style={styles.time}>
         <Icon name="access-time" color={Palette.BLACK_87} />

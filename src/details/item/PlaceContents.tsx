@@ -2,7 +2,8 @@ import { useDeferredValue, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { getAbsoluteDate, getStoredNow } from '../../app/dates/dates';
+import { dayText } from '../../app/dates/eventClock';
+import { useEventClock } from '../../app/dates/getEventClock';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
 import { HTMLWrapper } from '../../components/html/HtmlWrapper';
 import { GeneralList } from '../../components/lists/GeneralList';
@@ -19,15 +20,16 @@ import { TitledPart } from './tabContents';
 export function PlaceContents({ place }: { place: DetailItem & Partial<Place> }) {
   const { id, exhibitorId = null, description } = place;
   const { longDateFormat = 'dddd, MMM Do' } = useSelector(getDateTimeSettingsSelector);
+  const clock = useEventClock();
   const { exhibitor, days } = useMemo(() => {
     const database = DatabaseManager.getOpenInstance();
     if (!database) return { exhibitor: null, days: [] };
     const found = readPlaceDetails(database, { id, exhibitorId });
     return {
       exhibitor: found.exhibitor,
-      days: comingDays(found.sessions, getStoredNow().toDate()),
+      days: comingDays(found.sessions, clock),
     };
-  }, [id, exhibitorId]);
+  }, [id, exhibitorId, clock]);
   // The first day fills the screen; the others may come a moment later.
   const shown = useDeferredValue(days.length, 1);
   return (
@@ -39,14 +41,12 @@ export function PlaceContents({ place }: { place: DetailItem & Partial<Place> })
       )}
       {exhibitor && <ListItem item={exhibitor} />}
       {days.slice(0, shown).map(({ day, data }) => (
-        <TitledPart key={day} title={getAbsoluteDate(day, longDateFormat)}>
-          <GeneralList simpleList items={data} listItemProps={ROWS} />
+        <TitledPart key={day} title={dayText(day, longDateFormat)}>
+          <GeneralList simpleList items={data} listItemProps={{ day }} />
         </TitledPart>
       ))}
     </>
   );
 }
-
-const ROWS = { dailyProgram: true };
 
 const styles = StyleSheet.create({ text: { paddingHorizontal: spacing.l } });

@@ -1,5 +1,8 @@
+import { createEventClock } from '../../app/dates/eventClock';
 import type { Timeslot } from '../../content/schemas';
 import { comingDays } from './comingDays';
+
+const clock = createEventClock({ timeOffset: 0, storesInstants: false, showsDeviceTime: false });
 
 const session = (id: string, start: string, parent?: string) =>
   ({ id, start, parent }) as unknown as Timeslot;
@@ -15,6 +18,6 @@ test.each([
   ['while the event goes on', '2027-03-02T20:00:00Z', [['early', 'late']]],
   ['afterwards', '2027-03-09T08:00:00Z', [['over'], ['early', 'late']]],
 ])("a room's sessions by day, each once: %s", (_, now, expected) => {
-  const days = comingDays(SESSIONS, new Date(now));
+  const days = comingDays(SESSIONS, clock, Date.parse(now));
   expect(days.map(({ data }) => data.map(({ id }) => id))).toEqual(expected);
 });

@@ -1,8 +1,9 @@
-import moment from 'moment-timezone';
 import { createElement, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
+import { readDate } from '../../app/dates/deviceTime';
+import { useEventClock } from '../../app/dates/getEventClock';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent, getDateTimeSettingsSelector } from '../../app/selectors';
@@ -80,6 +81,7 @@ function Latest({ message }: { message?: Announcement }) {
   const { contrast } = useTheme().colors;
   const format = `${dayMonthYearDateFormat}, ${timeFormat}`;
   const isEmpty = !message;
+  const clock = useEventClock();
   return (
     <>
       <Touchable
@@ -88,7 +90,9 @@ function Latest({ message }: { message?: Announcement }) {
         style={styles.message}
       >
         <LargeText text={message?.subject ?? translate('announcementsEmptyMessage')} />
-        {message && <SmallText withOpacity text={moment(message.date).format(format)} />}
+        {message && (
+          <SmallText withOpacity text={clock.textAt(readDate(message.date).valueOf(), format)} />
+        )}
       </Touchable>
       <Touchable disabled={isEmpty} onPress={openAll} style={styles.all}>
         <MediumText

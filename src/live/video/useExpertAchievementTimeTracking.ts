@@ -1,7 +1,7 @@
-import moment from 'moment';
 import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 
+import { useEventClock } from '../../app/dates/getEventClock';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { getIsAuthenticated, getLoggedUserId } from '../../auth/authState';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
@@ -20,8 +20,9 @@ export function useExpertAchievementTimeTracking({ id, start, end }: Session): v
   const userId = useSelector(getLoggedUserId);
   const isSignedIn = useSelector(getIsAuthenticated);
   const isEnabled = useSelector(getIsGamificationEnabled);
+  const clock = useEventClock();
   useEffect(() => {
-    const target = Math.floor(SHARE * moment.utc(end).diff(moment.utc(start), 'minutes'));
+    const target = Math.floor(SHARE * Math.floor(clock.durationOf({ start, end }) / MINUTE));
     if (!isSignedIn || !isEnabled || !start || !end || !(target > 0)) return;
     let minutes = 0;
     const timer = setInterval(() => {
@@ -31,5 +32,5 @@ export function useExpertAchievementTimeTracking({ id, start, end }: Session): v
       void dispatch(trackAchievementUser(GAMIFICATION.types.COMPLETE_VIRTUAL_SESSION, id));
     }, MINUTE);
     return () => clearInterval(timer);
-  }, [dispatch, userId, isSignedIn, isEnabled, id, start, end]);
+  }, [dispatch, userId, isSignedIn, isEnabled, id, start, end, clock]);
 }

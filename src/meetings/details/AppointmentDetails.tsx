@@ -74,6 +74,7 @@ export function AppointmentDetails() {
         <VirtualHeader
           hideSave
           item={item as unknown as SessionHeaderItem}
+          eventId={appointment.ownerId ?? appointment.event}
           onEnterVirtualRoomPress={() => void enterMeetingRoom(appointment)}
         />
         {!!appointment.location && !appointment.isVirtual && (

@@ -4,9 +4,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { ErrorService } from '../../app/ErrorService';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { getEventClock } from '../../app/dates/getEventClock';
 import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent, getSocietyEventData } from '../../app/selectors';
 import { store } from '../../app/store';
+import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser } from '../../auth/authState';
 import { HeaderButton } from '../../components/header/HeaderIcons';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
@@ -14,11 +16,12 @@ import type { BackendUser } from '../../components/people/UserListItem';
 import { DismissKeyboard } from '../../components/screen/DismissKeyboard';
 import { readableColumn, spacing, TOUCH_TARGET } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
+import { showAlert } from '../../platform/dialogs/dialog';
 import type { AppointmentDetails } from '../details/appointmentDetails';
 import { saveAppointment, type AppointmentRecord } from '../saveAppointment';
 import { AttendeeRow, PlaceRow } from './attendeeRows';
 import { IconRow, TextRow } from './IconRow';
-import { openingValues, toRecord, type FormValues } from './formValues';
+import { isInvitationToThePast, openingValues, toRecord, type FormValues } from './formValues';
 import { TimeRows } from './TimeRows';
 
 export type AppointmentEditorProps = {
@@ -34,21 +37,19 @@ export type AppointmentEditorProps = {
 
 function readOpeningValues({ appointment, participant }: AppointmentEditorProps): FormValues {
   const state = store.getState();
-  const event = getSocietyEventData(state, getCurrentEvent(state).id);
-  const toText = (time?: string | number) => time && new Date(time).toISOString();
+  const { start, end } = getSocietyEventData(state, getCurrentEvent(state).id) ?? {};
   return openingValues({
     appointment,
     participant,
-    event: event && {
-      start: toText(event.start) || undefined,
-      end: toText(event.end) || undefined,
-    },
+    firstDay: start && end ? new Date(start).toISOString() : undefined,
     ownId: getCurrentUser(state).id,
+    clock: getEventClock(state),
   });
 }
 
 /** Answers whether it is saving. A failure leaves the form open, with what was written. */
-function useSaving(values: FormValues, { onAppointmentSaved }: AppointmentEditorProps) {
+function useSaving(values: FormValues, props: AppointmentEditorProps) {
+  const { appointment, onAppointmentSaved } = props;
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
   const [isSaving, setIsSaving] = useState(false);
@@ -56,6 +57,8 @@ function useSaving(values: FormValues, { onAppointmentSaved }: AppointmentEditor
   const isBusy = useRef(false);
   const save = async () => {
     if (isBusy.current) return;
+    if (!appointment && isInvitationToThePast(values))
+      return showAlert('', translate('appointmentErrorPast'));
     isBusy.current = true;
     setIsSaving(true);
     try {

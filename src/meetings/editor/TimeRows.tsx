@@ -10,7 +10,7 @@ import { spacing } from '../../components/theme/layout';
 import { DateTimePicker } from './DateTimePicker';
 import type { FormValues } from './formValues';
 import { IconRow } from './IconRow';
-import { anHourAfter } from './wallTimes';
+import { anHourAfter } from '../../app/dates/wallTimes';
 
 type Edge = 'start' | 'end';
 

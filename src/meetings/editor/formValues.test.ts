@@ -1,9 +1,12 @@
+import moment from 'moment-timezone';
 import { runInThisContext } from 'node:vm';
 
+import { getEventClock } from '../../app/dates/getEventClock';
+import { createEventClock } from '../../app/dates/eventClock';
 import { storeTimezoneSettings } from '../../app/uiState';
 import { setEventInfo, updateFinished } from '../../content/eventConfigurationState';
 import { createTestStore } from '../../root/testing/createTestStore';
-import { openingValues, toRecord } from './formValues';
+import { isInvitationToThePast, openingValues, toRecord } from './formValues';
 
 const EVENT = 'event';
 
@@ -33,19 +36,46 @@ test.each([
     const config = { settings, tabBarNav: [] };
     store.dispatch(updateFinished({ config, eventId: EVENT, currentRelease: 1 }));
     store.dispatch(storeTimezoneSettings({ eventId: EVENT, useLocalTimezone: isLocal }));
-    const values = openingValues({ appointment: meeting, ownId: 1 });
+    const values = openingValues({
+      appointment: meeting,
+      ownId: 1,
+      clock: getEventClock(store.getState()),
+    });
     expect(values.start.format('HH:mm')).toBe(time);
+    // Another choice meanwhile, as from another device, moves nothing.
+    store.dispatch(storeTimezoneSettings({ eventId: EVENT, useLocalTimezone: !isLocal }));
     expect(toRecord(values)).toMatchObject(meeting);
   },
 );
 
-test('a new meeting is on the first day of the event, with the other one', () => {
-  createTestStore();
-  const event = { start: '2027-05-12T22:00:00.000Z', end: '2027-05-14T18:00:00.000Z' };
+const clock = createEventClock({
+  timezone: 'Europe/Paris',
+  timeOffset: 0,
+  storesInstants: false,
+  showsDeviceTime: false,
+});
+const firstDay = '2027-05-12T22:00:00.000Z';
+
+test.each([
+  ['before the event', '2027-05-01T08:10:00Z', '2027-05-12 00:00'],
+  ['while it runs', '2027-05-12T08:10:00Z', '2027-05-12 10:30'],
+  ['late in the evening', '2027-05-12T21:40:00Z', '2027-05-13 00:00'],
+])('a new meeting is proposed %s', (_, now, start) => {
+  jest.useFakeTimers({ now: new Date(now) });
+  const values = openingValues({ firstDay, ownId: 4711, clock });
+  expect(values.start.format('YYYY-MM-DD HH:mm')).toBe(start);
+  expect(values.end.diff(values.start, 'minutes')).toBe(60);
+  jest.useRealTimers();
+});
+
+test('one meets another member, and invites nobody to what is over', () => {
   const people = [{ id: 4711 }, { id: '4712' }];
-  const values = openingValues({ participant: people[1], event, ownId: 4711 });
-  expect(values.start.format('YYYY-MM-DD HH:mm')).toBe('2027-05-12 00:00');
-  expect(values.end.format('HH:mm')).toBe('01:00');
-  expect(toRecord(values).buddyId).toBe('4712');
-  expect(openingValues({ participant: people[0], event, ownId: 4711 }).attendee).toBeUndefined();
+  const [alone, both] = people.map((participant) =>
+    openingValues({ participant, firstDay, ownId: 4711, clock }),
+  );
+  expect([alone, both].map((values) => toRecord(values).buddyId)).toEqual([null, '4712']);
+  const past = moment.utc('2020-01-01');
+  expect([alone, both, { ...both, start: past }].map(isInvitationToThePast)).toEqual([
+    ...[false, false, true],
+  ]);
 });

@@ -1,9 +1,11 @@
 import type { Moment } from 'moment-timezone';
 
+import { OBJECT_KIND } from '../../app/constants';
+import type { EventClock } from '../../app/dates/eventClock';
+import { anHourAfter, startOfDay, toInstant, toWallTime } from '../../app/dates/wallTimes';
 import type { BackendUser } from '../../components/people/UserListItem';
 import type { AppointmentDetails } from '../details/appointmentDetails';
 import type { AppointmentRecord } from '../saveAppointment';
-import { anHourAfter, getFirstDay, toInstant, toWallTime } from './wallTimes';
 
 export type FormValues = {
   id: string;
@@ -14,6 +16,8 @@ export type FormValues = {
   location: string;
   description: string;
   isVirtual: boolean;
+  /** By which the times were shown and chosen: another one must not move the meeting. */
+  clock: EventClock;
 };
 
 type Id = number | string | null | undefined;
@@ -29,29 +33,54 @@ const newId = () => `ap-${Date.now()}-${Math.random().toString(36).slice(2, 10)}
 type Given = {
   appointment?: AppointmentDetails;
   participant?: BackendUser;
-  event?: { start?: string; end?: string } | null;
+  /** Of the event, as text. */
+  firstDay?: string;
   ownId: Id;
+  clock: EventClock;
 };
 
-export function openingValues({ appointment, participant, event, ownId }: Given): FormValues {
-  const { start, end } = appointment ?? {};
-  const first = start ? toWallTime(start) : getFirstDay(event);
+/** The event's first day, or the next half hour once that has begun. */
+function getProposedStart(clock: EventClock, firstDay?: string): Moment {
+  const now = toWallTime(Date.now(), clock);
+  const first = firstDay && startOfDay(firstDay);
+  if (first && first.isAfter(now)) return first;
+  return now
+    .clone()
+    .startOf('hour')
+    .add(now.minute() < 30 ? 30 : 60, 'minutes');
+}
+
+export function openingValues(given: Given): FormValues {
+  const { appointment, participant, firstDay, ownId, clock } = given;
+  const times = { ...appointment, kind: OBJECT_KIND.APPOINTMENT };
+  const [start, end] = [clock.instantOf(times), clock.instantOf(times, 'end')];
+  const first = start ? toWallTime(start, clock) : getProposedStart(clock, firstDay);
   const people = appointment?.participants ?? (participant ? [participant] : []);
   return {
     id: appointment?.id ?? newId(),
     title: appointment?.title ?? '',
     start: first,
-    end: end ? toWallTime(end) : anHourAfter(first),
+    end: end ? toWallTime(end, clock) : anHourAfter(first),
     attendee: getOther(people, ownId),
     location: appointment?.location ?? '',
     description: appointment?.description ?? '',
     isVirtual: appointment?.isVirtual ?? false,
+    clock,
   };
 }
 
-export const toRecord = ({ attendee, start, end, ...values }: FormValues): AppointmentRecord => ({
-  ...values,
-  start: toInstant(start),
-  end: toInstant(end),
-  buddyId: attendee ? String(attendee.id) : null,
-});
+export function toRecord({
+  attendee,
+  start,
+  end,
+  clock,
+  ...values
+}: FormValues): AppointmentRecord {
+  const toText = (wallTime: Moment) => new Date(toInstant(wallTime, clock)).toISOString();
+  const buddyId = attendee ? String(attendee.id) : null;
+  return { ...values, start: toText(start), end: toText(end), buddyId };
+}
+
+/** Nobody can come to it any more. */
+export const isInvitationToThePast = ({ attendee, start, clock }: FormValues): boolean =>
+  !!attendee && toInstant(start, clock) < Date.now();

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { getUtcToSelectedTimezone } from '../../app/dates/dates';
+import { OBJECT_KIND } from '../../app/constants';
+import { useEventClock } from '../../app/dates/getEventClock';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
@@ -34,9 +35,9 @@ export function MeetingsWithUser({ meetings, onCancelled }: MeetingsWithUserProp
 type MeetingCardProps = { meeting: AppointmentDetails; onCancelled: () => void };
 
 function MeetingCard({ meeting, onCancelled }: MeetingCardProps) {
-  const { title, start, end, location } = meeting;
-  const show = (time: typeof start, format: string) =>
-    time ? getUtcToSelectedTimezone(time, format) : '';
+  const { title, location } = meeting;
+  const clock = useEventClock();
+  const times = { ...meeting, kind: OBJECT_KIND.APPOINTMENT };
   const open = () =>
     NavigationService.navigate({
       stackName: 'PersonalScreenStack',
@@ -47,7 +48,7 @@ function MeetingCard({ meeting, onCancelled }: MeetingCardProps) {
     <Card
       disableMinHeight
       title={title ?? ''}
-      subtitle={`${show(start, 'DD MMMM - HH:mm')} - ${show(end, 'HH:mm')}`}
+      subtitle={`${clock.textOf(times, 'DD MMMM - HH:mm')} - ${clock.textOf(times, 'HH:mm', 'end')}`}
       description={location ?? undefined}
       onCardPress={open}
     >

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
+import type { Timed } from '../../app/dates/eventClock';
 import { ErrorService } from '../../app/ErrorService';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { getDateTimeSettingsSelector, isEventInstalled } from '../../app/selectors';
@@ -24,6 +25,8 @@ import { openMessageLink } from '../feed/openMessageLink';
 
 export type NotificationModalParams = {
   message?: Announcement;
+  /** What a reminder is about. */
+  timedItem?: Timed;
   /** Brings the whole message, of which `message` is the beginning. */
   loadMessage?: () => Promise<Announcement | undefined>;
   /** The event that the message belongs to. */
@@ -90,7 +93,7 @@ function EventStrip({ event, onOpen, isOpening }: EventStripProps) {
 /** One news message or announcement in full, and the way to its event. */
 export function NotificationModal() {
   const params = useRouteParams<'NotificationModal'>();
-  const { eventDetails, showEventInfo, showOpenEvent } = params;
+  const { eventDetails, showEventInfo, showOpenEvent, timedItem } = params;
   const message = useWholeMessage(params);
   const { dayMonthYearDateFormat, timeFormat } = useSelector(getDateTimeSettingsSelector);
   const { open, isOpening } = useOpenEvent(params);
@@ -110,6 +113,7 @@ export function NotificationModal() {
           fullScreen
           isFullWidth
           message={message}
+          timedItem={timedItem}
           timeFormat={`${dayMonthYearDateFormat}, ${timeFormat}`}
           handleOnLinkPress={(_, url) => void openMessageLink(url, eventDetails, open)}
         />

@@ -1,3 +1,4 @@
+import type { Timed } from '../../app/dates/eventClock';
 import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent, getSocietyEventData } from '../../app/selectors';
 import { store } from '../../app/store';
@@ -11,6 +12,8 @@ type Notice = {
   /** Where it comes from: an event, or the society itself. */
   eventId?: string;
   message: Announcement;
+  /** What a reminder is about. */
+  timedItem?: Timed;
   /** Brings the whole message, of which the notification holds the beginning. */
   loadMessage?: () => Promise<Announcement | undefined>;
   /** Leads to what it is about, inside its event. Without it the message says all. */
@@ -32,13 +35,14 @@ const getEntry = ({ eventId }: Notice) =>
 
 /** Outside its event a notification first shows where it comes from. */
 function openMessage(notice: Notice): void {
-  const { message, loadMessage, open } = notice;
+  const { message, timedItem, loadMessage, open } = notice;
   const level = getLevel(notice);
   NavigationService.navigate({
     stackName: 'NotificationModalStack',
     screenName: 'NotificationModal',
     params: {
       message,
+      timedItem,
       loadMessage,
       eventDetails: getEntry(notice),
       showEventInfo: level !== APP_LEVELS.EVENT_SAME,

@@ -1,4 +1,3 @@
-import { getRealInstant } from '../../app/dates/realInstant';
 import { runRequest } from '../../app/requests/runRequest';
 import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../../app/selectors';
 import { store, type AppState, type AppThunk } from '../../app/store';
@@ -26,7 +25,7 @@ export async function getSavedTimeslotsStartingWithin10Minutes(
   for (const eventId of eventIds) {
     const clock = await readEventClock(eventId, store.getState());
     const isDue = (session: Timeslot) => {
-      const wait = getRealInstant(session, session.start, clock) - now;
+      const wait = clock.instantOf(session) - now;
       return wait > 0 && wait <= TEN_MINUTES;
     };
     const database = await DatabaseManager.getInstanceByEventId(eventId, 'Timeslot');

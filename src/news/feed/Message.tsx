@@ -1,9 +1,10 @@
-import moment from 'moment-timezone';
 import { memo, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
+import { readDate } from '../../app/dates/deviceTime';
+import type { Timed } from '../../app/dates/eventClock';
 import { getMomentLocale } from '../../app/dates/momentLocale';
 import { getCurrentEvent, getIsEventLevel, getSocietyEventData } from '../../app/selectors';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
@@ -17,6 +18,7 @@ import { Icon } from '../../components/icons/Icon';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
+import { useClockOf } from '../../content/useClockOf';
 import type { Announcement } from './feedState';
 import { newsApi } from './newsApi';
 import { notificationsApi } from '../centre/notificationsApi';
@@ -27,6 +29,8 @@ export type MessageProps = Pick<
   'linksColor' | 'handleOnLinkPress' | 'readAllTintColor'
 > & {
   message: Announcement;
+  /** A reminder's session or meeting: its start stands where the date of news does. */
+  timedItem?: Timed;
   /** The whole text, on a screen of its own. */
   fullScreen?: boolean;
   isFullWidth?: boolean;
@@ -93,10 +97,13 @@ function useNewest(message: Announcement, shouldLoad = false): Announcement {
   return shouldLoad && newest._id === id ? newest : message;
 }
 
-function dateLine({ message, timeFormat, dateLocale }: MessageProps, isEventLevel: boolean) {
-  const date = moment(message.date);
-  if (!date.isValid()) return '';
-  return (isEventLevel ? date : date.locale(getMomentLocale(dateLocale))).format(timeFormat);
+/** By the clock of the event that it comes from; the society's news by the device's. */
+function useDateLine({ message, timedItem, timeFormat = '', dateLocale }: MessageProps) {
+  const isEventLevel = useSelector(getIsEventLevel);
+  const clock = useClockOf(message.event);
+  if (timedItem) return clock?.textOf(timedItem, timeFormat);
+  const locale = isEventLevel ? undefined : getMomentLocale(dateLocale);
+  return clock?.textAt(readDate(message.date).valueOf(), timeFormat, locale);
 }
 
 /** The notification centre has messages of every event, which is known once they are loaded. */
@@ -132,14 +139,14 @@ export const Message = memo(function Message(props: MessageProps) {
 function MessageCard(props: MessageProps) {
   const { message, fullScreen = false } = props;
   const { contrast } = useTheme().colors;
-  const isEventLevel = useSelector(getIsEventLevel);
+  const dateLine = useDateLine(props);
   const { mediaVideoRaw, mediaVideoEmbed, pinned } = message;
   const video = mediaVideoRaw ? getVideoDetailsFromUrl(mediaVideoRaw, mediaVideoEmbed) : undefined;
   return (
     <Card
       big
       title={message.subject}
-      preTitle={dateLine(props, isEventLevel)}
+      preTitle={dateLine}
       TitleIcon={pinned && <Icon name="pin" type="material-community" color={contrast} />}
       video={video?.source}
       videoType={video?.type}

@@ -2,6 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { memo, useCallback, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { useEventClock } from '../../app/dates/getEventClock';
 import { ErrorService } from '../../app/ErrorService';
 import { useMinute } from '../../app/hooks/useMinute';
 import { ImageAssets } from '../../components/images/ImageAssets';
@@ -25,13 +26,16 @@ async function readHappening({ params }: Page): Promise<Timeslot[]> {
   }
 }
 
+const MINUTE = 60_000;
+
 /** The list itself finds out whether its rows tell their places. */
-const ROWS = { dailyProgram: true, locationVisibility: { calculatedOnce: false, visible: false } };
+const locationVisibility = { calculatedOnce: false, visible: false };
 
 /** What is on at this moment, and what begins soon; read whenever the page comes into view, and each minute. */
 export const HappeningNowNext = memo(function HappeningNowNext({ data }: { data: Page }) {
   const [items, setItems] = useState<Timeslot[]>();
   const minute = useMinute();
+  const clock = useEventClock();
   useFocusEffect(
     useCallback(() => {
       let isCurrent = true;
@@ -49,7 +53,7 @@ export const HappeningNowNext = memo(function HappeningNowNext({ data }: { data:
       {!!items?.length && (
         <GeneralList
           items={items}
-          listItemProps={ROWS}
+          listItemProps={{ day: clock.dayAt(minute * MINUTE), locationVisibility }}
           ListHeaderComponent={
             !!introText && (
               <View style={styles.intro}>

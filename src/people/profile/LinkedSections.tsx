@@ -9,34 +9,25 @@ import type { ItemSection } from '../../content/queries/detailSections';
 
 const PROGRAMME: string[] = [OBJECT_KIND.TIMESLOT, OBJECT_KIND.PROGRAM_ELEMENT];
 
-type SectionProps = {
-  section: ItemSection;
-  /** Sessions leave out their date. */
-  dailyProgram: boolean;
-};
-
-function Items({ section: { type, items }, dailyProgram }: SectionProps) {
-  if (PROGRAMME.includes(type))
-    return <GeneralList simpleList items={items} listItemProps={{ dailyProgram }} />;
+function Items({ section: { type, items } }: { section: ItemSection }) {
+  if (PROGRAMME.includes(type)) return <GeneralList simpleList items={items} />;
   return (
     <View style={type === OBJECT_KIND.CLASSIFIER && styles.chips}>
       {items.map((item) => (
-        <ListItem key={item.id} withChips item={item} dailyProgram={dailyProgram} />
+        <ListItem key={item.id} withChips item={item} />
       ))}
     </View>
   );
 }
 
-type LinkedSectionsProps = Omit<SectionProps, 'section'> & { sections: readonly ItemSection[] };
-
 /** What the event's programme says about the member: talks, roles, topics. */
-export const LinkedSections = ({ sections, dailyProgram }: LinkedSectionsProps) =>
+export const LinkedSections = ({ sections }: { sections: readonly ItemSection[] }) =>
   sections
     .filter(({ items }) => items.length > 0)
     .map((section, index) => (
       <View key={index} style={styles.section}>
         {!!section.title && <SectionHeader title={section.title.toUpperCase()} />}
-        <Items section={section} dailyProgram={dailyProgram} />
+        <Items section={section} />
       </View>
     ));
 

@@ -70,7 +70,7 @@ export function UserProfile(props: UserProfileProps) {
             ))}
           </DetailSection>
         )}
-        <LinkedSections sections={sections} dailyProgram={isOwn} />
+        <LinkedSections sections={sections} />
       </View>
     </PersonLayout>
   );

@@ -44,7 +44,7 @@ export function MyNotesContainer() {
 }
 
 function NoteOf({ note, type }: { note: Note; type: string }) {
-  const { objectId, contentKind: kind, content, title, date } = note;
+  const { objectId, contentKind: kind, content, title, date: start } = note;
   const view = translate('personalNotePreviewSecondButton', undefined, [
     { key: '__type__', value: type.toLowerCase() },
   ]);
@@ -52,7 +52,7 @@ function NoteOf({ note, type }: { note: Note; type: string }) {
     <NotesPreview
       content={content ?? ''}
       title={title ?? undefined}
-      titleDate={date}
+      timedItem={start ? { kind, start } : undefined}
       pictureOf={kind === 'Timeslot' ? undefined : objectId}
       onEdit={() => openNoteEditor({ content: content ?? '', item: note })}
       secondButton={{

@@ -7,7 +7,7 @@ import {
   type ButtonWithLeftIconProps,
 } from '../../components/buttons/ButtonWithLeftIcon';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
-import { NotesCard } from '../../components/cards/NotesCard';
+import { NotesCard, type NotesCardProps } from '../../components/cards/NotesCard';
 import { getImageUrlForObjectId } from '../../components/images/imageHooks';
 import { getReadableColor } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
@@ -19,7 +19,7 @@ export type NotesPreviewProps = {
   content: string;
   onEdit: () => void;
   title?: string;
-  titleDate?: string | Date | null;
+  timedItem?: NotesCardProps['timedItem'];
   /** The object whose picture stands beside the title. */
   pictureOf?: string | null;
   /** A second button of the card. */
@@ -49,13 +49,13 @@ export function NotesPreview(props: NotesPreviewProps) {
 }
 
 function Preview(props: NotesPreviewProps & { description: string }) {
-  const { description, onEdit, title, titleDate, secondButton } = props;
+  const { description, onEdit, title, timedItem, secondButton } = props;
   const picture = getImageUrlForObjectId(props.pictureOf ?? '');
   return (
     <NotesCard
       title={title ?? translate('addNote')}
       titleImageUrl={picture ?? undefined}
-      titleDate={titleDate ?? undefined}
+      timedItem={timedItem}
       description={description}
       descriptionNumberOfLines={5}
       onCardPress={onEdit}

@@ -1,9 +1,10 @@
 import { getMyProgrammeSharingMessage } from './sharingMessages';
 import { toSharedText } from './sharedText';
+import { setEventInfo } from '../../content/eventConfigurationState';
 import { createTestStore } from '../../root/testing/createTestStore';
 
 test('a programme is shared as lines', () => {
-  createTestStore();
+  createTestStore().dispatch(setEventInfo({ id: 'event' }));
   const at = (start: string, end: string, name: string) => ({
     kind: 'Timeslot',
     name,
@@ -15,7 +16,7 @@ test('a programme is shared as lines', () => {
     at('11:00', '11:45', 'Salt & <silt>'),
     { kind: 'Programelement', name: 'A poster' },
   ];
-  const day = '2026-06-12T00:00:00.000Z';
+  const day = '2026-06-12';
   const html = getMyProgrammeSharingMessage({ data: [{ day, data }], dayFormat: 'DD MMM' });
   expect(toSharedText(html).split('\n')).toEqual([
     ...['12 JUN', '', '09:00', 'Opening', '1:30h', ''],

@@ -1,7 +1,8 @@
 import { Platform } from 'react-native';
 
 import { BRANCH_IO_URL_DOMAIN } from '../../app/build/properties';
-import { getShareDate } from '../../app/dates/dates';
+import { dayText, type Day } from '../../app/dates/eventClock';
+import { getEventClock } from '../../app/dates/getEventClock';
 import { getCurrentEvent, getDateTimeSettingsSelector } from '../../app/selectors';
 import { store } from '../../app/store';
 import type { DetailItem } from '../../content/queries/detailItem';
@@ -22,16 +23,15 @@ type Entry = {
   url?: string | null;
 };
 
+/** The day under which an entry stands. */
+type Heading = { day?: Day; dayFormat?: string };
+
 const escaped = (text: string | null | undefined) =>
   (text ?? '').replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/"/g, '&quot;');
 
 const heading = (text: string) => `<p><h4>${text}</h4>`;
 
-/** 0 without both times. */
-function durationOf({ start, end }: Entry): number {
-  const duration = Date.parse(end ?? '') - Date.parse(start ?? '');
-  return duration > 0 ? duration : 0;
-}
+const getClock = () => getEventClock(store.getState());
 
 /** Whole hours, also above a day. */
 export function hoursText(milliseconds: number): string {
@@ -39,11 +39,18 @@ export function hoursText(milliseconds: number): string {
   return `${Math.floor(minutes / 60)}:${String(minutes % 60).padStart(2, '0')}h`;
 }
 
-export function getItemSharingHtml(entry: Entry): string {
+/** With the `day` of its heading a time names another one. */
+function startText(entry: Entry, { day, dayFormat }: Heading): string {
+  const clock = getClock();
+  const isOtherDay = !!day && clock.dayOf(entry) !== day;
+  return clock.textOf(entry, isOtherDay ? `${dayFormat}, HH:mm` : 'HH:mm');
+}
+
+export function getItemSharingHtml(entry: Entry, heading: Heading = {}): string {
   const { kind, name, title, start, subNameList, url } = entry;
   if (kind === 'Timeslot') {
-    const duration = durationOf(entry);
-    const time = start ? `${getShareDate(start).format('HH:mm')}<br>` : '';
+    const duration = getClock().durationOf(entry);
+    const time = start ? `${startText(entry, heading)}<br>` : '';
     return `${time}${escaped(name)}<br>${duration ? hoursText(duration) : ''}<br><br>`;
   }
   if (kind === 'Person') {
@@ -57,10 +64,10 @@ export function getItemSharingHtml(entry: Entry): string {
   return `${escaped(name || title)}<br>`;
 }
 
-function timesOf({ start, end }: Entry, format = 'HH:mm'): string {
-  return [start, end]
+function timesOf(entry: Entry, format = 'HH:mm'): string {
+  const clock = getClock();
+  return [clock.textOf(entry, format), clock.textOf(entry, format, 'end')]
     .filter(Boolean)
-    .map((time) => getShareDate(time).format(format))
     .join(' - ');
 }
 
@@ -73,14 +80,16 @@ export function getDetailsPageSharingMessage(item: DetailItem): string {
   const parts = [`<br><p>${escaped(name)}</p>`];
   if (subNameDetail) parts.push(`<p>${escaped(subNameDetail)}</p>`);
   if (kind === 'Timeslot' && start) {
-    parts.push(`<br><p>${getShareDate(start).format(longDateFormat ?? 'dddd, D MMM YYYY')}</p>`);
+    parts.push(`<br><p>${getClock().textOf(item, longDateFormat ?? 'dddd, D MMM YYYY')}</p>`);
     parts.push(`<p>${timesOf(item, timeFormat)}</p>`);
   }
   if (BRANCH_IO_URL_DOMAIN) parts.push(`<br><p>View in mobile app<br>${linkTo(item)}</p>`);
   const about = info?.replace(/<[^>]*(>|$)/g, '');
   if (about?.trim()) parts.push(`<br><p>${about}:</p>`);
   for (const { title, items } of sections) {
-    parts.push(`${heading(escaped(title))}${items.map(getItemSharingHtml).join('')}</p>`);
+    parts.push(
+      `${heading(escaped(title))}${items.map((entry) => getItemSharingHtml(entry)).join('')}</p>`,
+    );
   }
   return parts.join('');
 }
@@ -104,7 +113,7 @@ async function whereAndWhen(note: NotesGroup['data'][number], formats: Formats) 
   const place = await getItemById('Place', object?.locations?.[0]?._id ?? null);
   const name = escaped(place?.name);
   if (!object?.start) return name && `<br>${name}`;
-  const date = getShareDate(object.start).format(formats.dayMonthYearDateFormat ?? 'D MMM YYYY');
+  const date = getClock().textOf(object, formats.dayMonthYearDateFormat ?? 'D MMM YYYY');
   return `<br>${date} ${timesOf(object, formats.timeFormat)}${name && `, ${name}`}`;
 }
 
@@ -129,10 +138,10 @@ export function getMyProgrammeSharingMessage({ data, dayFormat = 'D MMM' }: Prog
   const days = data.filter((group) => group.data.length > 0);
   const total = days
     .flatMap((group) => group.data)
-    .reduce((sum, item) => sum + durationOf(item), 0);
+    .reduce((sum, item) => sum + getClock().durationOf(item), 0);
   const texts = days.map(({ day, data: entries }) => {
-    const date = getShareDate(day, undefined, true).format(dayFormat).toUpperCase();
-    return `${heading(date)}${entries.map(getItemSharingHtml).join('')}</p>`;
+    const texts = entries.map((entry) => getItemSharingHtml(entry, { day, dayFormat }));
+    return `${heading(dayText(day, dayFormat).toUpperCase())}${texts.join('')}</p>`;
   });
   return texts.join('') + (total ? `<p>Total: ${hoursText(total)}</p>` : '');
 }

@@ -61,7 +61,7 @@ export function FilteredDay({ day, params, viewType, filters, top }: FilteredDay
     <GeneralList
       key={date}
       sections={results}
-      listItemProps={{ dailyProgram: true, locationVisibility }}
+      listItemProps={{ day: date, locationVisibility }}
       onScroll={top.onScroll}
     />
   );

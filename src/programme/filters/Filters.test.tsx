@@ -3,6 +3,8 @@ import '@shopify/flash-list/jestSetup';
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { render, screen, userEvent } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+import type { AppStore } from '../../app/store';
 import { ThemeProvider } from '../../components/theme/ThemeProvider';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import type { Classifier } from '../../content/schemas';
@@ -14,6 +16,7 @@ const event = 'filters-screen';
 const Stack = createNativeStackNavigator();
 const TYPES = { Topics: 8, Tracks: 9, Empty: 0, 'PROGRAMME ITEMS': 1 };
 
+let store: AppStore;
 let saved: ProgrammeFilterState[];
 
 async function open(filters: Record<string, Classifier[]> = {}) {
@@ -31,14 +34,16 @@ async function open(filters: Record<string, Classifier[]> = {}) {
     />
   );
   await render(
-    <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
-      <NavigationContainer initialState={{ routes: [{ name: 'Page' }, { name: 'CommonModal' }] }}>
-        <Stack.Navigator>
-          <Stack.Screen name="Page">{() => null}</Stack.Screen>
-          <Stack.Screen name="CommonModal" component={Screen} />
-        </Stack.Navigator>
-      </NavigationContainer>
-    </ThemeProvider>,
+    <Provider store={store}>
+      <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
+        <NavigationContainer initialState={{ routes: [{ name: 'Page' }, { name: 'CommonModal' }] }}>
+          <Stack.Navigator>
+            <Stack.Screen name="Page">{() => null}</Stack.Screen>
+            <Stack.Screen name="CommonModal" component={Screen} />
+          </Stack.Navigator>
+        </NavigationContainer>
+      </ThemeProvider>
+    </Provider>,
   );
   await screen.findByText('TOPICS');
 }
@@ -52,7 +57,7 @@ const savedNames = () =>
   );
 
 beforeAll(async () => {
-  createTestStore();
+  store = createTestStore();
   await DatabaseManager.setEventId(event);
   const database = await DatabaseManager.getInstance();
   database.write(() => {

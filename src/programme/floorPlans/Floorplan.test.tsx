@@ -6,7 +6,7 @@ import { getAppColors } from '../../app/selectors';
 import { store as openStore } from '../../app/store';
 import { ThemeProvider } from '../../components/theme/ThemeProvider';
 import { DatabaseManager } from '../../content/DatabaseManager';
-import { updateFinished } from '../../content/eventConfigurationState';
+import { setEventInfo, updateFinished } from '../../content/eventConfigurationState';
 import { importText, textOf } from '../../content/testing/importText';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
@@ -118,6 +118,7 @@ test('a link shows its place, also when another one was chosen since it last did
 test('today begins in a room when it begins in the event', async () => {
   jest.useFakeTimers({ now: new Date('2027-03-04T18:30:00Z'), doNotFake: ALL_BUT_DATE });
   const config = { settings: { timezone: 'Pacific/Auckland' }, tabBarNav: [] };
+  openStore.dispatch(setEventInfo({ id: event }));
   openStore.dispatch(updateFinished({ config, eventId: event, currentRelease: 1 }));
   await userEvent.press(screen.getByRole('button', { name: 'Hall' }));
   expect(await screen.findByText('Breakfast')).toBeVisible();

@@ -1,6 +1,6 @@
 import { useContext } from 'react';
 import { Platform, View } from 'react-native';
-import { getStoredNow } from '../../app/dates/dates';
+import { useEventClock } from '../../app/dates/getEventClock';
 import { useMinute } from '../../app/hooks/useMinute';
 import { translate } from '../../app/texts/TranslationService';
 import { ListItem } from '../../components/rows/ListItem';
@@ -22,11 +22,11 @@ const IN_SHEET = Platform.select({
 /** What is on in a room today, from what is not over yet. */
 export function PlaceEvents({ data }: { data: FloorPlanPlace }) {
   const details = usePlaceDetails(data);
-  useMinute();
+  const now = useMinute() * 60_000;
+  const clock = useEventClock();
   const scrollTo = useContext(SheetScroll);
   if (!details) return null;
-  const now = getStoredNow().toISOString();
-  const sessions = todaysSessions(details.sessions, now);
+  const sessions = todaysSessions(details.sessions, clock, now);
   if (!sessions.length)
     return (
       <EmptyView
@@ -35,13 +35,13 @@ export function PlaceEvents({ data }: { data: FloorPlanPlace }) {
         showTapToRefresh={false}
       />
     );
-  const next = sessions.find(({ end }) => end && end > now);
+  const next = sessions.find((session) => clock.instantOf(session, 'end') > now);
   return sessions.map((item) => (
     <View
       key={item.id}
       onLayout={item === next ? ({ nativeEvent }) => scrollTo(nativeEvent.layout.y) : undefined}
     >
-      <ListItem item={item} dailyProgram {...IN_SHEET} />
+      <ListItem item={item} day={clock.programmeDayAt(now)} {...IN_SHEET} />
     </View>
   ));
 }

@@ -1,3 +1,4 @@
+import { createEventClock } from '../../app/dates/eventClock';
 import type { FloorPlanData, FloorPlanPlace } from '../../content/queries/places';
 import type { Timeslot } from '../../content/schemas';
 import { findLocations } from './findLocations';
@@ -42,6 +43,11 @@ test('a room tells what begins on the day of now, in its order', () => {
     session('2027-03-03T22:30:00.000Z', 'yesterday'),
     session(null, 'never'),
   ];
-  const today = todaysSessions(sessions, '2027-03-04T23:59:59.000Z');
+  const clock = createEventClock({
+    timeOffset: 0,
+    storesInstants: false,
+    showsDeviceTime: false,
+  });
+  const today = todaysSessions(sessions, clock, Date.parse('2027-03-04T23:59:59Z'));
   expect(today.map(({ name }) => name)).toEqual(['first', 'c', 'a', 'b']);
 });

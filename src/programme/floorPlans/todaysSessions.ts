@@ -1,13 +1,6 @@
-import { sortBy } from '../../content/queries/ordering';
+import type { EventClock } from '../../app/dates/eventClock';
 import type { Timeslot } from '../../content/schemas';
+import { groupByDay } from '../../personal/dayGroups';
 
-/** Those that begin on the day of `now`, which is written as their starts are; in their order. */
-export function todaysSessions(sessions: readonly Timeslot[], now: string): Timeslot[] {
-  const today = now.slice(0, 10);
-  return sortBy(
-    sessions.filter(({ start }) => start?.startsWith(today)),
-    'start',
-    'orderingName',
-    'name',
-  );
-}
+export const todaysSessions = (sessions: readonly Timeslot[], clock: EventClock, now: number) =>
+  groupByDay(sessions, clock).find(({ day }) => day === clock.programmeDayAt(now))?.data ?? [];

@@ -1,9 +1,9 @@
 import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useSelector } from 'react-redux';
-import { getStoredNow, isToday } from '../../app/dates/dates';
-import { getTimezoneSettings } from '../../app/dates/timezoneState';
+import { dayText, type Day } from '../../app/dates/eventClock';
+import { useEventClock } from '../../app/dates/getEventClock';
 import { useMinute } from '../../app/hooks/useMinute';
+import { useRowSettings } from '../../components/rows/rowSettings';
 import { getReadableColor } from '../../components/theme/colors';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
@@ -20,7 +20,7 @@ import { useNearRows } from './useNearRows';
 type ProgramTableProps = {
   dailyProgramData: readonly ProgrammeTimeslot[];
   /** The day that is shown. */
-  date: string;
+  date: Day;
   /** "byPlace", "byClassifier" or "noGrouping". */
   groupingOption?: string | null;
   /** Type of the classifiers that name the rows of "byClassifier". */
@@ -30,10 +30,12 @@ type ProgramTableProps = {
 
 /** A day as a timeline: rooms or topics below each other, hours from left to right. */
 export const ProgramTable = memo(function ProgramTable(props: ProgramTableProps) {
-  const { dailyProgramData } = props;
-  const isLocal = useSelector(getTimezoneSettings);
-  // eslint-disable-next-line react-hooks/exhaustive-deps -- the clock follows the user's choice
-  const times = useMemo(() => getTimes(dailyProgramData), [dailyProgramData, isLocal]);
+  const { dailyProgramData, date } = props;
+  const clock = useEventClock();
+  const times = useMemo(
+    () => getTimes(dailyProgramData, clock, date),
+    [dailyProgramData, clock, date],
+  );
   return times && <Grid {...props} times={times} />;
 });
 
@@ -72,16 +74,18 @@ function Grid(props: ProgramTableProps & { times: GridTimes }) {
   );
 }
 
-const HourLabels = memo(function HourLabels(props: { labels: string[]; size: GridSize }) {
+const HourLabels = memo(function HourLabels(props: Pick<GridTimes, 'labels'> & { size: GridSize }) {
   const { labels, size } = props;
   const { contrast } = useTheme().colors;
+  const { startDateFormat } = useRowSettings();
   const style = { width: size.hourWidth, color: getReadableColor(contrast) };
   return (
     <View style={[styles.labels, { width: size.width }]}>
-      {labels.map((label, index) => (
-        <Text key={index} style={[styles.label, style]}>
-          {label}
-        </Text>
+      {labels.map(({ hour, day }, index) => (
+        <View key={index}>
+          {!!day && <Text style={[styles.day, style]}>{dayText(day, startDateFormat)}</Text>}
+          <Text style={[styles.label, style]}>{hour}</Text>
+        </View>
       ))}
     </View>
   );
@@ -98,13 +102,13 @@ const HourLines = memo(function HourLines(props: { count: number; hourWidth: num
   ));
 });
 
-type NowLineProps = { date: string; times: GridTimes; size: GridSize };
+type NowLineProps = { date: Day; times: GridTimes; size: GridSize };
 
 function NowLine({ date, times, size }: NowLineProps) {
   const { contrast } = useTheme().colors;
-  useMinute();
-  if (!isToday(date)) return null;
-  const left = calculateXOffset(getStoredNow(), times, size.hourWidth);
+  const now = useMinute() * 60_000;
+  if (times.clock.programmeDayAt(now) !== date) return null;
+  const left = calculateXOffset(now, times, size.hourWidth);
   if (left < 0 || left > size.width) return null;
   return <View testID="now" style={[styles.now, { left, backgroundColor: contrast }]} />;
 }
@@ -118,7 +122,8 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: Palette.GRAY1,
   },
-  label: { fontSize: 20, textAlign: 'center' },
+  label: { fontSize: 20, lineHeight: 24, textAlign: 'center' },
+  day: { fontSize: 12, lineHeight: 14, textAlign: 'center' },
   hour: {
     position: 'absolute',
     top: 0,

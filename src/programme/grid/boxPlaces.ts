@@ -12,10 +12,8 @@ export type BoxPlace = {
 
 const SHORTEST = 10;
 
-function minutesOf({ start, end }: ProgrammeTimeslot): number {
-  const minutes = Math.floor((Date.parse(end ?? '') - Date.parse(start ?? '')) / 60_000);
-  return minutes > 0 ? minutes : SHORTEST;
-}
+const minutesOf = (session: ProgrammeTimeslot, { clock }: GridTimes) =>
+  Math.floor(clock.durationOf(session) / 60_000) || SHORTEST;
 
 /** The boxes of a row, in the order in which they are drawn: a later one lies over an earlier one. */
 export function boxPlaces(
@@ -24,8 +22,8 @@ export function boxPlaces(
   size: GridSize,
 ): BoxPlace[] {
   const boxes = sessions.map((session) => {
-    const left = calculateXOffset(session.start, times, size.hourWidth) + 2 || 10;
-    const width = (minutesOf(session) * size.hourWidth) / 60;
+    const left = calculateXOffset(times.clock.instantOf(session), times, size.hourWidth) + 2 || 10;
+    const width = (minutesOf(session, times) * size.hourWidth) / 60;
     // What ends on another day ends with the grid.
     return { session, left, width: Math.min(width, size.width - left) };
   });

@@ -1,70 +1,79 @@
-import type { MomentInput } from 'moment-timezone';
-import { getShareDate } from '../../app/dates/dates';
+import { dayOfWallTime, type Day, type EventClock, type Timed } from '../../app/dates/eventClock';
 
+const MINUTE = 60_000;
 const HOUR = 60;
-
-/** What the clock shows, as its minutes since 1970. */
-function clockMinutes(date: MomentInput): number {
-  const time = getShareDate(date);
-  return Math.floor(time.valueOf() / 60_000) + time.utcOffset();
-}
 
 const hourOf = (minutes: number) => ((Math.floor(minutes / HOUR) % 24) + 24) % 24;
 
-/** Hours count on after midnight: those of the next day begin at 24. */
-const addTimes = (first: number, last: number): string[] =>
-  Array.from({ length: last - first + 1 }, (_, index) => {
-    const hour = first + index;
-    return `${hour > 24 ? hour - 24 : hour}:00`;
-  });
-
-type Timed = { start: string | null; end: string | null };
-
 export type GridTimes = {
-  labels: string[];
-  /** The clock at the first label, in minutes. */
+  clock: EventClock;
+  /** A label that is the first of another day than the one before it names that day. */
+  labels: { hour: string; day?: Day }[];
+  /** What the clock shows at the first label, in minutes. */
   begin: number;
-  /** The same, as the stored time in ms: whatever clock is shown. */
+  /** The same as an instant: whatever clock is shown. */
   origin: number;
-  /** As stored: the end of the last session. */
-  latest?: string;
+  /** The end of the last session. */
+  latest: number;
   /** How many sessions are on in the hour that follows each label. */
   counts: number[];
 };
 
-function countByHour(sessions: readonly Timed[], hours: number, origin: number): number[] {
-  const counts = new Array<number>(hours).fill(0);
-  const hourAt = (time: string | null) => (Date.parse(time ?? '') - origin) / 3_600_000;
-  for (const { start, end } of sessions)
-    for (let hour = Math.floor(hourAt(start)); hour < Math.min(hourAt(end), hours); hour++)
+type Hours = Pick<GridTimes, 'clock' | 'origin'> & { count: number };
+
+function countByHour(sessions: readonly Timed[], { clock, origin, count }: Hours): number[] {
+  const counts = new Array<number>(count).fill(0);
+  const hourAt = (instant: number) => (instant - origin) / (HOUR * MINUTE);
+  for (const session of sessions) {
+    const end = Math.min(hourAt(clock.instantOf(session, 'end')), count);
+    for (let hour = Math.floor(hourAt(clock.instantOf(session))); hour < end; hour++)
       counts[hour] += 1;
+  }
   return counts;
 }
 
-/** The hours from the first session to the last. */
-export function getTimes(sessions: readonly Timed[]): GridTimes | undefined {
-  const starts = sessions.flatMap(({ start }) => start || []).sort();
-  const ends = sessions.flatMap(({ end }) => end || []).sort();
-  const [earliest] = starts;
-  if (!earliest)
-    return sessions.length
-      ? { labels: addTimes(0, 24), begin: 0, origin: 0, counts: [] }
-      : undefined;
-  const opening = clockMinutes(earliest);
-  const first = hourOf(opening);
-  const begin = Math.floor(opening / HOUR) * HOUR;
-
-  const latest = ends.at(-1);
-  const isOneDay = latest?.slice(0, 10) === earliest.slice(0, 10);
-  const closing = isOneDay ? hourOf(clockMinutes(latest)) + 1 : 24;
-  // In device time an evening may lie after midnight.
-  const lastStart = first + Math.floor((clockMinutes(starts.at(-1)) - begin) / HOUR);
-  const last = Math.max(closing > first ? closing : 24, lastStart < 24 ? 0 : lastStart + 1);
-  const labels = addTimes(first, last);
-  const origin = Date.parse(earliest) - (opening - begin) * 60_000;
-  return { labels, begin, origin, latest, counts: countByHour(sessions, labels.length, origin) };
+/** Hours count on after midnight: those of the next day begin at 24. */
+function labelsFrom(begin: number, last: number, heading: Day): GridTimes['labels'] {
+  let before = heading;
+  return Array.from({ length: last - hourOf(begin) + 1 }, (_, index) => {
+    const hour = hourOf(begin) + index;
+    // "24:00" ends a day.
+    const day = dayOfWallTime((begin + index * HOUR - (hour === 24 ? 1 : 0)) * MINUTE);
+    const isNew = day !== before;
+    before = day;
+    return { hour: `${hour > 24 ? hour - 24 : hour}:00`, ...(isNew && { day }) };
+  });
 }
 
-/** How far from the grid's left edge a time lies: each label has it in its middle. */
-export const calculateXOffset = (date: MomentInput, { begin }: GridTimes, hourWidth: number) =>
-  ((clockMinutes(date) - begin) * hourWidth) / HOUR + hourWidth / 2;
+/** The hours from the first session to the last, for a day that the strip above has named. */
+export function getTimes(
+  sessions: readonly Timed[],
+  clock: EventClock,
+  heading: Day,
+): GridTimes | undefined {
+  if (!sessions.length) return undefined;
+  const isKnown = (instant: number) => !Number.isNaN(instant);
+  const starts = sessions.map((session) => clock.instantOf(session)).filter(isKnown);
+  const ends = sessions.map((session) => clock.instantOf(session, 'end')).filter(isKnown);
+  const minutesAt = (instant: number) => Math.floor(clock.wallTimeAt(instant) / MINUTE);
+
+  const earliest = starts.length ? Math.min(...starts) : clock.instantAt(Date.parse(heading));
+  const latest = Math.max(earliest, ...ends);
+  const opening = minutesAt(earliest);
+  const begin = Math.floor(opening / HOUR) * HOUR;
+  const isOneDay = ends.length > 0 && clock.dayAt(latest) === clock.dayAt(earliest);
+  const closing = isOneDay ? hourOf(minutesAt(latest)) + 1 : 24;
+  // In device time an evening may lie after midnight.
+  const lastStart = minutesAt(Math.max(earliest, ...starts)) - begin;
+  const lastHour = hourOf(opening) + Math.floor(lastStart / HOUR);
+
+  const labels = labelsFrom(begin, lastHour < 24 ? closing : lastHour + 1, heading);
+  const origin = earliest - (opening - begin) * MINUTE;
+  const counts = countByHour(sessions, { clock, origin, count: labels.length });
+  return { clock, labels, begin, origin, latest, counts };
+}
+
+/** How far from the grid's left edge an instant lies: each label has it in its middle. */
+export const calculateXOffset = (instant: number, times: GridTimes, hourWidth: number) =>
+  ((Math.floor(times.clock.wallTimeAt(instant) / MINUTE) - times.begin) * hourWidth) / HOUR +
+  hourWidth / 2;

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
-import { getStoredNow, isToday } from '../../app/dates/dates';
+import type { Day } from '../../app/dates/eventClock';
 import type { GridScrollerHandle } from './gridScrollerTypes';
 import { calculateXOffset, type GridTimes } from './gridTimes';
 
@@ -21,18 +21,18 @@ const minutesBetween = (times: GridTimes, before: GridTimes, isNewDay: boolean) 
  * Today opens a little before now, until all is over. Another day shows the hours that the last one
  * showed, unless most of it is at others: in the evening members plan the next morning.
  */
-export function useGridOpening(date: string, times: GridTimes, hourWidth: number) {
+export function useGridOpening(date: Day, times: GridTimes, hourWidth: number) {
   const scroller = useRef<GridScrollerHandle>(null);
-  const last = useRef<{ date: string; times: GridTimes }>(undefined);
+  const last = useRef<{ date: Day; times: GridTimes }>(undefined);
   useLayoutEffect(() => {
     const before = last.current;
     last.current = { date, times };
     const grid = scroller.current;
     if (!grid) return;
     const isNewDay = before?.date !== date;
-    const now = getStoredNow();
-    const isOver = !!times.latest && now.isAfter(times.latest);
-    if (isNewDay && isToday(date) && !isOver) {
+    const now = Date.now();
+    const isToday = times.clock.programmeDayAt(now) === date;
+    if (isNewDay && isToday && now <= times.latest) {
       grid.scrollToLeft(calculateXOffset(now, times, hourWidth) - hourWidth);
       return;
     }

@@ -1,5 +1,6 @@
 import { memo, useMemo } from 'react';
 import { useSelector } from 'react-redux';
+import type { Day } from '../../app/dates/eventClock';
 import { getCurrentEvent } from '../../app/selectors';
 import type { ContentItem } from '../../components/rows/contentItem';
 import type { ScrollHandler } from '../grid/gridScrollerTypes';
@@ -16,8 +17,8 @@ export type ProgramListProps = {
   skipTimeframes?: boolean | null;
   initialSelectedTimeframeIndex?: number;
   onChangeTimeframe?: (index: number) => void;
-  /** Lists open at the sessions that are on. */
-  isToday?: boolean;
+  /** Today's lists open at the sessions that are on. */
+  day: Day;
   locationVisible?: boolean;
   onScroll?: ScrollHandler;
 };

@@ -1,10 +1,11 @@
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
+import { useEventClock } from '../../app/dates/getEventClock';
 import { rowsOf, type ListEntry } from '../../components/lists/listEntries';
 import { LongList } from '../../components/lists/LongList';
 import { SectionHeader } from '../../components/lists/SectionHeader';
 import { ListItem } from '../../components/rows/ListItem';
-import { getInitialSessionIndex } from '../sections';
 import type { ProgramListProps } from './ProgramList';
+import { useInitialIndex } from './useInitialIndex';
 
 type Entry = Extract<ListEntry, { type: 'heading' | 'row' }>;
 
@@ -13,21 +14,21 @@ const typeOf = ({ type }: Entry) => type;
 
 /** One list with a heading for each part of the day. */
 export function SectionedList(props: ProgramListProps) {
-  const { dailyProgramData, isToday, locationVisible, onScroll } = props;
+  const { dailyProgramData, day, locationVisible, onScroll } = props;
+  const clock = useEventClock();
   const entries = useMemo(
     () =>
       dailyProgramData
         .filter(({ data }) => data.length)
         .flatMap(({ id, name, data }): Entry[] => [
           { type: 'heading', key: `heading ${id}`, title: name ?? '' },
-          ...(rowsOf(data, 0, `${id} `) as Entry[]),
+          ...(rowsOf(data, clock, { place: `${id} ` }) as Entry[]),
         ]),
-    [dailyProgramData],
+    [dailyProgramData, clock],
   );
-  const [initialIndex] = useState(() =>
-    isToday
-      ? getInitialSessionIndex(entries.map((entry) => (entry.type === 'row' ? entry.item : {})))
-      : 0,
+  const initialIndex = useInitialIndex(
+    entries.map((entry) => (entry.type === 'row' ? entry.item : {})),
+    day,
   );
   return (
     <LongList
@@ -42,7 +43,7 @@ export function SectionedList(props: ProgramListProps) {
         ) : (
           <ListItem
             item={entry.item}
-            dailyProgram
+            day={day}
             hideStart={entry.hideStart}
             locationVisible={locationVisible}
           />

@@ -1,14 +1,14 @@
-import { useState } from 'react';
+import type { Day } from '../../app/dates/eventClock';
 import { GeneralList } from '../../components/lists/GeneralList';
 import type { ContentItem } from '../../components/rows/contentItem';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { ScrollHandler } from '../grid/gridScrollerTypes';
-import { getInitialSessionIndex } from '../sections';
+import { useInitialIndex } from './useInitialIndex';
 
 type SessionListProps = {
   items: readonly ContentItem[];
-  /** Opens at the sessions that are on. */
-  isToday?: boolean;
+  /** Today opens at the sessions that are on. */
+  day: Day;
   locationVisible?: boolean;
   onScroll?: ScrollHandler;
 };
@@ -18,14 +18,14 @@ const BARS = 220;
 const ROW = 90;
 
 /** Sessions below each other, in the order of their starts. */
-export function SessionList({ items, isToday, locationVisible, onScroll }: SessionListProps) {
-  const [initialIndex] = useState(() => (isToday ? getInitialSessionIndex(items) : 0));
+export function SessionList({ items, day, locationVisible, onScroll }: SessionListProps) {
+  const initialIndex = useInitialIndex(items, day);
   const { height } = useTheme().dimensions;
   const locationVisibility = { calculatedOnce: true, visible: !!locationVisible };
   return (
     <GeneralList
       items={items}
-      listItemProps={{ dailyProgram: true, locationVisibility }}
+      listItemProps={{ day, locationVisibility }}
       initialIndex={initialIndex}
       initialNumToRender={Math.max(1, Math.ceil((height - BARS) / ROW))}
       onScroll={onScroll}

@@ -1,5 +1,6 @@
-import moment, { type Moment } from 'moment-timezone';
+import type { Moment } from 'moment-timezone';
 
+import { deviceTime, readDate } from '../../../app/dates/deviceTime';
 import { translate } from '../../../app/texts/TranslationService';
 
 export type Membership = {
@@ -22,7 +23,7 @@ const EXPIRES_SOON = 30;
 function stateOf({ membershipExpiration }: Membership, now: Moment) {
   if (!membershipExpiration) return 'none';
   // One that can't be read compares false with everything: the membership counts as active.
-  const end = moment(membershipExpiration, [moment.ISO_8601, moment.RFC_2822]);
+  const end = readDate(membershipExpiration);
   if (end.isBefore(now)) return 'expired';
   const soon = end.clone().subtract(EXPIRES_SOON, 'days');
   return now.isAfter(soon) && now.isBefore(end) ? 'expiringSoon' : 'active';
@@ -42,7 +43,7 @@ const KEYS = {
 /** What a member reads about their membership, and what the button below it does. */
 export function getTextsAndStatusByMembership(
   membership: Membership,
-  now = moment(),
+  now = deviceTime(),
 ): MembershipTexts {
   const state = stateOf(membership, now);
   const [description, subDescription, button] = KEYS[state];
