@@ -692,6 +692,7 @@ export const EVENT_SCHEMAS = {
       deleted: { of: 'boolean' }, // cancelled; the record stays until a sync has reported it
       timestamp: { of: 'text' }, // ISO 8601 time of the user's last change
       lastUpdate: { of: 'float' }, // timestamp in ms; 32 bits round it to multiples of 131072
+      sentTimestamp: { of: 'text' }, // the timestamp of the last change that the platform has
       calendarEventId: { of: 'text' }, // entry in the device calendar
       accepted: { of: 'boolean' }, // by the other participant
       isVirtual: { of: 'boolean' },

@@ -33,7 +33,7 @@ export async function getComingAppointmentsWith(buddyId: string, now = Date.now(
 export function updateAppointment(
   database: EventDatabase,
   id: string,
-  changes: { pravikId: string } | { calendarEventId: string },
+  changes: { pravikId?: string; sentTimestamp?: string | null; calendarEventId?: string },
 ): void {
   if (!database.object('Appointment', id)) return;
   database.write(() => database.create('Appointment', { id, ...changes }));

@@ -43,19 +43,28 @@ export function getAppointmentTypeId(database: EventDatabase): string {
   return type.id;
 }
 
+type Sent = Pick<Appointment, 'timestamp' | 'sentTimestamp'>;
+
+export const hasUnsentChange = ({ timestamp, sentTimestamp }: Sent): boolean =>
+  !!timestamp && timestamp !== sentTimestamp;
+
+/** The rest the backend knows better: another device of the member may have moved it since. */
+const isToSend = (appointment: Appointment) =>
+  hasUnsentChange(appointment) || !appointment.pravikId;
+
 /**
- * The member's own appointments; `open` leaves out those that the other one has accepted. One
- * without a time would make the backend refuse the rest, too.
+ * What the backend has yet to hear of the member's own appointments; `open` leaves out those that
+ * the other one has accepted. A deletion is told until the appointment has gone: nothing takes it
+ * back. One without a time would make the backend refuse the rest, too.
  */
 export function getAppointmentsToSync(database: EventDatabase) {
   const all = database.objects('Appointment', { invitedBy: null });
-  const typeId = all.length ? getAppointmentTypeId(database) : '';
+  const deleted = all.filter((one) => one.deleted);
+  const open = all.filter((one) => !one.deleted && !one.accepted && isToSend(one));
+  const typeId = open.length + deleted.length > 0 ? getAppointmentTypeId(database) : '';
   const rowsOf = (appointments: Appointment[]): AppointmentRow[] =>
     appointments
       .map((one) => ({ ...convertRealmAppointmentToPravik(one), typeId, objectId: one.id }))
       .filter(({ start, end }) => Number.isFinite(start) && Number.isFinite(end));
-  return {
-    open: rowsOf(all.filter(({ deleted, accepted }) => !deleted && !accepted)),
-    deleted: rowsOf(all.filter(({ deleted }) => deleted)),
-  };
+  return { open: rowsOf(open), deleted: rowsOf(deleted) };
 }

@@ -3,13 +3,13 @@ import { getAppointmentDuration } from '../app/texts/texts';
 import { APPOINTMENT_PARTICIPANT_STATUS } from './participantStatus';
 import type { PravikAppointment } from './appointmentsApi';
 
-type Parties = { buddyId?: string; invitedBy?: string };
+type Parties = { buddyId: string | null; invitedBy?: string };
 
 function partiesOf({ UserId, members }: PravikAppointment, ownId: number | string): Parties {
   if (String(UserId) !== String(ownId))
     return { buddyId: String(UserId), invitedBy: String(UserId) };
   const [buddy] = members ?? [];
-  return buddy ? { buddyId: String(buddy.id) } : {};
+  return { buddyId: buddy ? String(buddy.id) : null };
 }
 
 /** An appointment of the backend as the event's database takes it. */

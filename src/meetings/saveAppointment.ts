@@ -103,7 +103,8 @@ const tellBackend =
       const form = { ...convertRealmAppointmentToPravik(stored), typeId };
       const appointment = before ? form : { ...form, eventTitle: event.name };
       const answer = await appointmentsApi.saveAppointment({ appointment });
-      updateAppointment(database, stored.id, { pravikId: String(answer.id) });
+      const known = { pravikId: String(answer.id), sentTimestamp: stored.timestamp };
+      updateAppointment(database, stored.id, known);
       await dispatch(openRoom(change, answer));
       await dispatch(tellGuests(change, answer));
     } catch (error) {

@@ -17,7 +17,7 @@ type Converted = ReturnType<typeof convertPravikAppointmentToRealm>;
 function takeOver(database: EventDatabase, converted: Converted): boolean {
   const known = database.object('Appointment', converted.id);
   const isKnown = (field: (typeof FIELDS)[number]) =>
-    (converted[field] ?? known?.[field] ?? null) === known?.[field];
+    converted[field] === undefined || (converted[field] ?? null) === known?.[field];
   if (known && FIELDS.every(isKnown)) return false;
   if (known) store.dispatch(removeReminder(copyOf(known)));
   database.write(() => database.create('Appointment', converted));

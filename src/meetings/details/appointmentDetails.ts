@@ -7,6 +7,7 @@ import { DatabaseManager } from '../../content/DatabaseManager';
 import { copyOf } from '../../platform/objectDatabase/objectDatabase';
 import { getComingAppointmentsWith } from '../appointments';
 import { appointmentsApi, type PravikAppointment } from '../appointmentsApi';
+import { hasUnsentChange } from '../appointmentsToSync';
 import { convertPravikAppointmentToRealm } from '../convertPravikAppointmentToRealm';
 
 type Id = number | string;
@@ -63,8 +64,8 @@ async function findOwn({ reference, ownerId }: PravikAppointment) {
   const own = (await DatabaseManager.getInstance()).object('Appointment', reference);
   if (!own) return undefined;
   const copy = copyOf(own);
-  // An organiser may have moved the others since.
-  return own.invitedBy ? { calendarEventId: copy.calendarEventId } : copy;
+  // Others may have been moved since, by their organiser or on another device.
+  return hasUnsentChange(own) ? copy : { calendarEventId: copy.calendarEventId };
 }
 
 /**

@@ -37,7 +37,14 @@ export const isChangedSince = (
 const changesOf = (changes: SyncChange[] | undefined, eventId: string) =>
   listOf(changes).flatMap(({ ExternalObject, action, text }) =>
     ExternalObject?.Event?.reference === eventId
-      ? [{ id: ExternalObject.reference, isSet: action === 'Add', text: text ?? '' }]
+      ? [
+          {
+            id: ExternalObject.reference,
+            name: ExternalObject.title,
+            isSet: action === 'Add',
+            text: text ?? '',
+          },
+        ]
       : [],
   );
 
@@ -73,13 +80,14 @@ const isWritten = (note: EventObject<'Notes'> | null): note is EventObject<'Note
 /** Answers how many notes change. */
 function applyNotes({ database, eventId, readAt, staged }: Answered, changes?: SyncChange[]) {
   let changed = 0;
-  for (const { id, isSet, text } of changesOf(changes, eventId)) {
+  for (const { id, name, isSet, text } of changesOf(changes, eventId)) {
     const note = database.object('Notes', id);
-    const isSame = isSet ? isWritten(note) && note.content === text : !note;
-    if (isSame || isChangedSince(note, readAt)) continue;
+    // The organiser may have removed the object, or this device doesn't have it yet.
     const item = isSet ? findById(database, id) : null;
-    if (isSet && !item) continue;
-    if (item) staged.create('Notes', convertItemToNote(item, text));
+    const isKnown = isWritten(note) && note.contentKind === (item?.kind ?? note.contentKind);
+    const isSame = isSet ? isKnown && note.content === text : !note;
+    if (isSame || isChangedSince(note, readAt)) continue;
+    if (isSet) staged.create('Notes', convertItemToNote(item ?? { id, name }, text));
     else staged.remove('Notes', id);
     changed += 1;
   }

@@ -1,11 +1,13 @@
 import type { EventDatabase } from '../../content/schemas';
+import { updateAppointment, type Appointment } from '../../meetings/appointments';
 import { appointmentsApi } from '../../meetings/appointmentsApi';
+import { hasUnsentChange, type AppointmentRow } from '../../meetings/appointmentsToSync';
 import {
   removeSyncedAppointment,
   storeSyncedAppointment,
 } from '../../meetings/storeSyncedAppointment';
 import { isChangedSince, listOf } from './applyAnswer';
-import type { SyncAllResponse } from './personalApi';
+import type { SyncAllResponse, SyncedAppointment } from './personalApi';
 import type { SyncAllRequest } from './syncRequest';
 
 type Answered = {
@@ -18,19 +20,38 @@ type Answered = {
   isWanted: () => boolean;
 };
 
+/** Answers what to call once the backend has taken these rows, with the ids that it gave them. */
+export function noteWhenSent(database: EventDatabase, rows: AppointmentRow[]) {
+  const sent = rows.map(({ id }) => {
+    const sentTimestamp = database.object('Appointment', id)?.timestamp;
+    return { id, sentTimestamp };
+  });
+  return (answered: SyncedAppointment[] | undefined): void => {
+    const ids = new Map(listOf(answered).map(({ reference, id }) => [reference, String(id)]));
+    for (const { id, sentTimestamp } of sent)
+      updateAppointment(database, id, { sentTimestamp, pravikId: ids.get(id) });
+  };
+}
+
+/** What the member has changed since, or what was not sent, the backend can't know yet. */
+const isNewerHere = (meeting: Appointment | null, readAt: number): boolean =>
+  !!meeting && (hasUnsentChange(meeting) || isChangedSince(meeting, readAt));
+
 /** Removes what the backend no longer has, and answers the ids of what it has. */
 function removeGone({ database, request, answer, readAt }: Answered): number[] {
   const entries = listOf(answer.appointments);
   if (!entries.length) return [];
-  const live = entries.filter(({ deleted }) => deleted !== true);
-  const kept = new Set(live.map(({ reference }) => reference));
-  const gone = entries.filter(({ deleted }) => deleted === true);
-  const ids = [...request.appointments.map(({ id }) => id), ...gone.map((one) => one.reference)];
-  for (const id of new Set(ids)) {
-    const isChanged = isChangedSince(database.object('Appointment', id), readAt);
-    if (!kept.has(id) && !isChanged) removeSyncedAppointment(database, id);
-  }
-  return live.map(({ id }) => id);
+  const isDeleted = new Map(entries.map(({ reference, deleted }) => [reference, deleted === true]));
+  const sent = new Set(request.appointments.map(({ id }) => id));
+  const isGone = (meeting: Appointment) => {
+    const { id, pravikId, accepted, deleted } = meeting;
+    // The list may leave out what was accepted.
+    const isListed = (!accepted || !!deleted) && (!!pravikId || sent.has(id));
+    return (isDeleted.get(id) ?? isListed) && !isNewerHere(meeting, readAt);
+  };
+  const gone = database.objects('Appointment', undefined, isGone).map(({ id }) => id);
+  for (const id of gone) removeSyncedAppointment(database, id);
+  return entries.filter(({ deleted }) => deleted !== true).map(({ id }) => id);
 }
 
 /** One that can't be fetched keeps back no other; the sync fails once they are stored. */
@@ -46,7 +67,7 @@ export async function applyMeetings(answered: Answered): Promise<boolean> {
     if (result.status === 'rejected' || !isWanted()) continue;
     const local = database.object('Appointment', result.value.reference);
     // Deleted here: the backend hears of it with the next sync.
-    if (local?.deleted || isChangedSince(local, readAt)) continue;
+    if (local?.deleted || isNewerHere(local, readAt)) continue;
     if (storeSyncedAppointment(database, result.value, ownId)) hasChanges = true;
   }
   const failure = fetched.find((result) => result.status === 'rejected');

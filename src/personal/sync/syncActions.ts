@@ -7,13 +7,14 @@ import { store, type AppThunk } from '../../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { loadIsGamificationEnabled } from '../../gamification/gamificationActions';
+import { receiveAcceptedMeetings } from '../../meetings/invitations';
 import { getFullProfile } from '../../profile/profileActions';
 import { syncTimezoneChoice } from '../../profile/userSettingsActions';
 import type { Favorite } from '../favorites';
 import { handleReminder } from '../../reminders/handleReminder';
 import { personalDataReceived, SYNC_EVERYTHING } from '../personalState';
 import { applyAnswer } from './applyAnswer';
-import { applyMeetings } from './applyMeetings';
+import { applyMeetings, noteWhenSent } from './applyMeetings';
 import { isSigningOut, rememberMember } from '../../auth/awaitedAnswers';
 import { personalApi, type SyncAllResponse } from './personalApi';
 import {
@@ -62,6 +63,7 @@ async function takeOver({ request, answer, readAt, isWanted }: Exchange): Promis
   const ownId = getCurrentUser(store.getState()).id;
   const meetings = { database, request, answer, readAt, ownId, isWanted: isWantedHere };
   if (await applyMeetings(meetings)) store.dispatch(personalDataReceived());
+  if (isWantedHere() && (await receiveAcceptedMeetings())) store.dispatch(personalDataReceived());
   await database.saved();
 }
 
@@ -79,7 +81,9 @@ async function exchange({ event, skipRealmUpdate, silentMode }: Sync): Promise<v
   void store.dispatch(loadIsGamificationEnabled());
   void store.dispatch(getFullProfile(true));
   if (!skipRealmUpdate) void store.dispatch(syncTimezoneChoice(event.id));
+  const noteSent = noteWhenSent(database, request.appointments);
   const answer = await personalApi.syncAll({ data: request });
+  if (isWanted()) noteSent(answer.appointments);
   if (!skipRealmUpdate) await takeOver({ request, answer, readAt, isWanted });
   store.dispatch(SYNC_EVERYTHING.SUCCESS());
 }

@@ -192,7 +192,7 @@ test('a meeting that the event has no type for, or without a time, keeps nothing
   });
   await save();
   await sync();
-  expect((await sent()).at(-1)!.appointments).toMatchObject([{ id: 'lunch' }]);
+  expect((await sent())[0].appointments).toMatchObject([{ id: 'lunch' }]);
   file.write(() => file.removeAll('Type'));
   await sync();
   expect(getSync(store.getState())).toEqual({ loading: false, error: '' });

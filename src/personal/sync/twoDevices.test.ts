@@ -4,8 +4,10 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 
+import { PARENT_ID } from '../../app/build/properties';
 import { startDevice, type Device } from '../../root/testing/startDevice';
 import { convertItemToNote } from '../notes';
+import type { SyncAllRequest } from './syncRequest';
 
 // More rounds, or a failed run again: SYNC_ROUNDS=5000 SYNC_SEED=12 npx jest twoDevices
 
@@ -15,9 +17,12 @@ const SEED = Number(process.env.SYNC_SEED) || Date.now() % 1_000_000;
 const CHAPTER = 50;
 
 const MEMBER = 4711;
+const GUEST = 4712;
 const EVENTS = ['event-one', 'event-two'];
 const IDS = ['a', 'b', 'c'];
 const MEETINGS = ['m1', 'm2', 'm3', 'm4', 'm5', 'm6'];
+/** To which the guest invites the member. */
+const INVITATIONS = ['i1', 'i2'];
 
 runDemoServer();
 
@@ -29,12 +34,14 @@ function random(limit: number): number {
 }
 const pick = <T>(list: readonly T[]): T => list[random(list.length)];
 
-const LISTS = ['favorites', 'checkins', 'notes', 'ratings', 'meetings'] as const;
+const OWN_LISTS = ['favorites', 'checkins', 'notes', 'ratings', 'meetings'] as const;
+const LISTS = [...OWN_LISTS, 'invitations'] as const;
 type List = (typeof LISTS)[number];
 
 /** A session's check-in and its favourite would share one time: the last of them counts for both. */
 function idsOf(list: List, event: string): string[] {
   if (list === 'meetings') return MEETINGS.map((id) => `${event}-${id}`);
+  if (list === 'invitations') return INVITATIONS.map((id) => `${event}-${id}`);
   return list === 'checkins' ? IDS.map((id) => `t-${id}`) : IDS;
 }
 
@@ -46,20 +53,38 @@ const NOTHING: Record<List, Value> = {
   checkins: false,
   notes: '',
   ratings: 0,
-  meetings: false,
+  meetings: '',
+  invitations: '',
 };
 
 type Kept = { gone: boolean; text?: string; rate?: number; lastUpdate: number };
+type Meeting = {
+  id: number;
+  reference: string;
+  ownerId: string;
+  start: number;
+  contentLocation: string;
+  /** 1 once the invited one has accepted. */
+  status?: number;
+  deleted?: boolean;
+};
 type Server = {
   personal: Record<string, Record<string, Record<string, Kept>> | undefined>;
-  meetings: { reference: string; ownerId: string; deleted?: boolean }[];
+  meetings: Meeting[];
+  tokens: Record<string, number>;
 };
+
+const describe = (start: number, place: string | null, isAccepted: boolean | null) =>
+  `${start} ${place} ${isAccepted ? 'accepted' : 'open'}`;
 
 const askServer = async () => (await demo.state()) as unknown as Server;
 
 function onServer({ personal, meetings }: Server, event: string, list: List, id: string): Value {
-  if (list === 'meetings')
-    return meetings.some((one) => one.reference === id && one.ownerId === event && !one.deleted);
+  if (list === 'meetings' || list === 'invitations') {
+    const meeting = meetings.find((one) => one.reference === id && !one.deleted);
+    if (!meeting || (list === 'invitations' && meeting.status !== 1)) return '';
+    return describe(meeting.start, meeting.contentLocation, meeting.status === 1);
+  }
   const kept = personal[`${MEMBER}/${event}`]?.[list]?.[id];
   if (!kept || kept.gone) return NOTHING[list];
   return list === 'notes' ? kept.text! : list === 'ratings' ? kept.rate! : true;
@@ -69,12 +94,16 @@ async function onDevice({ DatabaseManager }: Device, event: string, list: List, 
   const database = await DatabaseManager.getInstanceByEventId(event);
   const note = database.object('Notes', id);
   const meeting = database.object('Appointment', id);
+  const isThere = !!meeting && !meeting.deleted;
+  const { start, location, accepted } = meeting ?? {};
+  const known = isThere ? describe(Date.parse(start!) / 1000, location!, accepted!) : '';
   const values: Record<List, Value> = {
     favorites: database.object('Person', id)?.isFavorite ?? false,
     checkins: database.object('Timeslot', id)?.isCheckin ?? false,
     notes: note && !note.deleted ? note.content : '',
     ratings: database.object('Rating', id)?.rate ?? 0,
-    meetings: !!meeting && !meeting.deleted,
+    meetings: known,
+    invitations: known,
   };
   return values[list];
 }
@@ -85,6 +114,25 @@ async function nextInstant(): Promise<number> {
   while (Date.now() === before) await new Promise(setImmediate);
   return Date.now();
 }
+
+const HOUR = 3_600_000;
+
+function someTime() {
+  const start = Date.parse('2027-03-05T10:00:00Z') + random(48) * HOUR;
+  return { start: new Date(start).toISOString(), end: new Date(start + HOUR).toISOString() };
+}
+
+const invitationOf = (event: string, id: string) => ({
+  ...{ id, parentId: id, name: id, objectClass: 'timeslot', typeId: 'type', visible: 1 },
+  ...{ ownerId: event, event, eventId: event, buddyId: MEMBER, isVirtual: false },
+  ...{ subNameList: null, contentLocation: 'Foyer', start: 1804240800, end: 1804242600 },
+});
+
+/** What the guest has planned before the story begins. */
+const invitations = () =>
+  EVENTS.flatMap((event) => idsOf('invitations', event).map((id) => invitationOf(event, id))).map(
+    (row, index) => ({ ...row, reference: row.id, id: index + 1, UserId: GUEST, status: 0 }),
+  );
 
 async function prepare({ DatabaseManager, open }: Device) {
   for (const event of EVENTS) {
@@ -115,7 +163,7 @@ class Story {
     const device = this.devices[by];
     const event = device.DatabaseManager.getCurrentRealmId();
     const database = await device.DatabaseManager.getInstance();
-    const list = pick(LISTS);
+    const list = pick(OWN_LISTS);
     const id = pick(idsOf(list, event));
     const at = await nextInstant();
     const times = { timestamp: new Date(at).toISOString(), lastUpdate: at };
@@ -140,12 +188,35 @@ class Story {
       const known = database.object('Appointment', id);
       // The backend never takes a meeting back that was called off.
       const isNew = !this.changes.some((one) => one.id === id && one.event === event);
-      if (!known && !isNew) return;
-      const [start, end] = ['2027-03-05T10:00:00.000Z', '2027-03-05T11:00:00.000Z'];
-      const meeting = { id, event, title: id, start, end, deleted: !!known, ...times };
-      database.write(() => database.create('Appointment', meeting));
-      note(!known);
+      if (known ? known.deleted : !isNew) return;
+      const deleted = !!known && !random(3);
+      const planned = { event, title: id, ...someTime(), location: `place ${at}` };
+      const changed = deleted ? {} : { ...planned, buddyId: String(GUEST), accepted: false };
+      database.write(() => database.create('Appointment', { id, deleted, ...changed, ...times }));
+      note(deleted ? '' : planned.location);
     }
+  }
+
+  /** Who is invited answers, elsewhere; or the guest moves the meeting to which the member is. */
+  async elsewhere(): Promise<void> {
+    const { meetings, tokens } = await askServer();
+    const { id, reference, ownerId } = pick(meetings.filter(({ deleted }) => !deleted));
+    const isInvited = INVITATIONS.some((one) => reference.endsWith(one));
+    const isMoved = isInvited && random(3) === 0;
+    const { start, end } = someTime();
+    const times = { start: Date.parse(start) / 1000, end: Date.parse(end) / 1000 };
+    const body = isMoved
+      ? { ...invitationOf(ownerId, reference), ...times, contentLocation: `door ${random(99)}` }
+      : { appointmentPravikId: id, eventId: ownerId };
+    const path = isMoved ? '' : pick(['/accept', '/decline']);
+    const who = isInvited && !isMoved ? MEMBER : GUEST;
+    const headers = {
+      ...{ 'content-type': 'application/json', 'x-api-version': '2', 'x-society-id': PARENT_ID },
+      'x-access-token': Object.keys(tokens).find((token) => tokens[token] === who)!,
+    };
+    const url = `${demo.url}/api/entities/appointments${path}`;
+    const answer = await fetch(url, { method: 'POST', headers, body: JSON.stringify(body) });
+    expect(answer.ok).toBe(true);
   }
 
   sync(by: number): Promise<void> {
@@ -172,10 +243,8 @@ class Story {
     this.changes = this.changes.filter((change) => {
       const { event, list, id, at, value } = change;
       if (change.by !== by) return true;
-      if (list === 'meetings') {
-        const known = server.meetings.find((one) => one.reference === id && one.ownerId === event);
-        return value ? !!known : !!known?.deleted;
-      }
+      if (list === 'meetings')
+        return !value && !!server.meetings.find((one) => one.reference === id)?.deleted;
       return (server.personal[`${MEMBER}/${event}`]?.[list]?.[id]?.lastUpdate ?? 0) >= at;
     });
   }
@@ -192,7 +261,7 @@ class Story {
   async step(): Promise<void> {
     const by = random(2);
     const device = this.devices[by];
-    const what = random(40);
+    const what = random(41);
     if (what < 18) return this.change(by);
     if (what < 24) return void this.sync(by);
     if (what < 28) return this.sync(by);
@@ -200,6 +269,7 @@ class Story {
     if (what < 34) return device.open(pick(EVENTS));
     if (what < 36) return device.signIn(MEMBER);
     if (what < 37) return this.signOut(by);
+    if (what < 38) return this.elsewhere();
     const [how, late] = [pick(['status', 'cutConnection', 'loseAnswer', undefined]), random(30)];
     return demo.misbehave({ path: 'sync/all', method: 'POST', how, late, times: 1 });
   }
@@ -213,10 +283,13 @@ class Story {
     for (const by of [0, 1, 0, 1])
       for (const event of EVENTS) {
         await this.devices[by].open(event);
-        for (let done = 0; done < 1;) {
+        // Failures that were planned for later come now.
+        const errorOf = ({ getSync, store }: Device) => getSync(store.getState()).error;
+        for (let tries = 0; tries < 50; tries++) {
           await this.idle(by);
-          if (!this.devices[by].getSync(this.devices[by].store.getState()).error) done += 1;
+          if (!errorOf(this.devices[by])) break;
         }
+        expect(errorOf(this.devices[by])).toBe('');
       }
   }
 
@@ -227,15 +300,43 @@ class Story {
     for (const event of EVENTS)
       for (const list of LISTS)
         for (const id of idsOf(list, event)) {
-          const last = this.changes
-            .filter((one) => one.event === event && one.list === list && one.id === id)
-            .reduce<Change | undefined>((a, b) => (a && a.at > b.at ? a : b), undefined);
+          const changes = this.changes.filter(
+            (one) => one.event === event && one.list === list && one.id === id,
+          );
+          // Nothing takes back that a meeting was called off.
+          const end = list === 'meetings' && changes.find(({ value }) => value === '');
+          const last = changes.reduce<Change | undefined>(
+            (a, b) => (a && a.at > b.at ? a : b),
+            undefined,
+          );
           const devices = this.devices.map((device) => onDevice(device, event, list, id));
           const name = `${event} ${list} ${id}`;
-          all[name] = [onServer(server, event, list, id), ...(await Promise.all(devices))];
-          wanted[name] = Array(3).fill(last?.value ?? NOTHING[list]);
+          const there = onServer(server, event, list, id);
+          all[name] = [there, ...(await Promise.all(devices))];
+          // The guest and the other device may have changed a meeting before this one was online.
+          const isShared = list === 'invitations' || list === 'meetings';
+          const value = isShared ? (end ? '' : there) : (last?.value ?? NOTHING[list]);
+          wanted[name] = Array(3).fill(value);
         }
     expect(all).toEqual(wanted);
+    await this.checkArrivals(server);
+  }
+
+  /** Every change of a meeting arrives; one that has arrived doesn't come again to undo another. */
+  async checkArrivals({ meetings }: Server): Promise<void> {
+    const arrived = new Set<string>();
+    for (const { path, body, status } of await demo.requests()) {
+      if (!path.includes('sync/all')) continue;
+      for (const row of (body as SyncAllRequest).appointments) {
+        if (row.deleted) continue;
+        expect([...arrived]).not.toContain(row.contentLocation);
+        if (status === 200) arrived.add(row.contentLocation!);
+      }
+    }
+    const isGone = (id: string) => !!meetings.find(({ reference }) => reference === id)?.deleted;
+    const planned = this.changes.filter(({ list, id }) => list === 'meetings' && !isGone(id));
+    const last = new Map(planned.map(({ by, id, value }) => [`${by} ${id}`, value as string]));
+    expect([...last.values()].filter((place) => !arrived.has(place))).toEqual([]);
   }
 }
 
@@ -244,6 +345,7 @@ test(
   async () => {
     const story = new Story();
     try {
+      await demo.has({ meetings: invitations() });
       for (const by of [0, 1]) {
         await story.start(by);
         await prepare(story.devices[by]);
