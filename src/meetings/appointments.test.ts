@@ -8,6 +8,7 @@ import { INSTALL_EVENT, setEventInfo } from '../content/eventConfigurationState'
 import type { Dialog } from '../platform/dialogs/dialogQueue';
 import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../root/connectFeatures';
+import { syncEverything } from '../personal/sync/syncActions';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
 import { acceptAppointment, declineAppointment, deleteAppointment } from './appointmentActions';
@@ -130,6 +131,26 @@ test('whatever fails, the meeting stays, and the rest goes on', async () => {
 async function waitUntil(test: () => Promise<boolean>): Promise<void> {
   while (!(await test())) await new Promise((resolve) => setTimeout(resolve, 20));
 }
+
+test('a meeting moved on another device is not moved back', async () => {
+  await save();
+  const [known] = await onServer();
+  const moved = { contentLocation: 'Pier', buddyId: null, start: 1804248000, end: 1804251600 };
+  await demo.has({ meetings: [{ ...known, ...moved }] });
+  await store.dispatch(syncEverything({ event: { id: EVENT } }));
+  expect(await onServer()).toMatchObject([moved]);
+  expect(await onDevice()).toMatchObject({
+    ...{ location: 'Pier', buddyId: null, start: '2027-03-05T12:00:00.000Z' },
+  });
+
+  // An answer that leaves it out means that it is gone; one that was never sent is not.
+  const database = await DatabaseManager.getInstance();
+  database.write(() => database.create('Appointment', { id: 'some-day', title: 'Walk' }));
+  await demo.has({ meetings: [{ ...known, id: 9, reference: 'ap-9' }] });
+  await store.dispatch(syncEverything({ event: { id: EVENT } }));
+  const ids = database.objects('Appointment').map(({ id }) => id);
+  expect(ids.sort()).toEqual(['ap-9', 'some-day']);
+});
 
 test('a meeting called off leaves the device and its calendar, and the other one', async () => {
   await save();

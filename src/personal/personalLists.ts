@@ -76,8 +76,10 @@ export const loadNotes = (): Promise<NotesGroup[]> =>
     const database = await DatabaseManager.getInstance();
     const types = new Map<string | null, Note[]>();
     for (const note of getWrittenNotes(database)) listFor(types, note.type).push(note);
-    return Array.from(types, ([id, data]) => {
+    const groups = Array.from(types, ([id, data]) => {
       const { plural, singular } = namesOf(database, id);
       return { title: plural, type: singular, data };
     });
+    // Without a heading, notes about what the event no longer has would seem to belong to others.
+    return groups.sort((one, other) => Number(!!one.title) - Number(!!other.title));
   });

@@ -943,6 +943,7 @@ export const defaultStrings = {
   internetConnectionRequiredForSingleEventFirstInstallRefresh: 'Refresh',
   invitesPrivacyPolicySubtitle: 'Read and accept our Privacy Policy to finish your account.',
   invitesPrivacyPolicyTitle: 'Privacy Policy',
+  itemGoneMessage: 'This is no longer part of the event.',
   latest_announcements: 'Latest news',
   logoutExternalBrowserLogoutNeeded:
     'You’re still signed in at your organisation. To sign in with another account, first sign out there in the browser.',

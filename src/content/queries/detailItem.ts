@@ -72,10 +72,17 @@ export function setNotes(
 
 type Wanted = { id: string; kind?: string | null };
 
+const findItem = (database: EventDatabase, { id, kind }: Wanted) =>
+  (kind ? database.object(kind as EventKind, id) : findById(database, id)) as DetailItem | null;
+
+/** Organisers remove objects that notes, reminders and links still name. */
+export const isInEvent = (database: EventDatabase, wanted: Wanted): boolean =>
+  !!findItem(database, wanted);
+
 /** What `makeItem` answers, from a database that is open already. */
-export function readItem(database: EventDatabase, { id, kind }: Wanted): DetailItem {
-  const found = kind ? database.object(kind as EventKind, id) : findById(database, id);
-  const item = found as DetailItem | null;
+export function readItem(database: EventDatabase, wanted: Wanted): DetailItem {
+  const { id, kind } = wanted;
+  const item = findItem(database, wanted);
   if (!item) throw new Error(`The event has no ${kind ?? 'object'} ${id}.`);
   if (kind === 'Appointment') return item;
   const objectType = item.type ? database.object('Type', item.type) : null;

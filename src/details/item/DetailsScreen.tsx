@@ -10,7 +10,7 @@ import { useDetailItem } from './useDetailItem';
 /** An object's details below a header, which takes over the name when that scrolls away. */
 export function DetailsScreen() {
   const { item: given, itemId, title } = useRouteParams<'detail'>();
-  const { item, isLoading } = useDetailItem(given?.id ? given : { id: itemId });
+  const { item, isLoading, isGone } = useDetailItem(given?.id ? given : { id: itemId });
   const [isNameHidden, setIsNameHidden] = useState(false);
   const kind = title || item?.objectType?.singular || '';
   const shown = (isNameHidden && item?.name) || kind;
@@ -21,5 +21,5 @@ export function DetailsScreen() {
     { title: shown, useDefaultHeaderLeft: true, headerRightIcons },
     dependencies,
   );
-  return <ItemDetails item={item} isLoading={isLoading} onNameHidden={setIsNameHidden} />;
+  return <ItemDetails {...{ item, isLoading, isGone }} onNameHidden={setIsNameHidden} />;
 }

@@ -31,6 +31,7 @@ type ItemDetailsProps = {
   item?: DetailItem;
   /** Without an item: it may still come. */
   isLoading: boolean;
+  isGone?: boolean;
   /** Told whenever the object's name scrolls out of view, or back. */
   onNameHidden?: (isHidden: boolean) => void;
 };
@@ -52,7 +53,7 @@ function useViewReport({ id, kind }: { id?: string; kind?: string | null }) {
 
 /** All about one object of the event. */
 export const ItemDetails = memo(function ItemDetails(props: ItemDetailsProps) {
-  const { item, isLoading, onNameHidden } = props;
+  const { item, isLoading, isGone, onNameHidden } = props;
   const isIdle = useIsIdle();
   const hasRoom = isIdle && !!item && SESSIONS.includes(item.kind);
   useLiveSession({ id: hasRoom ? item.id : undefined });
@@ -62,7 +63,10 @@ export const ItemDetails = memo(function ItemDetails(props: ItemDetailsProps) {
       {!!item && isBooth(item) && <ExhibitorProfile key={item.id} exhibitor={item} />}
       {!!item && !isBooth(item) && <Page key={item.id} item={item} onNameHidden={onNameHidden} />}
       {!item && !isLoading && (
-        <EmptyView title={translate('screenErrorMessage')} showTapToRefresh={false} />
+        <EmptyView
+          title={translate(isGone ? 'itemGoneMessage' : 'screenErrorMessage')}
+          showTapToRefresh={false}
+        />
       )}
     </Container>
   );

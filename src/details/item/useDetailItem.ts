@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import { ErrorService } from '../../app/ErrorService';
 import { useOpenDatabase } from '../../components/rows/useOpenDatabase';
-import { readItem, type DetailItem } from '../../content/queries/detailItem';
+import { isInEvent, readItem, type DetailItem } from '../../content/queries/detailItem';
 
 export type WantedItem = { id?: string | null; kind?: string | null };
 
@@ -10,16 +10,19 @@ export type WantedItem = { id?: string | null; kind?: string | null };
 export function useDetailItem({ id, kind }: WantedItem): {
   item?: DetailItem;
   isLoading: boolean;
+  /** The event doesn't have it, or no longer. */
+  isGone?: boolean;
 } {
   const database = useOpenDatabase(!!id);
-  const item = useMemo(() => {
-    if (!database || !id) return undefined;
+  const found = useMemo(() => {
+    if (!database || !id) return {};
     try {
-      return readItem(database, { id, kind });
+      if (!isInEvent(database, { id, kind })) return { isGone: true };
+      return { item: readItem(database, { id, kind }) };
     } catch (error) {
       ErrorService.handleDBError({ error, context: 'load item data' });
-      return undefined;
+      return {};
     }
   }, [database, id, kind]);
-  return { item, isLoading: !!id && !database };
+  return { ...found, isLoading: !!id && !database };
 }

@@ -32,7 +32,7 @@ export function MyNotesContainer() {
         {groups?.map(({ title, type, data }, index) => (
           // Types may share their names.
           <View key={index}>
-            <SectionHeader title={title.toUpperCase()} />
+            {!!title && <SectionHeader title={title.toUpperCase()} />}
             {data.map((note) => (
               <NoteOf key={note.objectId} note={note} type={type} />
             ))}

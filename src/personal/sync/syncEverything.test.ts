@@ -13,6 +13,7 @@ import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { toggleCheckinItem, toggleFavoriteItem } from '../favoriteActions';
 import { convertItemToNote, saveNote } from '../notes';
+import { loadNotes } from '../personalLists';
 import { getReceived, getSync } from '../personalState';
 import { syncEverything } from './syncActions';
 import { getOutsideLogin, type SyncAllRequest } from './syncRequest';
@@ -158,6 +159,20 @@ test('an answer writes only what is new, and in the time of the member', async (
     { objectId: 'ada', title: 'ada', lastUpdate: Date.parse(known!) },
   ]);
   expect(favorites).toMatchObject([{ objectId: 'ben' }, { objectId: 'talk', lastUpdate: 1 }]);
+});
+
+test('a note stays when its session is gone, or not there yet', async () => {
+  const note = { text: '<p>Ask for the slides</p>', title: 'Currents' };
+  await keep({ notes: { ...kept('later', note), ...kept('ada', { text: '<p>Ada</p>' }) } });
+  await sync();
+  expect((await loadNotes()).flatMap(({ data }) => data)).toMatchObject([
+    { objectId: 'later', title: 'Currents', content: '<p>Ask for the slides</p>' },
+    { objectId: 'ada', contentKind: 'Person' },
+  ]);
+  const file = await database();
+  file.write(() => file.create('Timeslot', { id: 'later', kind: 'Timeslot', name: 'Currents' }));
+  await sync();
+  expect(file.object('Notes', 'later')).toMatchObject({ contentKind: 'Timeslot' });
 });
 
 const lunch = {
