@@ -205,4 +205,15 @@ describe('while the programme stays open', () => {
     await waitUntil('2026-03-29T23:40:00Z');
     expect(chosen()).toHaveAccessibleName('Mon 30');
   });
+
+  test('another clock cuts the day anew, at once', async () => {
+    realEnvironment.TZ = 'Pacific/Auckland';
+    const store = await openAt('2026-03-28T08:30:00Z', { storesInstants: true, isLocal: false });
+    expect(screen.getByText('Morning')).toBeOnTheScreen();
+    const other = storeTimezoneSettings({ eventId: EVENT, useLocalTimezone: true });
+    await act(() => void store.dispatch(other));
+    expect(await screen.findByText('Evening')).toBeOnTheScreen();
+    expect(screen.getByText('22:00')).toBeOnTheScreen();
+    expect(screen.queryByText('Morning')).toBeNull();
+  });
 });
