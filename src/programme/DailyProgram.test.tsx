@@ -208,7 +208,7 @@ describe('while the programme stays open', () => {
 
   test('another clock cuts the day anew, at once', async () => {
     realEnvironment.TZ = 'Pacific/Auckland';
-    const store = await openAt('2026-03-28T08:30:00Z', { storesInstants: true, isLocal: false });
+    const store = await openAt('2026-03-20T08:30:00Z', { storesInstants: true, isLocal: false });
     expect(screen.getByText('Morning')).toBeOnTheScreen();
     const other = storeTimezoneSettings({ eventId: EVENT, useLocalTimezone: true });
     await act(() => void store.dispatch(other));
