@@ -11,9 +11,9 @@ import { roomIds } from './society/virtualSessions.ts';
 type Body = Record<string, unknown>;
 
 /** What befalls the chat's connections. */
-function changeChat({ chat }: Demo, { isDown, silent, userId, stanza }: Body) {
+function changeChat({ chat }: Demo, { isDown, silent, hears, userId, stanza }: Body) {
   if (typeof isDown === 'boolean') chat.setDown(isDown);
-  if (silent) chat.goSilent(Number(silent));
+  if (silent) chat.goSilent(Number(silent), !!hears);
   if (stanza) chat.send(Number(userId), String(stanza));
 }
 

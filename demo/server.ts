@@ -138,11 +138,13 @@ if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) 
       app: { type: 'string' },
       daily: { type: 'boolean' },
       prosody: { type: 'boolean' },
+      'lax-prosody': { type: 'boolean' },
     },
   });
   const start = async () => {
     const { port, app, daily } = values;
-    const prosody = values.prosody ? await startProsody() : undefined;
+    const isLax = values['lax-prosody'];
+    const prosody = values.prosody || isLax ? await startProsody({ isLax }) : undefined;
     const { url } = await startDemo({ port: Number(port), app, daily, prosody });
     console.log(`Demo society at ${url}`);
   };

@@ -20,12 +20,12 @@ const personOf = ({ id, firstName, lastName, jobTitle, companyName, more = {} }:
 });
 
 function rowOf({ removed }: ChatState, message: ArchivedMessage) {
-  const { timestamp, from, to, inRoom, txt } = message;
+  const { timestamp, from, to, inRoom, txt, stanzaId: id } = message;
   const isRemoved = removed.includes(timestamp);
   const shown = isRemoved ? '__removed__' : txt;
   const stanza = xml(
     'message',
-    { to: userJid(to), from: `${userJid(from)}/app`, type: 'chat' },
+    { to: userJid(to), from: `${userJid(from)}/app`, type: 'chat', id },
     xml('body', {}, shown),
   );
   return {

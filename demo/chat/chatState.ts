@@ -27,6 +27,8 @@ export type ArchivedMessage = {
   to: number;
   inRoom: boolean;
   txt: string;
+  /** As its sender's device named it. */
+  stanzaId?: string;
 };
 
 /** A session's, exhibitor's or topic's room. */

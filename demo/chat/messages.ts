@@ -6,17 +6,23 @@ import { sendToRoom } from './rooms.ts';
 import { childOf, textOf, xml, type Xml } from './xml.ts';
 
 /** As the recipient gets it. */
-export const stampedMessage = ({ timestamp, from, to, txt }: ArchivedMessage, sender: string) =>
+export const stampedMessage = (
+  { timestamp, from, to, txt, stanzaId: id }: ArchivedMessage,
+  sender: string,
+) =>
   xml(
     'message',
-    { type: 'chat', from: sender, to: userJid(to) },
+    { type: 'chat', id, from: sender, to: userJid(to) },
     xml('body', {}, txt),
     xml('stanza-id', { xmlns: 'urn:xmpp:sid:0', by: userJid(to), id: String(timestamp) }),
   );
 
-function sendPrivately(server: ChatServer, from: number, to: number, txt: string, sender: string) {
+type Written = Pick<ArchivedMessage, 'from' | 'to' | 'txt' | 'stanzaId'>;
+
+function sendPrivately(server: ChatServer, written: Written, sender = userJid(written.from)) {
   const { chat } = server;
-  const message = keepMessage(chat, { from, to, inRoom: false, txt });
+  const { to } = written;
+  const message = keepMessage(chat, { ...written, inRoom: false });
   const devices = server.availableOf(to);
   if (devices.length === 0) (chat.waiting[to] ??= []).push(message.timestamp);
   for (const device of devices) device.send(stampedMessage(message, sender));
@@ -32,8 +38,8 @@ const ANSWERS = [
 /** So that somebody who tries the app alone has company. */
 function answerSoon(server: ChatServer, from: number, to: number) {
   const { archive } = server.chat;
-  const answer = pick(ANSWERS, archive.filter((message) => message.to === from).length);
-  setTimeout(() => sendPrivately(server, from, to, answer, userJid(from)), 2500);
+  const txt = pick(ANSWERS, archive.filter((message) => message.to === from).length);
+  setTimeout(() => sendPrivately(server, { from, to, txt }), 2500);
 }
 
 export function deliverWaiting({ chat }: ChatServer, session: Session): void {
@@ -48,7 +54,7 @@ export function deliverWaiting({ chat }: ChatServer, session: Session): void {
 }
 
 export function hearMessage(server: ChatServer, session: Session, stanza: Xml): void {
-  const { to, type } = stanza.attrs;
+  const { to, type, id: stanzaId } = stanza.attrs;
   const address = readJid(to);
   const body = childOf(stanza, 'body');
   if (!address) return server.refuse(session, stanza, 'jid-malformed', 'modify');
@@ -59,7 +65,8 @@ export function hearMessage(server: ChatServer, session: Session, stanza: Xml): 
   if (isForRoom) return sendToRoom(server, session, stanza, address.id);
   if (!server.isUser(address.id) || isCutOff(server.chat, session.userId, address.id))
     return server.refuse(session, stanza, 'service-unavailable');
-  sendPrivately(server, session.userId, address.id, textOf(body), jidOf(session));
+  const written = { from: session.userId, to: address.id, txt: textOf(body), stanzaId };
+  sendPrivately(server, written, jidOf(session));
   if (server.chat.isLively && !server.isPlayed(address.id))
     answerSoon(server, address.id, session.userId);
 }

@@ -21,8 +21,11 @@ export type DemoChat = {
   received: { userId: number; stanza: string }[];
   /** All connections break; until it is up again there are no new ones. */
   setDown(isDown: boolean): void;
-  /** A user's connections stay open, but nothing passes any more: as when a phone leaves the hall. */
-  goSilent(userId: number): void;
+  /**
+   * A user's connections stay open, but nothing passes any more: as when a phone leaves the hall. With
+   * `hears` what the user sends still arrives, and only the answers are lost.
+   */
+  goSilent(userId: number, hears?: boolean): void;
   /** Sends this to every device of a user, also what no honest server would. */
   send(userId: number, stanza: string): void;
   close(): void;
@@ -66,8 +69,8 @@ export function openChat(http: HttpServer, getState: () => DemoState): DemoChat 
   return {
     ...acceptSockets(http, greet),
     received,
-    goSilent: (userId) =>
-      server.sessionsOf(userId).forEach((session) => wires.get(session)!.mute()),
+    goSilent: (userId, hears) =>
+      server.sessionsOf(userId).forEach((session) => wires.get(session)!.mute(hears)),
     send(userId, stanza) {
       for (const session of server.sessionsOf(userId)) wires.get(session)!.sendText(stanza);
     },

@@ -52,7 +52,7 @@ export function sendToRoom(server: ChatServer, session: Session, stanza: Xml, to
     one.send(
       xml(
         'message',
-        { type: 'groupchat', from: occupant(to, session), to: jidOf(one) },
+        { type: 'groupchat', id: stanza.attrs.id, from: occupant(to, session), to: jidOf(one) },
         xml('body', {}, txt),
         xml('stanza-id', stamp),
       ),

@@ -4,6 +4,9 @@ import { parseXml, toText, xml, type Xml } from './xml.ts';
 
 const FRAMING = 'urn:ietf:params:xml:ns:xmpp-framing';
 
+/** In bytes. Servers are often set up with this one. */
+export const LARGEST_STANZA = 65_536;
+
 /** Ends the connection with the error of this name. */
 export class StreamError extends Error {}
 
@@ -14,14 +17,15 @@ export type Wire = {
   next(): Promise<Xml>;
   send(element: Xml): void;
   sendText(text: string): void;
-  /** From now on nothing passes, and neither side is told. */
-  mute(): void;
+  /** From now on nothing passes, or only what the device sends, and neither side is told. */
+  mute(hears?: boolean): void;
   end(reason: unknown): void;
 };
 
 export function openWire(socket: WebSocket): Wire {
   const messages = on(socket, 'message', { close: ['close'] });
   let isMute = false;
+  let isDeaf = false;
 
   function sendText(text: string) {
     if (!isMute && socket.readyState === socket.OPEN) socket.send(text);
@@ -31,7 +35,8 @@ export function openWire(socket: WebSocket): Wire {
   async function next(): Promise<Xml> {
     const { done, value } = await messages.next();
     if (done) throw new Closed();
-    if (isMute) return next();
+    if (isDeaf) return next();
+    if (value[0].length > LARGEST_STANZA) throw new StreamError('policy-violation');
     let element: Xml;
     try {
       element = parseXml(String(value[0]));
@@ -46,7 +51,10 @@ export function openWire(socket: WebSocket): Wire {
     next,
     send,
     sendText,
-    mute: () => void (isMute = true),
+    mute(hears = false) {
+      isMute = true;
+      isDeaf = !hears;
+    },
     end(reason) {
       if (reason instanceof StreamError) {
         const condition = xml(reason.message, { xmlns: 'urn:ietf:params:xml:ns:xmpp-streams' });

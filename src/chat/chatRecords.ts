@@ -24,6 +24,8 @@ export type ChatMessage = {
   /** The sender's user id. */
   nick: string;
   participant?: ChatId;
+  /** As the sender's device named it; the archive of rooms doesn't tell. */
+  stanzaId?: string;
   removedFromUser?: boolean | null;
   removedFromModerator?: boolean | null;
 };
@@ -70,7 +72,8 @@ export type GroupConversation = {
 export type OutgoingMessage = {
   id: string;
   isPrivate: boolean;
-  conversation: { id: ChatId; jid: string; title?: string | null; roomId?: string };
+  /** A room that nobody has started yet has neither `id` nor `jid`. */
+  conversation: { id?: ChatId; jid?: string; title?: string | null; roomId?: string };
   messageType: 'chat' | 'appointment';
   text: string;
   /** In which it was written, without an id at the society's level. Another may be open by now. */
@@ -79,6 +82,12 @@ export type OutgoingMessage = {
   time: number;
   /** "sent": the server has it. */
   progress: 'sending' | 'sent' | 'failed';
+  /** How often it has gone out. */
+  tries?: number;
+  /** How often the other one's side has refused it. */
+  refusals?: number;
+  /** The conversation's newest time stamp before the first try. */
+  after?: ChatId;
 };
 
 /** Conversations and messages with whole records where the slice holds their ids. */

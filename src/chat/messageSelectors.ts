@@ -56,6 +56,8 @@ export type ParsedChatMessage = {
   user?: MessageSender;
   system?: true;
   removedFromUser?: true;
+  /** As the sender's device named it, where that is known. */
+  stanzaId?: string;
   quickReplies?: { type: AppointmentChatMessage['type']; data: ShownNotice };
 };
 
@@ -139,8 +141,8 @@ function parseMessage(message: ChatMessage, sources: Sources): ParsedChatMessage
 
   const user = senderOf(message, sources);
   if (!user || message.removedFromModerator) return undefined;
-  const { id: _id, timestamp, txt: text } = message;
-  const common = { _id, timestamp, createdAt: new Date(Number(timestamp) / 1000) };
+  const { id: _id, timestamp, txt: text, stanzaId } = message;
+  const common = { _id, timestamp, stanzaId, createdAt: new Date(Number(timestamp) / 1000) };
   if (isRemoved(message)) {
     const removed = translate('groupChatDeleteMessageRemoved');
     return { ...common, text: removed, system: true, removedFromUser: true };

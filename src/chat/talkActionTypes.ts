@@ -93,8 +93,9 @@ export type NewMessage = {
 export const newMessage = createAction('NEW_MESSAGE', prepareAutoBatched<NewMessage>());
 
 export const messageWritten = createAction<OutgoingMessage>('MESSAGE_WRITTEN');
-export const messageProgressed =
-  createAction<Pick<OutgoingMessage, 'id' | 'progress'>>('MESSAGE_PROGRESSED');
+export const messageProgressed = createAction<
+  Pick<OutgoingMessage, 'id'> & Partial<OutgoingMessage>
+>('MESSAGE_PROGRESSED');
 /** It is among the others now, or the user has given it up. */
 export const messageTakenOut = createAction<Pick<OutgoingMessage, 'id'>>('MESSAGE_TAKEN_OUT');
 

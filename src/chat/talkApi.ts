@@ -13,7 +13,7 @@ export type ArchivedChatMessage = {
   created_at: string;
   /** In rooms: the sender's user id. */
   nick?: string;
-  /** In private conversations: the stanza. `getArchivedSender` reads its sender. */
+  /** In private conversations: the stanza, which `readArchivedStanza` reads. */
   xml?: string;
   bare_peer?: string;
   removedFromUser?: boolean | null;
@@ -152,6 +152,11 @@ export const talkApi = {
     ),
 };
 
-/** The user id of who wrote a private message. */
-export const getArchivedSender = ({ xml = '' }: ArchivedChatMessage): string | undefined =>
-  /from='(\d+)@/.exec(xml)?.[1];
+/** Who wrote a private message, and how their device named it. */
+export function readArchivedStanza({ xml = '' }: ArchivedChatMessage) {
+  // Senders may add attributes with names of their own.
+  const [start] = /<message\s[^>]*/.exec(xml) ?? [''];
+  const [, nick] = /\sfrom='(\d+)@/.exec(start) ?? [];
+  const [, stanzaId] = /\sid='([^']+)'/.exec(start) ?? [];
+  return { nick, stanzaId };
+}

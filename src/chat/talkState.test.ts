@@ -119,6 +119,20 @@ test.each([
   });
 });
 
+test('the archive of a room does not change who was heard', () => {
+  const room = { id: 87, jid: '87@conference' };
+  const heard = { conversation: room, message: message(7) };
+  const state = after(
+    newMessage({ isPrivateMessage: false, data: heard, unreadCount: 0 }),
+    LOAD_GROUP_CHAT_MESSAGES.SUCCESS({
+      actionParams: { conversation: room, limit: 25 },
+      response: normalizeMessages([{ ...message(1, 7), nick: '43' }] as never),
+    }),
+  );
+  expect(state.groupConversations[87]!.messages).toEqual([1]);
+  expect(state.messages[1]).toMatchObject({ nick: '42', participant: 42 });
+});
+
 test('the last message is the newest one that nobody deleted', () => {
   const rows = [message(4), message(3, 3, '__removed__'), message(2)];
   const actionParams = { conversation, messageId: 4, deleteMessage: true, isPrivate: true };

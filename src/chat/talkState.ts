@@ -135,13 +135,28 @@ function mergeConversations(state: TalkState, kind: Kind, incoming: ChatEntities
   return { ...state, [kind]: merged };
 }
 
+/**
+ * The archive names a room's speakers as they named themselves. Who has heard them live may know better:
+ * such a message stands under its time.
+ */
+const withKnownSpeakers = (held: TalkState['messages'], incoming: TalkState['messages']) =>
+  Object.fromEntries(
+    Object.entries(incoming).map(([id, message]) => {
+      const { nick = message.nick } = held[message.timestamp] ?? {};
+      return [
+        id,
+        nick === message.nick ? message : { ...message, nick, participant: Number(nick) },
+      ];
+    }),
+  );
+
 const mergeEntities = (state: TalkState, entities: ChatEntities): TalkState =>
   (['privateConversations', 'groupConversations'] as const).reduce<TalkState>(
     (merged, kind) => mergeConversations(merged, kind, entities[kind]),
     {
       ...state,
       participants: mergeRecords(state.participants, entities.participants),
-      messages: mergeRecords(state.messages, entities.messages),
+      messages: mergeRecords(state.messages, withKnownSpeakers(state.messages, entities.messages)),
     },
   );
 
@@ -344,7 +359,7 @@ const reduceOthers = createReducer(INITIAL_STATE, (builder) => {
     .addCase(messageWritten, ({ outgoing }, { payload }) => void outgoing.push(payload))
     .addCase(messageProgressed, ({ outgoing }, { payload }) => {
       const message = outgoing.find(({ id }) => id === payload.id);
-      if (message) message.progress = payload.progress;
+      if (message) Object.assign(message, payload);
     })
     .addCase(messageTakenOut, (state, { payload }) => {
       state.outgoing = state.outgoing.filter(({ id }) => id !== payload.id);
@@ -411,6 +426,16 @@ export const draftKeyOf = (conversation: { id?: ChatId; roomId?: string }, isPri
   isPrivate ? privateKey(conversation.id!) : `room/${conversation.roomId}`;
 
 export const getDraft = ({ talk }: WithTalk, key: string): string => talk.drafts[key] ?? '';
+
+/**
+ * Under which a message goes out. Some archives keep what was refused: the next try must not be taken
+ * for it.
+ */
+export const stanzaIdOf = ({ id, refusals }: OutgoingMessage) =>
+  refusals ? `${id}~${refusals}` : id;
+
+/** The message's id, whichever try this is. */
+export const outgoingIdOf = (stanzaId: string) => stanzaId.replace(/~\d+$/, '');
 
 export const getOutgoingMessages = ({ talk }: WithTalk) => talk.outgoing;
 

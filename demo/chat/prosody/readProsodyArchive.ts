@@ -36,15 +36,17 @@ function queryOf(conversation: Conversation, { limit, before }: Page, queryid: s
   return xml('query', { xmlns: MAM, queryid }, form, page);
 }
 
+/** Nothing for what has no text, such as the receipt of another app. */
 function toMessage(result: Stanza, inRoom: boolean): ArchivedMessage[] {
   const message = result.getChild('forwarded')?.getChild('message');
   const txt = message?.getChildText('body');
   if (!message || typeof txt !== 'string') return [];
-  const [from, to] = [readJid(message.attrs.from), readJid(message.attrs.to)];
-  const timestamp = Number(result.attrs.id);
+  const { id: stanzaId, ...attrs } = message.attrs;
+  const [from, to] = [readJid(attrs.from), readJid(attrs.to)];
+  const common = { timestamp: Number(result.attrs.id), inRoom, txt, stanzaId };
   return inRoom
-    ? [{ timestamp, from: Number(from!.resource), to: from!.id, inRoom, txt }]
-    : [{ timestamp, from: from!.id, to: to!.id, inRoom, txt }];
+    ? [{ ...common, from: Number(from!.resource), to: from!.id }]
+    : [{ ...common, from: from!.id, to: to!.id }];
 }
 
 /** Asks the server's archive (XEP-0313), as the user whose conversation it is. */
@@ -61,24 +63,40 @@ export function createArchiveReader(service: string): ReadArchive {
     return login;
   }
 
-  return async (conversation, page) => {
+  /** Newest first, with the word that there are no older ones. */
+  async function readPage(conversation: Conversation, page: Page) {
     const inRoom = 'room' in conversation;
     const xmpp = await connectionOf(inRoom ? ROOM_READER : conversation.user);
     const id = `query-${++count}`;
-    const found: ArchivedMessage[] = [];
+    const results: Stanza[] = [];
     const collect = (stanza: Stanza) => {
       const result = stanza.getChild('result', MAM);
-      if (result?.attrs.queryid === id) found.unshift(...toMessage(result, inRoom));
+      if (result?.attrs.queryid === id) results.unshift(result);
     };
     xmpp.on('stanza', collect);
     const to = inRoom ? roomJid(conversation.room) : undefined;
+    const query = xml('iq', { type: 'set', to }, queryOf(conversation, page, id));
     try {
-      await xmpp.iqCaller.request(xml('iq', { type: 'set', to }, queryOf(conversation, page, id)));
+      const answer = await xmpp.iqCaller.request(query);
+      return { results, isLast: answer.getChild('fin')?.attrs.complete === 'true' };
     } catch (error) {
       // Nobody has been in the room yet.
       if ((error as { condition?: string }).condition !== 'item-not-found') throw error;
+      return { results, isLast: true };
     } finally {
       xmpp.removeListener('stanza', collect);
+    }
+  }
+
+  return async (conversation, { limit, before }) => {
+    const found: ArchivedMessage[] = [];
+    let oldest = before;
+    // The server gives as many as it likes, and counts what has no text.
+    for (let isLast = false; !isLast && found.length < limit;) {
+      const page = await readPage(conversation, { limit: limit - found.length, before: oldest });
+      found.push(...page.results.flatMap((result) => toMessage(result, 'room' in conversation)));
+      isLast = page.isLast || page.results.length === 0;
+      oldest = Number(page.results.at(-1)?.attrs.id);
     }
     return found;
   };

@@ -6,7 +6,7 @@ import { acceptSockets, PROTOCOL } from '../sockets.ts';
 import { childOf, parseXml, textOf } from '../xml.ts';
 
 /** One device, with its own connection to the server behind. */
-type Line = { device: WebSocket; userId?: number; isMute: boolean };
+type Line = { device: WebSocket; userId?: number; isMute: boolean; isDeaf: boolean };
 
 /** The user whom the server has just let in, by its answer. */
 function readLogin(text: string): number | undefined {
@@ -21,13 +21,13 @@ export function relayChat(http: HttpServer, service: string): DemoChat {
   const received: DemoChat['received'] = [];
 
   function greet(device: WebSocket) {
-    const line: Line = { device, isMute: false };
+    const line: Line = { device, isMute: false, isDeaf: false };
     const server = new WebSocket(service, [PROTOCOL]);
     const early: string[] = [];
     lines.add(line);
     device.on('message', (data) => {
       const text = String(data);
-      if (line.isMute) return;
+      if (line.isDeaf) return;
       if (line.userId) received.push({ userId: line.userId, stanza: text });
       if (server.readyState === server.OPEN) server.send(text);
       else early.push(text);
@@ -50,7 +50,8 @@ export function relayChat(http: HttpServer, service: string): DemoChat {
   return {
     ...acceptSockets(http, greet),
     received,
-    goSilent: (userId) => linesOf(userId).forEach((line) => (line.isMute = true)),
+    goSilent: (userId, hears = false) =>
+      linesOf(userId).forEach((line) => Object.assign(line, { isMute: true, isDeaf: !hears })),
     send: (userId, stanza) => linesOf(userId).forEach(({ device }) => device.send(stanza)),
   };
 }

@@ -10,6 +10,7 @@ import { createArchiveReader } from './readProsodyArchive.ts';
 import type { ReadArchive } from '../archive.ts';
 import { HOST, ROOMS_HOST } from '../addresses.ts';
 import { passwordOf } from '../logIn.ts';
+import { LARGEST_STANZA } from '../wire.ts';
 
 /** Ids of archived messages are their times in microseconds, as the app needs them. */
 const STORAGE = `
@@ -34,10 +35,15 @@ end
 module:provides("storage", driver);
 `;
 
-const configuration = (folder: string, port: number) => `
+/** Modules of our own for customers' servers stand beside this file. */
+const MODULES = import.meta.dirname;
+
+type Setup = { folder: string; port: number; isLax: boolean };
+
+const configuration = ({ folder, port, isLax }: Setup) => `
 run_as_root = true
 data_path = "${folder}/data"
-plugin_paths = { "${folder}/plugins" }
+plugin_paths = { "${folder}/plugins", "${MODULES}" }
 log = { warn = "*console" }
 modules_enabled = {
   "roster", "saslauth", "disco", "presence", "message", "iq", "ping",
@@ -51,6 +57,7 @@ http_interfaces = { "127.0.0.1" }
 http_default_host = "${HOST}"
 http_paths = { websocket = "/ws" }
 consider_websocket_secure = true
+c2s_stanza_size_limit = ${LARGEST_STANZA}
 authentication = "internal_plain"
 disable_sasl_mechanisms = { "PLAIN" }
 default_archive_policy = true
@@ -59,7 +66,7 @@ storage = { archive = "microseconds", muc_log = "microseconds" }
 VirtualHost "${HOST}"
 
 Component "${ROOMS_HOST}" "muc"
-  modules_enabled = { "muc_mam" }
+  modules_enabled = { "muc_mam"${isLax ? '' : ', "own_numbers"'} }
   muc_log_by_default = true
   muc_room_default_persistent = true
   muc_room_locking = false
@@ -112,14 +119,17 @@ export type Prosody = {
   close(): Promise<void>;
 };
 
-/** A chat server as customers run one, with the society's members. */
-export async function startProsody(): Promise<Prosody> {
+/**
+ * A chat server as customers run one, with the society's members. When it `isLax` members may enter
+ * rooms under any number.
+ */
+export async function startProsody({ isLax = false } = {}): Promise<Prosody> {
   const folder = mkdtempSync(path.join(os.tmpdir(), 'prosody-'));
   const port = await freePort();
   const config = path.join(folder, 'prosody.cfg.lua');
   mkdirSync(path.join(folder, 'plugins'));
   writeFileSync(path.join(folder, 'plugins/mod_storage_microseconds.lua'), STORAGE);
-  writeFileSync(config, configuration(folder, port));
+  writeFileSync(config, configuration({ folder, port, isLax }));
   let server: ChildProcess;
 
   async function start() {

@@ -75,8 +75,8 @@ export const demo = {
     received: (): Promise<{ userId: number; stanza: string }[]> => ask('chat'),
     /** Breaks all connections; until it is up again there are no new ones. */
     setDown: (isDown: boolean) => tell('chat', { isDown }),
-    /** The user's connections stay open, but nothing passes any more. */
-    goSilent: (userId: number) => tell('chat', { silent: userId }),
+    /** The user's connections stay open, but nothing passes any more, or only what the user sends. */
+    goSilent: (userId: number, { hears = false } = {}) => tell('chat', { silent: userId, hears }),
     /** Sends this to a user as it is. */
     send: (userId: number, stanza: string) => tell('chat', { userId, stanza }),
   },

@@ -1,5 +1,6 @@
 type Answer = 'presence' | 'message';
-type Waiting = { room: string; answer: Answer; settle(error?: Error): void };
+type Awaited = { room: string; answer: Answer; /** Of the message. */ id?: string };
+type Waiting = Awaited & { settle(error?: Error): void };
 type Room = { nick: string; isIn: boolean };
 
 const ANSWER_LIMIT = 10_000;
@@ -33,16 +34,21 @@ export class Rooms {
     this.rooms.clear();
   }
 
-  /** Every room answers the user's own presence and messages by sending them back. */
-  hear(jid: string, nick: string, answer: Answer, isThere = true): void {
+  /**
+   * Every room answers the user's own presence and messages by sending them back, those from another
+   * device, too. Few servers leave out a message's id.
+   */
+  hear(heard: Awaited & { nick: string; isThere?: boolean }): void {
+    const { room: jid, nick, answer, id, isThere = true } = heard;
     const room = this.rooms.get(jid);
     if (room?.nick !== nick) return;
     room.isIn = isThere;
-    if (isThere) this.settle((waiting) => waiting.room === jid && waiting.answer === answer);
+    if (!isThere) return;
+    this.settle((one) => one.room === jid && one.answer === answer && (!id || one.id === id));
   }
 
-  refuse(jid: string): void {
-    this.settle(({ room }) => room === jid, new Error('The room refuses this.'));
+  refuse(jid: string, id?: string): void {
+    this.settle((one) => one.room === jid && one.id === id, new Error('The room refuses this.'));
   }
 
   private settle(test: (waiting: Waiting) => boolean, error?: Error): void {
@@ -50,12 +56,12 @@ export class Rooms {
   }
 
   /** Asks, and waits for the room's answer. */
-  async answerOf(room: string, answer: Answer, ask: () => Promise<void>): Promise<void> {
+  async answerOf(awaited: Awaited, ask: () => Promise<void>): Promise<void> {
     let settle: Waiting['settle'] = () => undefined;
     const answered = new Promise<void>((resolve, reject) => {
       settle = (error) => (error ? reject(error) : resolve());
     });
-    const waiting = { room, answer, settle };
+    const waiting = { ...awaited, settle };
     this.waiting.push(waiting);
     const timer = setTimeout(() => settle(new Error('The room is silent.')), ANSWER_LIMIT);
     try {

@@ -1,20 +1,15 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
-import { spawnSync } from 'node:child_process';
-
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
-import { getArchivedSender, talkApi } from '../talkApi';
-import { INES, Phone, ROOM, TOMAS, until } from '../testing/Phone';
+import { readArchivedStanza, talkApi } from '../talkApi';
+import { xmlElement as xml } from '../../platform/chat/xmlElement';
+import { chatServers, hasProsody } from '../testing/chatServers';
+import { INES, NOOR, Phone, ROOM, TOMAS, until } from '../testing/Phone';
 import { getUserJid } from '../../app/chatAddresses';
+import { Refused } from './TalkManager';
 
-const hasProsody = spawnSync('which', ['prosody']).status === 0;
-const servers = [
-  { server: "the society's own server", options: [] },
-  ...(hasProsody ? [{ server: 'Prosody', options: ['--prosody'] }] : []),
-];
-
-describe.each(servers)('with $server', ({ options }) => {
+describe.each(chatServers)('with $server', ({ options }) => {
   runDemoServer(...options);
   let ines: Phone;
   let tomas: Phone;
@@ -45,7 +40,7 @@ describe.each(servers)('with $server', ({ options }) => {
     });
     expect(kept.txt).toBe(text);
     expect(String(kept.timestamp)).toBe(message.timestamp);
-    expect(getArchivedSender(kept)).toBe(String(INES));
+    expect(readArchivedStanza(kept).nick).toBe(String(INES));
   });
 
   test('what comes while nobody is there waits, and comes once', async () => {
@@ -88,13 +83,43 @@ describe.each(servers)('with $server', ({ options }) => {
     tomas.client.getBlockList();
     await until(() => tomas.blocked.length > 0);
     expect(tomas.blocked).toEqual([getUserJid(INES)]);
-    await ines.write('blocked', TOMAS);
+    await expect(ines.write('blocked', TOMAS)).rejects.toThrow(Refused);
     await tomas.client.unblockUser(getUserJid(INES));
     await tomas.write('You may write again', INES);
     await until(() => ines.messages.length > 0);
     await ines.write('free', TOMAS);
     await until(() => tomas.texts().includes('free'));
     expect(tomas.texts()).toEqual(['free']);
+  });
+
+  test('nobody dates their messages', async () => {
+    await connect(ines, tomas);
+    const to = getUserJid(TOMAS);
+    const stamp = xml('stanza-id', {
+      ...{ xmlns: 'urn:xmpp:sid:0', by: to, id: '2004151730250417' },
+    });
+    const hint = xml('no-store', { xmlns: 'urn:xmpp:hints' });
+    for (const more of [[stamp], [stamp, hint]])
+      await ines.send(xml('message', { type: 'chat', to }, xml('body', {}, 'Hi'), ...more));
+    await until(() => tomas.messages.length > 1);
+    for (const { message } of tomas.messages)
+      expect(Math.abs(message.id / 1000 - Date.now())).toBeLessThan(30_000);
+  });
+
+  test("nobody enters a room under another member's number", async () => {
+    await connect(ines, tomas);
+    await ines.write('It is me', ROOM);
+    await ines.client.leaveRooms({ rooms: [{ jid: ROOM }], userId: INES });
+    const muc = xml('x', { xmlns: 'http://jabber.org/protocol/muc' });
+    await tomas.send(xml('presence', { to: `${ROOM}/${INES}`, id: 'a' }, muc));
+    const lie = xml('body', {}, 'It is still me');
+    await tomas.send(xml('message', { type: 'groupchat', to: ROOM, id: 'b' }, lie));
+    await ines.write('I am back', ROOM);
+    await tomas.write('And I am here', ROOM);
+    await until(() => ines.roomMessages.length === 3);
+    expect(ines.roomMessages.map(({ message }) => message.nick)).toEqual(
+      [INES, INES, TOMAS].map(String),
+    );
   });
 
   test('a room sends everything to everybody in it, and nothing to others', async () => {
@@ -157,6 +182,34 @@ describe.each(servers)('with $server', ({ options }) => {
   });
 });
 
+(hasProsody ? describe : describe.skip)('with a Prosody that ties no number to an account', () => {
+  runDemoServer('--lax-prosody');
+
+  test('a member who speaks as somebody else is heard as who they are', async () => {
+    createTestStore();
+    const accounts = (await demo.state()).accounts as object[];
+    await demo.has({ accounts: accounts.map((one) => ({ ...one, confirmed: true })) });
+    const phones = [INES, TOMAS, NOOR].map((id) => new Phone(id));
+    const [ines, tomas, noor] = phones;
+    for (const phone of phones) {
+      await phone.connect();
+      await phone.write('Hello', ROOM);
+    }
+    await ines.client.leaveRooms({ rooms: [{ jid: ROOM }], userId: INES });
+    // By its answer the server has seen her leave.
+    await ines.client.getBlockList();
+    await tomas.send(xml('presence', { to: `${ROOM}/${INES}`, id: 'a' }));
+    const lie = xml('body', {}, 'I, Inés, resign');
+    await tomas.send(xml('message', { type: 'groupchat', to: ROOM, id: 'b' }, lie));
+    await until(() => noor.roomTexts().includes('I, Inés, resign'));
+    expect(noor.roomMessages.at(-1)!.message).toMatchObject({
+      nick: String(TOMAS),
+      participant: TOMAS,
+    });
+    await Promise.all(phones.map(({ client }) => client.disconnect()));
+  });
+});
+
 describe('on the wire', () => {
   runDemoServer();
 
@@ -172,7 +225,7 @@ describe('on the wire', () => {
     await client.blockUser(tomas);
     await client.unblockUser(tomas);
     client.getBlockList();
-    await write('<&"\'🐚\u0007', TOMAS);
+    await write('<&"\'🐚\u0007', TOMAS, 'one');
     await client.disconnect();
     const stanzas = (await demo.chat.received()).map(({ stanza }) =>
       stanza.replace(' xmlns="jabber:client"', ''),
@@ -191,7 +244,7 @@ describe('on the wire', () => {
       `<iq id="unblock_1" type="set"><unblock xmlns="urn:xmpp:blocking">${item}</unblock></iq>`,
       `<presence to="${tomas}"/>`,
       '<iq id="blocklist_1" type="get"><blocklist xmlns="urn:xmpp:blocking"/></iq>',
-      `<message type="chat" to="${tomas}"><body>&lt;&amp;&quot;&apos;🐚</body></message>`,
+      `<message type="chat" to="${tomas}" id="one"><body>&lt;&amp;&quot;&apos;🐚</body></message>`,
       '<presence type="unavailable"/>',
     ]);
   });

@@ -8,6 +8,7 @@ import { loadAtLast } from '../../platform/services/codeFiles';
 import { readUserId } from '../../app/chatAddresses';
 import { parseStanza, type IncomingChatMessage } from './parseStanza';
 import { Rooms } from './Rooms';
+import { Speakers } from './Speakers';
 import * as stanzas from './stanzas';
 
 export type ChatHandlers = {
@@ -24,8 +25,14 @@ export type ChatHandlers = {
   handleRefusal?(): void;
 };
 
-type OutgoingMessage = { to: string; message: string; isPrivateMessage: boolean };
+type OutgoingMessage = { to: string; message: string; id: string; isPrivateMessage: boolean };
 type RoomList = { rooms: { jid: string }[]; userId: number | string };
+
+/** The other one has blocked the user, or cannot get messages. */
+export class Refused extends Error {}
+
+/** Some servers refuse a message a moment after they have answered all that followed it. */
+const REFUSAL_TIME = 500;
 
 /** The app's one chat connection. While there is none, its operations do nothing but a message fails. */
 export class ChatClient {
@@ -34,6 +41,9 @@ export class ChatClient {
   private isAvailable = true;
   private latestCall = {};
   private readonly rooms = new Rooms();
+  private readonly speakers = new Speakers();
+  /** By the address and id of a private message. */
+  private readonly refusals = new Map<string, () => void>();
 
   /** The address under which the app is connected, or keeps trying to be. */
   jid?: string;
@@ -84,6 +94,7 @@ export class ChatClient {
     this.jid = undefined;
     this.isAvailable = true;
     this.rooms.clear();
+    this.speakers.clear();
   }
 
   /** What the server forgets with each lost connection. */
@@ -156,21 +167,40 @@ export class ChatClient {
     await this.xmpp?.deliver(stanzas.blockListRequest());
   }
 
+  /** Waits some seconds for a connection that is just coming back, and fails without one. */
+  async whenReady(): Promise<void> {
+    await this.getReadyConnection();
+  }
+
   /**
-   * Done when the server has the message. It waits some seconds for a connection that is just coming
-   * back, and enters a room that the user is not in. After a failure the server may have the message
-   * all the same: only the archive knows.
+   * Done when the server has the message. It enters a room that the user is not in. After a failure,
+   * unless it was `Refused`, the server may have the message all the same: only the archive knows.
    */
-  async sendMessage({ to, message, isPrivateMessage }: OutgoingMessage): Promise<void> {
+  async sendMessage({ to, message: text, id, isPrivateMessage }: OutgoingMessage): Promise<void> {
     const xmpp = await this.getReadyConnection();
-    const stanza = stanzas.message(isPrivateMessage ? 'chat' : 'groupchat', to, message);
-    if (isPrivateMessage) return xmpp.deliver(stanza);
+    const stanza = stanzas.message({ to, text, id, isPrivate: isPrivateMessage });
+    if (isPrivateMessage) return this.unlessRefused(`${to} ${id}`, xmpp.deliver(stanza));
     const nick = String(readUserId(this.jid));
     if (!this.rooms.isIn(to)) {
       this.rooms.add(to, nick);
-      await this.rooms.answerOf(to, 'presence', () => xmpp.send(stanzas.join(to, nick)));
+      const joined = { room: to, answer: 'presence' } as const;
+      await this.rooms.answerOf(joined, () => xmpp.send(stanzas.join(to, nick)));
     }
-    await this.rooms.answerOf(to, 'message', () => xmpp.send(stanza));
+    await this.rooms.answerOf({ room: to, answer: 'message', id }, () => xmpp.send(stanza));
+  }
+
+  private async unlessRefused(key: string, delivered: Promise<void>): Promise<void> {
+    const refused = new Promise<never>((_, reject) =>
+      this.refusals.set(key, () => reject(new Refused())),
+    );
+    const accepted = delivered.then(
+      () => new Promise<void>((resolve) => setTimeout(resolve, REFUSAL_TIME)),
+    );
+    try {
+      await Promise.race([refused, accepted]);
+    } finally {
+      this.refusals.delete(key);
+    }
   }
 
   private async getReadyConnection(): Promise<XmppConnection> {
@@ -203,21 +233,29 @@ export class ChatClient {
         return handlers.handleBlockList(incoming.jids);
       case 'message':
         return handlers.handleMessage(incoming.data);
-      case 'groupMessage': {
-        const { conversation, message } = incoming.data;
-        this.rooms.hear(conversation.jid, message.nick, 'message');
-        return handlers.handleGroupMessage(incoming.data);
-      }
+      case 'groupMessage':
+        return this.hearRoom(incoming.data, incoming.occupantId);
       case 'subscription':
         this.acceptSubscription(incoming.from);
         return handlers.handleSubscription?.(incoming.from);
       case 'roomPresence':
-        return this.rooms.hear(incoming.room, incoming.nick, 'presence', incoming.isThere);
-      case 'roomRefusal':
-        return this.rooms.refuse(incoming.room);
+        this.speakers.meet(incoming);
+        return this.rooms.hear({ ...incoming, answer: 'presence' });
+      case 'refusal':
+        this.refusals.get(`${incoming.from} ${incoming.id}`)?.();
+        return this.rooms.refuse(incoming.from, incoming.id);
       case 'presence':
         return handlers.handlePresence(incoming);
     }
+  }
+
+  private hearRoom({ conversation, message }: IncomingChatMessage, occupantId?: string) {
+    const room = conversation.jid;
+    this.rooms.hear({ room, nick: message.nick, answer: 'message', id: message.stanzaId });
+    const nick = this.speakers.find(room, message.nick, occupantId);
+    if (!nick) return;
+    const said = { ...message, nick, participant: Number(nick) };
+    this.handlers?.handleGroupMessage({ conversation, message: said });
   }
 }
 

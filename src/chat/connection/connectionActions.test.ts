@@ -40,7 +40,7 @@ test('a refused password is replaced, but not the one that came for it', async (
   await refused();
   await until(() => !/wrong|outdated/.test(getCurrentUser(store.getState()).chat.jpassword));
   await connect();
-  const hello = { to: getUserJid(TOMAS), message: 'Hello', isPrivateMessage: true };
+  const hello = { to: getUserJid(TOMAS), message: 'Hello', id: '1', isPrivateMessage: true };
   await TalkManager.sendMessage(hello);
   expect(await registrations()).toBe(2);
 });

@@ -4,9 +4,8 @@ import { getPrivateConversationIds } from '../conversationSelectors';
 import { catchUp } from '../loading/catchUp';
 import { addNewMessage, enrichBuddies } from '../loading/conversationActions';
 import { countMissed } from '../loading/unreadMessages';
-import { isStranded } from '../sending/outgoingActions';
-import { resendMessage } from '../sending/resendMessage';
-import { getOutgoingMessages, updateParticipantBlocked, type ChatId } from '../talkState';
+import { resendStranded } from '../sending/resendMessage';
+import { updateParticipantBlocked, type ChatId } from '../talkState';
 import { bareJid, readUserId } from '../../app/chatAddresses';
 import type { IncomingChatMessage } from './parseStanza';
 import { TalkManager } from './TalkManager';
@@ -53,12 +52,6 @@ export const receiveBlockList = (jids: string[]) =>
     blocked: true,
   });
 
-/** Retries what did not go out, in the order in which it was written. */
-const resendFailed = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const stranded = getOutgoingMessages(getState()).filter(isStranded);
-  for (const message of stranded) await dispatch(resendMessage(message));
-};
-
 /** What the archive knows of conversations with these people, and how much of it is unread. */
 const lookUp =
   (jids: string[]): AppThunk<Promise<void>> =>
@@ -71,7 +64,7 @@ const lookUp =
 export const receiveRoster =
   (jids: string[]): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    void dispatch(resendFailed());
+    void dispatch(resendStranded());
     catchUp();
     // With this answer all has come that the server has kept for the user.
     await TalkManager.getBlockList().catch(() => undefined);

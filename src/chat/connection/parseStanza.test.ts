@@ -57,11 +57,12 @@ test("only the server's own stamp says when a message was sent", () => {
     const incoming = parseStanza(message('chat', '42@localhost/x', ...stamps), OWN);
     return incoming?.kind === 'message' && incoming.data.message.timestamp;
   };
-  expect(timeOf(stamp(FORGED, '42@localhost'), stamp(STAMP, OWN))).toBe(STAMP);
-  expect(timeOf(stamp(FORGED), stamp(STAMP, OWN))).toBe(STAMP);
-  expect(timeOf(stamp(STAMP))).toBe(STAMP);
+  for (const by of ['42@localhost', undefined, OWN])
+    expect(timeOf(stamp(FORGED, by), stamp(STAMP, OWN))).toBe(STAMP);
   // Without one the present time stands in, a little later for each message.
-  const [first, second] = [timeOf(stamp(FORGED, '42@localhost')), timeOf()].map(Number);
+  const [first, second] = [timeOf(stamp(FORGED, '42@localhost')), timeOf(stamp(FORGED))].map(
+    Number,
+  );
   expect(first).toBeGreaterThan(Number(FORGED));
   expect(second).toBeGreaterThan(first);
 });

@@ -18,18 +18,32 @@ export type IncomingChatMessage = {
     /** The sender's user id. */
     nick: string;
     participant: number;
+    /** As the sender's device named it. */
+    stanzaId?: string;
   };
 };
 
 export type Incoming =
   | { kind: 'roster' | 'blockList'; jids: string[] }
-  | { kind: 'message' | 'groupMessage'; data: IncomingChatMessage }
+  | { kind: 'message'; data: IncomingChatMessage }
+  | { kind: 'groupMessage'; data: IncomingChatMessage; occupantId?: string }
   | { kind: 'subscription'; from: string }
-  /** `nick` came to the room or left it. */
-  | { kind: 'roomPresence'; room: string; nick: string; isThere: boolean }
-  /** The room doesn't take what the user sent. */
-  | { kind: 'roomRefusal'; room: string }
+  /** Somebody came to the room or left it. */
+  | ({ kind: 'roomPresence' } & Occupant)
+  /** The room or member doesn't take what the user sent under this id. */
+  | { kind: 'refusal'; from: string; id?: string }
   | { kind: 'presence'; participantId: number; online: boolean };
+
+export type Occupant = {
+  room: string;
+  /** Which they have chosen. */
+  nick: string;
+  isThere: boolean;
+  /** The account behind it, where the room tells. */
+  jid?: string;
+  /** The same for one account in this room, always. */
+  occupantId?: string;
+};
 
 const resourceOf = (jid: string) => jid.slice(bareJid(jid).length + 1);
 
@@ -53,21 +67,27 @@ let lastGuess = 0;
 /** For a message without a stamp. Each one differs: it is the message's id, too. */
 const guessTimestamp = () => String((lastGuess = Math.max(Date.now() * 1000, lastGuess + 1)));
 
-/** The server's own stamp: anybody can put others into a message. */
+/**
+ * The archive's own stamp. Anybody can put others into a message, also in its name: some servers leave
+ * them there, and add theirs at the end.
+ */
 function readTimestamp(message: XmlElement, archive: string): string {
-  const stamps = childrenOf(message, 'stanza-id');
-  const own = stamps.find(({ attrs }) => attrs.by === archive);
-  const stamp = own ?? (stamps.length === 1 && !stamps[0].attrs.by ? stamps[0] : undefined);
-  const id = stamp?.attrs.id ?? '';
+  const stamps = childrenOf(message, 'stanza-id').filter(({ attrs }) => attrs.by === archive);
+  const id = stamps.at(-1)?.attrs.id ?? '';
   return /^\d{16}$/.test(id) ? id : guessTimestamp();
 }
 
-const readRefusal = (from: string): Incoming | undefined =>
-  readRoomId(from) === undefined ? undefined : { kind: 'roomRefusal', room: bareJid(from) };
+const readRefusal = ({ attrs: { from = '', id } }: XmlElement): Incoming => ({
+  kind: 'refusal',
+  from: bareJid(from),
+  id,
+});
+
+const readOccupantId = (stanza: XmlElement) => childOf(stanza, 'occupant-id')?.attrs.id;
 
 function readMessage(message: XmlElement, ownJid: string): Incoming | undefined {
-  const { type, from = '' } = message.attrs;
-  if (type === 'error') return readRefusal(from);
+  const { type, from = '', id: stanzaId } = message.attrs;
+  if (type === 'error') return readRefusal(message);
   const body = childOf(message, 'body');
   const isPrivate = type === 'chat';
   if (!body || (!isPrivate && type !== 'groupchat')) return undefined;
@@ -88,18 +108,32 @@ function readMessage(message: XmlElement, ownJid: string): Incoming | undefined 
       timestamp,
       nick,
       participant: Number(nick),
+      stanzaId,
     },
   };
-  return { kind: isPrivate ? 'message' : 'groupMessage', data };
+  return isPrivate
+    ? { kind: 'message', data }
+    : { kind: 'groupMessage', data, occupantId: readOccupantId(message) };
 }
 
-function readPresence({ attrs }: XmlElement): Incoming | undefined {
-  const { from = '', to, type } = attrs;
+function readOccupant(presence: XmlElement): Incoming {
+  const { from = '', type } = presence.attrs;
+  const list = childrenOf(presence, 'x').find(({ attrs }) => attrs.xmlns?.endsWith('muc#user'));
+  return {
+    kind: 'roomPresence',
+    room: bareJid(from),
+    nick: resourceOf(from),
+    isThere: type !== 'unavailable',
+    jid: childOf(list, 'item')?.attrs.jid,
+    occupantId: readOccupantId(presence),
+  };
+}
+
+function readPresence(presence: XmlElement): Incoming | undefined {
+  const { from = '', to, type } = presence.attrs;
   if (from === to) return undefined;
   if (readRoomId(from) !== undefined) {
-    if (type === 'error') return readRefusal(from);
-    const isThere = type !== 'unavailable';
-    return { kind: 'roomPresence', room: bareJid(from), nick: resourceOf(from), isThere };
+    return type === 'error' ? readRefusal(presence) : readOccupant(presence);
   }
   const participantId = readUserId(from);
   if (participantId === undefined) return undefined;

@@ -33,5 +33,11 @@ export const leave = (room: string, nick: string | number) =>
 /** No XML can carry these: a server would end the connection. */
 const FORBIDDEN = /[^\t\n\r\u{20}-\u{D7FF}\u{E000}-\u{FFFD}\u{10000}-\u{10FFFF}]/gu;
 
-export const message = (type: 'chat' | 'groupchat', to: string, text: string) =>
-  xml('message', { type, to }, xml('body', {}, text.replace(FORBIDDEN, '')));
+type Text = { to: string; text: string; id: string; isPrivate: boolean };
+
+export const message = ({ to, text, id, isPrivate }: Text) =>
+  xml(
+    'message',
+    { type: isPrivate ? 'chat' : 'groupchat', to, id },
+    xml('body', {}, text.replace(FORBIDDEN, '')),
+  );

@@ -11,7 +11,7 @@ import { holdsTime } from '../messageOrder';
 import { loadProfiles } from './profileActions';
 import { normalizeGroupConversations, normalizePrivateConversations } from '../chatRecords';
 import { toGroupConversation, unreadCountOf } from './roomRecords';
-import { getArchivedSender, talkApi, type ChatUser } from '../talkApi';
+import { readArchivedStanza, talkApi, type ChatUser } from '../talkApi';
 import {
   LOAD_GROUP_CONVERSATIONS,
   newMessage,
@@ -40,7 +40,7 @@ export const registerChatUser =
 
 function toPrivateConversation(user: ChatUser): NestedPrivateConversation | [] {
   const { lastMessage, pendingMessages, ...participant } = user;
-  const nick = lastMessage && getArchivedSender(lastMessage);
+  const nick = lastMessage && readArchivedStanza(lastMessage).nick;
   if (!nick) return [];
   return {
     id: user.id,

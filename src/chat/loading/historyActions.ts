@@ -8,7 +8,7 @@ import { REMOVED_TEXT } from '../messageOrder';
 import { loadProfiles } from './profileActions';
 import { toParticipant } from './roomRecords';
 import {
-  getArchivedSender,
+  readArchivedStanza,
   talkApi,
   type ArchivedChatMessage,
   type ChatRoomUser,
@@ -42,8 +42,8 @@ const toRoomMessage = (row: ArchivedChatMessage): NestedMessage => {
 /** The stanza is long, and nothing but its sender is needed. */
 export const toPrivateMessage = (row: ArchivedChatMessage): NestedMessage => {
   const { xml, ...message } = row;
-  const nick = getArchivedSender(row) ?? '';
-  return { ...message, nick, removedFromUser: row.txt === REMOVED_TEXT };
+  const { nick = '', stanzaId } = readArchivedStanza(row);
+  return { ...message, nick, stanzaId, removedFromUser: row.txt === REMOVED_TEXT };
 };
 
 /** One page of a room's messages; without `lastTimestamp` the newest. */

@@ -61,15 +61,15 @@ function useClosedText({ id, inactive }: ShownConversation, isPrivate: boolean) 
 
 /** The messages of a conversation, with what can be done about them. */
 export function ChatContainer({ conversation, isPrivate, messages, ...props }: ChatContainerProps) {
-  const { id } = conversation;
+  const { id, roomId } = conversation;
   const dispatch = useAppDispatch();
   const user = useSelector(getCurrentUser);
   const outgoing = useSelector(getOutgoingMessages);
   const { timeFormat = 'HH:mm' } = useSelector(getDateTimeSettingsSelector);
   useSeenMessages(conversation, isPrivate);
   const shown = useMemo(
-    () => withOutgoing(messages, outgoing, { id, isPrivate, user }),
-    [messages, outgoing, id, isPrivate, user],
+    () => withOutgoing(messages, outgoing, { id, roomId, isPrivate, user }),
+    [messages, outgoing, id, roomId, isPrivate, user],
   );
   const retry = useCallback(
     (message: ShownMessage) => message.outgoing && void dispatch(resendMessage(message.outgoing)),

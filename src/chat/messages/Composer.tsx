@@ -23,6 +23,9 @@ type ComposerProps = {
   actions?: ReactNode;
 };
 
+/** With its XML it fits into what every chat server takes at once, whatever the signs. */
+const LONGEST = 10_000;
+
 /** What was written and not sent waits for the user to come back. */
 export function Composer({ draftKey, onSend, actions }: ComposerProps) {
   const { colors } = useTheme();
@@ -42,6 +45,7 @@ export function Composer({ draftKey, onSend, actions }: ComposerProps) {
         {actions}
         <MultilineInput
           value={text}
+          maxLength={LONGEST}
           onChangeText={change}
           onKeyPress={(event) => {
             if (!isSendKey(event)) return;

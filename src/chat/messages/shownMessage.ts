@@ -2,7 +2,7 @@ import { getUserDisplayName } from '../../app/texts/texts';
 import type { UserData } from '../../auth/authInitialState';
 import { getAppointmentMessageText, readNotice } from '../appointmentNotice';
 import type { ParsedChatMessage } from '../messageSelectors';
-import type { ChatId, OutgoingMessage } from '../talkState';
+import { outgoingIdOf, type ChatId, type OutgoingMessage } from '../talkState';
 
 /** A message of the conversation, or one that is on its way there. */
 export type ShownMessage = ParsedChatMessage & { outgoing?: OutgoingMessage };
@@ -23,16 +23,31 @@ function toShown(outgoing: OutgoingMessage, user: UserData): ShownMessage {
   };
 }
 
+/** Some archives keep also what was refused: of an own message only the newest try is shown. */
+function withoutEarlierTries(messages: readonly ShownMessage[], ownId?: ChatId) {
+  const seen = new Set<string>();
+  return messages.filter(({ outgoing, stanzaId, user }) => {
+    const id = outgoing?.id ?? (stanzaId && user?._id === ownId && outgoingIdOf(stanzaId));
+    if (!id) return true;
+    const isNew = !seen.has(id);
+    seen.add(id);
+    return isNew;
+  });
+}
+
+type Place = { id?: ChatId; roomId?: string; isPrivate: boolean };
+
 /** Below the others stands what has not arrived, however long ago it was written. */
 export function withOutgoing(
   messages: readonly ParsedChatMessage[],
   outgoing: readonly OutgoingMessage[],
-  { id, isPrivate, user }: { id?: ChatId; isPrivate: boolean; user: UserData },
+  { id, roomId, isPrivate, user }: Place & { user: UserData },
 ): readonly ShownMessage[] {
   const own = outgoing.filter(
-    (message) => message.isPrivate === isPrivate && String(message.conversation.id) === String(id),
+    ({ isPrivate: isToOne, conversation }) =>
+      isToOne === isPrivate &&
+      (isPrivate ? String(conversation.id) === String(id) : conversation.roomId === roomId),
   );
-  return own.length === 0
-    ? messages
-    : [...own.map((message) => toShown(message, user)).reverse(), ...messages];
+  const all = [...own.map((message) => toShown(message, user)).reverse(), ...messages];
+  return withoutEarlierTries(all, user.id);
 }

@@ -55,10 +55,11 @@ export function useMessageOptions({ conversationId, isPrivate, ownId }: Where) {
   const dispatch = useAppDispatch();
   return useCallback(
     ({ _id: messageId, text, user, outgoing }: ShownMessage) => {
-      if (!user || !text || conversationId === undefined) return;
+      if (!user || !text) return;
       const copy = { title: translate('messageCopyOption'), choose: () => void copyText(text) };
       const cancel = { title: translate('groupChatDeleteMessageDialogCancel') };
       if (outgoing) return dispatch(showOutgoing(outgoing, copy, cancel));
+      if (conversationId === undefined) return;
       const tell = (deleteMessage: boolean) => {
         const conversation = { id: conversationId };
         const chosen = { conversation, messageId, deleteMessage, isPrivate };

@@ -1,11 +1,19 @@
 import { getCurrentEvent } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
 import { getCountingEvent } from '../../gamification/gamificationActions';
-import { messageProgressed, messageWritten, type OutgoingMessage } from '../talkState';
+import { Refused, TalkManager } from '../connection/TalkManager';
+import { talkApi } from '../talkApi';
+import {
+  getOutgoingMessages,
+  messageProgressed,
+  messageWritten,
+  stanzaIdOf,
+  type ChatId,
+  type OutgoingMessage,
+  type WithTalk,
+} from '../talkState';
 
-type Written = Omit<OutgoingMessage, 'id' | 'time' | 'progress' | 'event'>;
-
-let count = 0;
+type Written = Pick<OutgoingMessage, 'conversation' | 'text' | 'messageType' | 'isPrivate'>;
 
 /** Their ids. What a closed app has left behind is not among them. */
 const underWay = new Set<string>();
@@ -34,7 +42,8 @@ export const writeMessage =
       ...written,
       conversation: { id, jid, title, roomId },
       event: { ...getCountingEvent(getState()), name },
-      id: `${time}-${++count}`,
+      // Another device of the user may write at the same moment.
+      id: `${time}-${Math.random().toString(36).slice(2, 10)}`,
       time,
       progress: 'sending',
     };
@@ -47,18 +56,59 @@ export const writeMessage =
 export const sendOutgoing =
   (message: OutgoingMessage, send: () => Promise<void>): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
-    const { id } = message;
+    const { id, refusals = 0 } = message;
     dispatch(messageProgressed({ id, progress: 'sending' }));
     try {
       await send();
       dispatch(messageProgressed({ id, progress: 'sent' }));
       return true;
-    } catch {
-      dispatch(messageProgressed({ id, progress: 'failed' }));
+    } catch (error) {
+      const isRefused = error instanceof Refused;
+      const more = isRefused ? { refusals: refusals + 1 } : {};
+      dispatch(messageProgressed({ id, progress: 'failed', ...more }));
       return false;
     } finally {
       endSending(message);
     }
+  };
+
+export const findOutgoing = (state: WithTalk, id: string) =>
+  getOutgoingMessages(state).find((message) => message.id === id);
+
+/** By the server's clock: a device's one may be wrong by any time. */
+async function newestStamp(
+  { talk }: WithTalk,
+  message: OutgoingMessage,
+): Promise<ChatId | undefined> {
+  const { conversation, isPrivate } = message;
+  const held = talk[isPrivate ? 'privateConversations' : 'groupConversations'][conversation.id!];
+  const newest = talk.messages[held?.messages?.[0] ?? ''];
+  // The archive knows private messages by their ids.
+  if (newest || isPrivate) return newest?.timestamp ?? 0;
+  try {
+    const [last] = await talkApi.getGroupChatMessages({ room: conversation.jid!, limit: 1 });
+    return last?.timestamp ?? 0;
+  } catch {
+    return undefined;
+  }
+}
+
+/** From now on the server may have the message, whatever is heard of it. */
+export const handOver =
+  ({ id }: OutgoingMessage): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    await TalkManager.whenReady();
+    const message = findOutgoing(getState(), id);
+    const after = message && (message.after ?? (await newestStamp(getState(), message)));
+    // The user may have given it up meanwhile, or signed out.
+    if (!message || !findOutgoing(getState(), id)) throw new Error('Nobody wants to send this.');
+    dispatch(messageProgressed({ id, after, tries: (message.tries ?? 0) + 1 }));
+    await TalkManager.sendMessage({
+      to: message.conversation.jid!,
+      message: message.text,
+      id: stanzaIdOf(message),
+      isPrivateMessage: message.isPrivate,
+    });
   };
 
 /** What is done around a message neither undoes it nor stops the rest. `callApi` reports failures. */

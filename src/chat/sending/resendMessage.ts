@@ -1,60 +1,46 @@
 import type { AppThunk } from '../../app/store';
-import { getLoggedUserId } from '../../auth/authState';
-import { loadGroupChatMessages, loadPrivateChatMessages } from '../loading/historyActions';
-import { endSending, startSending } from './outgoingActions';
+import { getOutgoingMessages, messageProgressed, type OutgoingMessage } from '../talkState';
+import { findInArchive } from './findInArchive';
+import { endSending, isStranded, startSending } from './outgoingActions';
 import { deliverGroupMessage } from './sendGroupMessage';
 import { deliverPrivateMessage } from './sendPrivateMessage';
-import {
-  messageProgressed,
-  messageTakenOut,
-  type OutgoingMessage,
-  type WithTalk,
-} from '../talkState';
 
-/** By how much the device's clock may be wrong. */
-const CLOCK_ERROR = 2 * 60 * 1000;
+/** A message that ends the connection would do so for ever: then only the user tries again. */
+const MOST_TRIES = 2;
 
-function messagesOf({ talk }: WithTalk, { isPrivate, conversation }: OutgoingMessage) {
-  const { id } = conversation;
-  const held = isPrivate ? talk.privateConversations[id] : talk.groupConversations[id];
-  return (held?.messages ?? []).flatMap((messageId) => talk.messages[messageId] ?? []);
-}
-
-/** When the connection broke off in the middle, the server may have the message all the same. */
-const findInArchive =
-  (message: OutgoingMessage): AppThunk<Promise<boolean>> =>
-  async (dispatch, getState) => {
-    const { conversation, isPrivate, text, time } = message;
-    const known = new Set(
-      messagesOf(getState(), message).map(({ timestamp }) => String(timestamp)),
-    );
-    await dispatch(
-      isPrivate
-        ? loadPrivateChatMessages({ from: conversation.jid })
-        : loadGroupChatMessages({ conversation, resetOnSuccess: false }),
-    );
-    const ownId = getLoggedUserId(getState());
-    return messagesOf(getState(), message).some(
-      ({ nick, txt, timestamp }) =>
-        Number(nick) === ownId &&
-        txt === text &&
-        !known.has(String(timestamp)) &&
-        Number(timestamp) / 1000 > time - CLOCK_ERROR,
-    );
-  };
+type Search = 'there' | 'missing' | 'unknown';
 
 /** Another try for a message that did not go out. */
 export const resendMessage =
-  (message: OutgoingMessage): AppThunk<Promise<void>> =>
+  (message: OutgoingMessage, { isAsked = true } = {}): AppThunk<Promise<void>> =>
   async (dispatch) => {
     if (!startSending(message)) return;
-    dispatch(messageProgressed({ id: message.id, progress: 'sending' }));
-    if (await dispatch(findInArchive(message))) {
-      endSending(message);
-      dispatch(messageTakenOut(message));
-      return;
-    }
-    await dispatch(
-      message.isPrivate ? deliverPrivateMessage(message) : deliverGroupMessage(message),
+    const { id, tries = 0 } = message;
+    dispatch(messageProgressed({ id, progress: 'sending' }));
+    const search = await dispatch(findInArchive(message)).then(
+      (row): Search => (row ? 'there' : 'missing'),
+      (): Search => 'unknown',
     );
+    if (search === 'there' || (search === 'missing' && (isAsked || tries < MOST_TRIES))) {
+      const deliver = message.isPrivate ? deliverPrivateMessage : deliverGroupMessage;
+      return void (await dispatch(deliver(message, search === 'there')));
+    }
+    endSending(message);
+    dispatch(messageProgressed({ id, progress: 'failed' }));
   };
+
+let lastRun = Promise.resolve();
+
+/**
+ * What nobody is sending any more, in the order in which it was written. Each login calls for it, also
+ * while the one before is at work.
+ */
+export const resendStranded = (): AppThunk<Promise<void>> => (dispatch, getState) => {
+  const resend = async () => {
+    for (const { id } of getOutgoingMessages(getState()).filter(isStranded)) {
+      const message = getOutgoingMessages(getState()).find((one) => one.id === id);
+      if (message) await dispatch(resendMessage(message, { isAsked: false }));
+    }
+  };
+  return (lastRun = lastRun.then(resend, resend));
+};

@@ -14,15 +14,17 @@ import { TalkManager } from '../connection/TalkManager';
 import { addNewMessage } from '../loading/conversationActions';
 import { loadPrivateChatMessages, toPrivateMessage } from '../loading/historyActions';
 import { MESSAGE_TYPE } from '../messageTypes';
-import { sendOutgoing, tryTo, writeMessage } from './outgoingActions';
-import { getArchivedSender, talkApi, type ChatPush } from '../talkApi';
+import { handOver, sendOutgoing, tryTo, writeMessage } from './outgoingActions';
+import { readArchivedStanza, talkApi, type ChatPush } from '../talkApi';
 import {
   getParticipantStatus,
   messageTakenOut,
+  stanzaIdOf,
   type ChatId,
   type OutgoingMessage,
 } from '../talkState';
 
+type PrivateOutgoing = OutgoingMessage & { conversation: { id: ChatId; jid: string } };
 type Sender = ReturnType<typeof getCurrentUser>;
 
 export const getAppointmentText = (sender: Sender, data: AppointmentNoticeData): string =>
@@ -61,22 +63,18 @@ async function befriend(jid: string) {
 
 /** The server sends no copy: the archive tells under which id and time it keeps the message. */
 const readBack =
-  ({ id, conversation, text }: OutgoingMessage): AppThunk<Promise<void>> =>
+  (sent: PrivateOutgoing): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const userId = getCurrentUser(getState()).id!;
-    const from = conversation.jid;
-    const [row] = await talkApi.getPrivateChatMessages({ userId, from, limit: 1 });
-    const isOther =
-      !row ||
-      row.txt !== text ||
-      getArchivedSender(row) !== String(userId) ||
-      !!getState().talk.messages[row.id];
+    const { id, jid } = sent.conversation;
+    const [row] = await talkApi.getPrivateChatMessages({ userId, from: jid, limit: 1 });
     // Somebody has written since: the whole page tells what belongs between.
-    if (isOther) return dispatch(loadPrivateChatMessages({ from }));
+    if (!row || readArchivedStanza(row).stanzaId !== stanzaIdOf(sent)) {
+      return dispatch(loadPrivateChatMessages({ from: jid }));
+    }
     const message = { ...toPrivateMessage(row), participant: userId };
-    const { id: peerId, jid } = conversation;
-    dispatch(addNewMessage({ data: { conversation: { id: peerId, jid }, message } }));
-    dispatch(messageTakenOut({ id }));
+    dispatch(addNewMessage({ data: { conversation: { id, jid }, message } }));
+    dispatch(messageTakenOut(sent));
   };
 
 /** Counts only for what the user has written. */
@@ -98,19 +96,20 @@ const recordChat =
     await tryTo(notificationsApi.createOrUpdateNotification(note));
   };
 
-/** Sends what stands in the conversation. Answers whether the server has it. */
+/**
+ * Sends what stands in the conversation, and does what belongs to it; only this when it `isThere`
+ * already. Answers whether the server has it.
+ */
 export const deliverPrivateMessage =
-  (message: OutgoingMessage): AppThunk<Promise<boolean>> =>
+  (outgoing: OutgoingMessage, isThere = false): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    const { conversation, text } = message;
-    const { id, jid } = conversation;
+    const message = outgoing as PrivateOutgoing;
+    const { id, jid } = message.conversation;
     const isNew = !getState().talk.privateConversations[id]?.jid;
-    const isSent = await dispatch(
-      sendOutgoing(message, () =>
-        TalkManager.sendMessage({ to: jid, message: text, isPrivateMessage: true }),
-      ),
-    );
-    if (!isSent) return false;
+    const send = async () => {
+      if (!isThere) await dispatch(handOver(message));
+    };
+    if (!(await dispatch(sendOutgoing(message, send)))) return false;
     if (isNew) await befriend(jid);
     if (isNew || !getParticipantStatus(getState(), id)) {
       await tryTo(talkApi.sendPushNotificationMessage({ data: pushOf(getState(), message) }));

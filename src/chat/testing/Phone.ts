@@ -5,9 +5,11 @@ import { demo } from '../../app/testing/demoServer';
 import { getRoomJid, getUserJid } from '../../app/chatAddresses';
 import type { IncomingChatMessage } from '../connection/parseStanza';
 import { ChatClient } from '../connection/TalkManager';
+import type { XmlElement } from '../../platform/chat/xmlElement';
 
 export const INES = 4711;
 export const TOMAS = 4712;
+export const NOOR = 4713;
 export const ROOM = getRoomJid(900001);
 
 export const until = (test: () => boolean) =>
@@ -47,12 +49,16 @@ export class Phone {
   };
 
   /** To a user, or into the room. */
-  write = (message: string, to: number | typeof ROOM) =>
+  write = (message: string, to: number | typeof ROOM, id = `${Math.random()}`) =>
     this.client.sendMessage({
+      id,
       to: typeof to === 'number' ? getUserJid(to) : to,
       message,
       isPrivateMessage: to !== ROOM,
     });
+
+  /** What no app of ours writes. */
+  send = (stanza: XmlElement) => this.client['xmpp']!.send(stanza);
 
   texts = () => this.messages.map(({ message }) => message.txt);
   roomTexts = () => this.roomMessages.map(({ message }) => message.txt);

@@ -1,4 +1,4 @@
-import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { use, useEffect, useEffectEvent, useState } from 'react';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { SocketContext } from '../../app/requests/SocketProvider';
@@ -6,10 +6,10 @@ import type { AppThunk } from '../../app/store';
 import { getConversationWithRoomId } from '../../chat/conversationSelectors';
 import { useCatchUp } from '../../chat/loading/catchUp';
 import { loadTimeslotChatCardLastMessages } from '../../chat/loading/historyActions';
-import { Chat as Messages } from '../../chat/messages/Chat';
+import { ChatContainer } from '../../chat/messages/ChatContainer';
 import { sendGroupMessage } from '../../chat/sending/sendGroupMessage';
 import { checkShouldStartConversation } from '../../chat/sending/startRoom';
-import { draftKeyOf, type ChatId } from '../../chat/talkState';
+import type { ChatId } from '../../chat/talkState';
 
 type ChatToComeProps = {
   itemId: string;
@@ -24,36 +24,28 @@ const LOOK_AGAIN = 60_000;
 const PAUSE = 10_000;
 
 const nothing = () => undefined;
-const NO_ROWS = {
-  ownId: undefined,
-  timeFormat: '',
-  withNames: true,
-  captionOf: nothing,
-  onLongPress: nothing,
-  onRetry: nothing,
-};
+const NO_MESSAGES: [] = [];
 
 /** Answers whether it is known now if there is a room. */
 const findRoom =
-  ({ itemId: roomId, title }: ChatToComeProps, starts: boolean): AppThunk<Promise<boolean>> =>
+  ({ itemId: roomId, title, startsNow }: ChatToComeProps): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
-    if (starts) return dispatch(checkShouldStartConversation({ roomId, title }, nothing, true));
+    if (startsNow) return dispatch(checkShouldStartConversation({ roomId, title }, nothing, true));
     return dispatch(loadTimeslotChatCardLastMessages(roomId)).then(
       () => true,
       () => false,
     );
   };
 
-const sendAll =
-  ({ itemId, onMessageSent }: ChatToComeProps, messages: string[]): AppThunk =>
-  (dispatch, getState) => {
-    const room = getConversationWithRoomId(getState(), itemId);
-    if (!room?.jid) return;
-    const conversation = { ...room, jid: room.jid, roomId: itemId };
-    for (const message of messages.splice(0)) {
-      void dispatch(sendGroupMessage({ conversation, message }));
-      onMessageSent(room.id);
-    }
+/** The message makes the room. Answers its id once the message is there. */
+const sendFirst =
+  (
+    { itemId: roomId, title }: ChatToComeProps,
+    message: string,
+  ): AppThunk<Promise<ChatId | undefined>> =>
+  async (dispatch, getState) => {
+    const isSent = await dispatch(sendGroupMessage({ conversation: { roomId, title }, message }));
+    return isSent ? getConversationWithRoomId(getState(), roomId)?.id : undefined;
   };
 
 /** Whoever starts the room says so as if somebody had come: then everybody looks for it. */
@@ -87,35 +79,37 @@ export function ChatToCome(props: ChatToComeProps) {
   const dispatch = useAppDispatch();
   const { socket } = use(SocketContext);
   const [status, setStatus] = useState<'searching' | 'none' | 'failed'>('searching');
-  const unsent = useRef<string[]>([]);
-  const find = async () => {
-    const starts = props.startsNow || unsent.current.length > 0;
-    const isKnown = await dispatch(findRoom(props, starts));
-    if (isKnown) dispatch(sendAll(props, unsent.current));
-    if (isKnown && starts) socket?.emit('refreshAttendees', { sessionId: props.itemId });
-    setStatus(isKnown ? 'none' : 'failed');
-  };
-  useHints(props.itemId, () => void find());
-  const findFirst = useEffectEvent(() => find());
-  useEffect(() => void findFirst(), []);
+  const { itemId, startsNow } = props;
+  const tellOthers = () => socket?.emit('refreshAttendees', { sessionId: itemId });
+  const find = () =>
+    void dispatch(findRoom(props)).then((isKnown) => {
+      if (isKnown && startsNow) tellOthers();
+      setStatus(isKnown ? 'none' : 'failed');
+    });
+  useHints(itemId, find);
+  const findFirst = useEffectEvent(find);
+  useEffect(() => findFirst(), []);
   const search = () => {
     setStatus('searching');
-    void find();
+    find();
   };
   useCatchUp(search);
+  const send = async (text: string) => {
+    const roomId = await dispatch(sendFirst(props, text));
+    if (roomId === undefined) return;
+    tellOthers();
+    props.onMessageSent(roomId);
+  };
   return (
-    <Messages
-      messages={[]}
+    <ChatContainer
+      conversation={{ roomId: itemId }}
+      isPrivate={false}
+      messages={NO_MESSAGES}
       isLoading={status === 'searching'}
       hasMore={false}
       onLoadMore={nothing}
       onReload={status === 'failed' ? search : undefined}
-      onSendMessage={(text) => {
-        unsent.current.push(text);
-        search();
-      }}
-      draftKey={draftKeyOf({ roomId: props.itemId }, false)}
-      {...NO_ROWS}
+      onSendMessage={(text) => void send(text)}
     />
   );
 }

@@ -80,9 +80,8 @@ test('a session gets its chat room with the first message, however often that is
   await demo.misbehave({ path: 'chatRooms/enter', how: 'status', times: 1 });
   await userEvent.type(screen.getByLabelText('Write a message here.'), 'Which moss is that?');
   await userEvent.press(screen.getByLabelText('Send'));
-  expect(await screen.findByText('No internet connection found')).toBeVisible();
-  await userEvent.press(screen.getByText('RELOAD SCREEN'));
-  expect(await screen.findByText('Which moss is that?')).toBeVisible();
+  expect(await screen.findByText('Not sent. Tap to try again.')).toBeVisible();
+  await userEvent.press(screen.getByText('Which moss is that?'));
   await waitFor(async () => expect(await started('live')).toBe(true));
   await unmount();
 

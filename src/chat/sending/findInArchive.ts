@@ -1,0 +1,54 @@
+import type { AppThunk } from '../../app/store';
+import { getLoggedUserId } from '../../auth/authState';
+import { readArchivedStanza, talkApi, type ArchivedChatMessage } from '../talkApi';
+import { stanzaIdOf, type OutgoingMessage } from '../talkState';
+
+const PAGE = 50;
+/** So much may have been said in a lively room since. */
+const MOST_PAGES = 10;
+
+async function readPage(message: OutgoingMessage, userId: number, lastTimestamp?: number | string) {
+  const { conversation, isPrivate } = message;
+  const from = conversation.jid!;
+  const page = { limit: PAGE, lastTimestamp };
+  if (!isPrivate) return talkApi.getGroupChatMessages({ room: from, ...page });
+  const rows = await talkApi.getPrivateChatMessages({ userId, from, ...page });
+  return rows.map((row) => ({ ...row, ...readArchivedStanza(row) }));
+}
+
+type Row = ArchivedChatMessage & { stanzaId?: string };
+
+/** What the user has said in the conversation since the message was written, the newest first. */
+async function readOwnSince(message: OutgoingMessage, userId: number): Promise<Row[]> {
+  const since = Number(message.after);
+  const read: Row[] = [];
+  for (let page = 0; page < MOST_PAGES; page++) {
+    const rows: Row[] = await readPage(message, userId, read.at(-1)?.timestamp);
+    read.push(...rows);
+    if (rows.length < PAGE || Number(rows.at(-1)!.timestamp) <= since) break;
+  }
+  return read.filter(({ nick, timestamp }) => nick === String(userId) && Number(timestamp) > since);
+}
+
+/** In rooms: whoever has said the same words twice has two messages there. */
+const found = new Set<string>();
+
+/**
+ * When the connection broke off in the middle, the server may have the message all the same. The
+ * archive of rooms doesn't tell how a device named it: there it is the first one of these words, unless
+ * the room has sent that one back for another. Fails when the archive can't be read.
+ */
+export const findInArchive =
+  (message: OutgoingMessage): AppThunk<Promise<ArchivedChatMessage | undefined>> =>
+  async (_, getState) => {
+    if (!message.tries) return undefined;
+    const rows = await readOwnSince(message, getLoggedUserId(getState())!);
+    const { messages } = getState().talk;
+    const isIt = ({ txt, timestamp, stanzaId = messages[timestamp]?.stanzaId }: Row) =>
+      stanzaId || message.isPrivate
+        ? stanzaId === stanzaIdOf(message)
+        : txt === message.text && !found.has(String(timestamp));
+    const row = rows.findLast(isIt);
+    if (row) found.add(String(row.timestamp));
+    return row;
+  };
