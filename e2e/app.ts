@@ -2,6 +2,7 @@ import {
   expect,
   test as base,
   type BrowserContext,
+  type Locator,
   type Page,
   type WebSocketRoute,
 } from '@playwright/test';
@@ -56,6 +57,8 @@ export const test = base.extend<{ ownServers: void }, { demo: Demo }>({
       await demo.reset();
       await leadToOwnServers(context, demo);
       await use();
+      // Other devices of the test would go on asking the next one's servers.
+      for (const other of context.browser()!.contexts()) if (other !== context) await other.close();
     },
     { auto: true },
   ],
@@ -71,6 +74,19 @@ const open = (page: Page, name: string, hash = '') => {
 export const openApp = (page: Page, hash?: string) => open(page, 'APP_URL', hash);
 /** Its edition for a single event. */
 export const openSingleEvent = (page: Page) => open(page, 'SINGLE_URL');
+
+const backSteps = (page: Page) =>
+  page.evaluate(() => (history.state as { step?: number } | null)?.step ?? 0);
+
+/**
+ * Taps what closes a screen or window. The browser's history goes back a moment after the app: that
+ * would cut off a reload or link, or add to another step back.
+ */
+export async function leave(page: Page, control: Locator): Promise<void> {
+  const before = await backSteps(page);
+  await control.tap();
+  await expect.poll(() => backSteps(page)).toBeLessThan(before);
+}
 
 /** Installs the small event and waits for its home. */
 export async function openWorkshop(page: Page) {

@@ -56,7 +56,8 @@ test('who reads along in another language misses nothing while the network is go
   expect(lines.filter(Boolean).slice(-4)).toEqual([
     'Are there any questions?',
     'Wir beginnen mit den Pegeln.',
-    'Low water is at four.',
+    // Its translation may come before the network is gone.
+    expect.stringMatching(/^(\(de\) )?Low water is at four\.$/),
     '(de) See you there.',
   ]);
 });

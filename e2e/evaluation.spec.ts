@@ -20,6 +20,8 @@ test("a session's evaluation is asked for until it is sent", async ({ page }) =>
   await expect(form.getByRole('button', { name: 'Send' })).toBeVisible();
   await button(page, 'Close').tap();
   await button(page, 'Start evaluation').tap();
+  // Taps go into a frame even where something still lies over it: here a cover, while the page moves.
+  await form.owner().tap({ trial: true });
   await form.getByRole('button', { name: 'Send' }).tap();
   await expect(form.getByText('Thank you!')).toBeVisible();
   await button(page, 'Close').tap();

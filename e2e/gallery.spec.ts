@@ -111,7 +111,8 @@ test('a question keeps the focus, answers to Escape and gives the focus back', a
   await expect(dialog.getByRole('button', { name: 'Keep' })).toBeFocused();
   for (let step = 0; step < 6; step += 1) await page.keyboard.press('Tab');
   await expect(dialog.locator(':focus')).toHaveCount(1);
-  expect(await seriousViolations(page)).toEqual([]);
+  // It fades in: until then its colours are fainter.
+  await expect.poll(() => seriousViolations(page)).toEqual([]);
   await page.keyboard.press('Escape');
   await expect(dialog).toHaveCount(0);
   await expect(opener).toBeFocused();

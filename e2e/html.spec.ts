@@ -4,6 +4,9 @@ import { expect, test, type Frame, type Locator, type Page } from '@playwright/t
 const url = process.env.GALLERY_URL;
 test.skip(!url, 'GALLERY_URL names no gallery');
 
+// Newer browsers scale sandboxed frames twice under an emulated scale: taps miss their links.
+test.use({ deviceScaleFactor: 1 });
+
 const landscape = '<svg xmlns="http://www.w3.org/2000/svg" width="800" height="500"/>';
 const player = '<script>document.write(`Film of ${origin}`)</script>';
 

@@ -1,6 +1,6 @@
 import { EVENT_IDS } from '../demo/society/events';
 import type { Route } from '@playwright/test';
-import { expect, openApp, test, type Page } from './app';
+import { expect, leave, openApp, test, type Page } from './app';
 import { join } from './members';
 import { readStorage } from './readStorage';
 
@@ -36,7 +36,7 @@ test('a member follows links without a network, and the newer of two', async ({
   await button(page, 'Open').tap();
   // The first opening after a sign-in asks to look at one's profile.
   await button(page, 'Save').last().tap();
-  await button(page, 'Close').tap();
+  await leave(page, button(page, 'Close'));
   await expect(heading(page, 'Speakers')).toBeVisible();
 
   const cut = (route: Route) => route.abort('internetdisconnected');

@@ -1,6 +1,6 @@
 import { expect, type Browser, type BrowserContextOptions, type Page } from '@playwright/test';
 
-import { leadToOwnServers, type Demo } from './app';
+import { leadToOwnServers, leave, type Demo } from './app';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true });
@@ -60,7 +60,7 @@ export async function signIn(page: Page, email: string): Promise<void> {
   if (await chats.isVisible()) await chats.tap();
   await home.tap();
   await page.getByText('Sign out').waitFor();
-  await button(page, 'Close').last().tap();
+  await leave(page, button(page, 'Close').last());
 }
 
 /** Installs the small event and signs in there. Ends in its tab "More". */

@@ -110,7 +110,7 @@ test('a screen takes no taps before it stands: the second of a double tap is not
   await openApp(page);
   const allEvents = page.getByRole('button', { name: 'All events' });
   await allEvents.tap();
-  await expect(page.getByRole('button', { name: /Estuary Days/ })).toBeVisible();
+  await expect(heading(page, 'All events')).toBeVisible();
   await page.goBack();
   await expect(heading(page, 'All events')).toBeHidden();
 

@@ -81,7 +81,7 @@ test('a link with a password asks for it', async ({ page }) => {
 test('tabs that are not in front ask for what they need, too', async ({ page }) => {
   await openPage(page, 'Closed doors', 'All of them as tabs');
   // The tab for members has opened the sign-in over the page.
-  await expect(tab(page, 'Practical matters')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Continue with email' })).toBeVisible();
   await page.goBack();
   await page.getByRole('textbox').fill('lighthouse');
   await page.getByRole('button', { name: 'OK' }).tap();

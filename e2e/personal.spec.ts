@@ -1,4 +1,12 @@
-import { closeProgrammeHints, closeSavedHint, expect, openApp, test, type Page } from './app';
+import {
+  closeProgrammeHints,
+  closeSavedHint,
+  expect,
+  leave,
+  openApp,
+  test,
+  type Page,
+} from './app';
 import { join, openDevice, openPersonalArea, signIn } from './members';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -35,7 +43,7 @@ test('what a member saves and writes stands in the lists, also after a reload', 
   await button(page, 'Note').tap();
   const text = page.frameLocator('iframe[title="Text editor"]').locator('[contenteditable=true]');
   await text.last().fill('Met at the harbour');
-  await saveButton(page).last().tap();
+  await leave(page, saveButton(page).last());
   await expect(page.getByText('Met at the harbour')).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('searchbox')).toBeVisible();

@@ -12,8 +12,6 @@ export default defineConfig({
   // Busy machines need several times as long as quiet ones; `npm run bench` measures speed.
   timeout: 120_000,
   expect: { timeout: 20_000 },
-  // For machines that stall; the report names such tests as flaky.
-  retries: 1,
   reporter: [['line'], ...(results ? [['json', { outputFile: results }] as const] : [])],
   use: {
     ...devices['Pixel 7'],
@@ -21,7 +19,9 @@ export default defineConfig({
     locale: 'en-GB',
     timezoneId: 'Europe/Amsterdam',
     launchOptions: { executablePath: process.env.BROWSER_PATH || undefined },
-    // Keeping one of each test takes as much of the machine as the app does.
-    trace: 'on-first-retry',
+    // Whatever cannot be tapped by then waits for something that never comes.
+    actionTimeout: 30_000,
+    // Keeping a trace of each test takes as much of the machine as the app does: `--trace on`.
+    screenshot: 'only-on-failure',
   },
 });

@@ -58,6 +58,9 @@ test('after a restart a reminder leads through its event to the session', async 
   page,
 }) => {
   await saveSession(page, demo);
+  // Who is quicker gets the reminder back when the event opens.
+  const kept = () => page.evaluate(() => localStorage.getItem('SCHEDULED_REMINDERS'));
+  await expect.poll(kept).toContain(SESSION);
   await page.reload();
   await expect(button(page, /Marrow Creek/)).toBeVisible();
   await wait(page, demo.at('16:20:01'));

@@ -47,13 +47,16 @@ test('what is written with keys and buttons comes back and opens again as it was
   await expect(button(page, 'Bold')).toHaveAttribute('aria-pressed', 'true');
   await page.keyboard.type('both');
   await button(page, 'Bold').click();
+  await expect(button(page, 'Bold')).toHaveAttribute('aria-pressed', 'false');
   await page.keyboard.type(' cards');
   await page.keyboard.press('Enter');
   await button(page, 'Bulleted list').click();
+  await expect(button(page, 'Bulleted list')).toHaveAttribute('aria-pressed', 'true');
   await page.keyboard.type('blue');
   await page.keyboard.press('Enter');
   await page.keyboard.type('green ');
   await button(page, 'Add picture').click();
+  await expect(editor.getByRole('img', { name: 'Photo' })).toBeVisible();
   await page.keyboard.type('!');
 
   const picture = /<img src="data:image\/gif;base64,[\w+/=]+" alt="Photo">/;

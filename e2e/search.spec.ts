@@ -27,7 +27,7 @@ test('the programme shows what the filters leave, until they are removed', async
   const rows = page.getByRole('button', { name: 'Save', exact: true }).filter({ visible: true });
   await expect(rows.first()).toBeVisible();
   await page.getByRole('button', { name: 'Filters' }).tap();
-  await page.getByRole('button', { name: 'Keynote' }).tap();
+  await page.getByRole('button', { name: 'Keynote', exact: true }).tap();
   await page.getByPlaceholder('Search').fill('nothing "like" this');
   // The second tap must not leave the programme.
   await page.getByRole('button', { name: 'Show results' }).dblclick();

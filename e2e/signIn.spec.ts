@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Demo, type Page } from './app';
+import { expect, leave, openApp, test, type Demo, type Page } from './app';
 import { readStorage } from './readStorage';
 
 const MEMBER = { id: 4711, email: 'ines.moreau@orvane.example.org', password: 'Tideline27' };
@@ -43,7 +43,7 @@ test('a member signs in once, and leaves nothing behind on the way out', async (
   // The second tap answers nothing that nobody has read yet.
   await button(page, 'Not now').dblclick();
   await button(page, 'No, stay private').tap();
-  await button(page, 'Take me home').tap();
+  await leave(page, button(page, 'Take me home'));
   const logins = (await demo.requests()).filter(({ path }) => path === '/auth/local/login');
   expect(logins).toHaveLength(2);
 
