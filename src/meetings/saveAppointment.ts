@@ -12,15 +12,15 @@ import type { EventDatabase } from '../content/schemas';
 import { GAMIFICATION } from '../gamification/achievementTypes';
 import { trackAchievementUser } from '../gamification/gamificationActions';
 import { virtualApi } from '../live/virtualApi';
-import { removeReminder, addReminder } from '../reminders/reminderActions';
 import { showAlert } from '../platform/dialogs/dialog';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
+import { followInCalendar, saveItemToCalendar } from '../reminders/deviceCalendar';
+import { removeReminder, addReminder } from '../reminders/reminderActions';
 import { showResendInvitationAlert, showSaveToCalendarAlert } from './appointmentDialogs';
 import { sendChatNotification } from './appointmentNotices';
 import { updateAppointment, type Appointment } from './appointments';
 import { appointmentsApi, type PravikAppointment } from './appointmentsApi';
 import { convertRealmAppointmentToPravik, getAppointmentTypeId } from './appointmentsToSync';
-import { followInCalendar, saveItemToCalendar } from '../reminders/deviceCalendar';
 
 /** What the member has written into the form. Times are true instants. */
 export type AppointmentRecord = {

@@ -1,10 +1,10 @@
 import { store } from '../app/store';
 import type { EventDatabase } from '../content/schemas';
-import { removeReminder, addReminder } from '../reminders/reminderActions';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
+import { followInCalendar, removeItemFromCalendar } from '../reminders/deviceCalendar';
+import { removeReminder, addReminder } from '../reminders/reminderActions';
 import type { PravikAppointment } from './appointmentsApi';
 import { convertPravikAppointmentToRealm } from './convertPravikAppointmentToRealm';
-import { followInCalendar, removeItemFromCalendar } from '../reminders/deviceCalendar';
 
 const FIELDS = [
   ...(['pravikId', 'kind', 'start', 'end', 'event', 'title', 'description', 'location'] as const),

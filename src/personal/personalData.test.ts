@@ -1,9 +1,9 @@
 import { store } from '../app/store';
+import { clearAllPersonalData } from '../auth/clearAllPersonalData';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { setEventInfo, updateFinished } from '../content/eventConfigurationState';
 import { saveItem } from '../content/queries/queries';
 import { createTestStore } from '../root/testing/createTestStore';
-import { clearAllPersonalData } from '../auth/clearAllPersonalData';
 import { toggleCheckinItem, toggleFavoriteItem } from './favoriteActions';
 import * as noteActions from './noteEditor/noteActions';
 import { convertItemToNote, deleteNote, saveNote } from './notes';

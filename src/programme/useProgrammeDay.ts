@@ -4,10 +4,10 @@ import { useEventClock } from '../app/dates/getEventClock';
 import { ErrorService } from '../app/ErrorService';
 import { useEachMinute } from '../app/hooks/useMinute';
 import { whenIdle } from '../app/hooks/whenIdle';
+import { getInitialDay, getMatchingDay } from '../components/tabs/initialDay';
 import { getLocationVisibility } from '../content/queries/places';
 import type { PageParams } from '../content/schemas';
 import { createDayReader, type DayReader } from './dayReader';
-import { getInitialDay, getMatchingDay } from '../components/tabs/initialDay';
 import { getItemWithPlace, type ProgrammeSection } from './sections';
 
 export type ProgrammeDay = {

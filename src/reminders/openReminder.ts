@@ -1,8 +1,8 @@
 import { NavigationService } from '../app/NavigationService';
-import type { OpenedReminder } from '../platform/services/reminders';
 import { buildBanner, type Banner } from '../news/banner/eventBanner';
-import type { ReminderNotificationData } from './reminderActions';
 import { openSession } from '../news/banner/openSession';
+import type { OpenedReminder } from '../platform/services/reminders';
+import type { ReminderNotificationData } from './reminderActions';
 
 function openItem({ isAppointment, fullData, timeslotId }: ReminderNotificationData): void {
   if (isAppointment)

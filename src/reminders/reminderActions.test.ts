@@ -8,16 +8,16 @@ import {
   type EventSettings,
 } from '../content/eventConfigurationState';
 import { importText, textOf } from '../content/testing/importText';
-import { toggleFavoriteItem } from '../personal/favoriteActions';
-import { createTestStore } from '../root/testing/createTestStore';
-import { reminders } from '../platform/services/reminders';
-import { addMissingReminders } from './addMissingReminders';
-import { rememberEvaluated } from './evaluated';
 import {
   addReminderToUpdate,
   reminderRemoved,
   type RemindedItem,
 } from '../news/centre/notificationState';
+import { toggleFavoriteItem } from '../personal/favoriteActions';
+import { reminders } from '../platform/services/reminders';
+import { createTestStore } from '../root/testing/createTestStore';
+import { addMissingReminders } from './addMissingReminders';
+import { rememberEvaluated } from './evaluated';
 import {
   removeReminder,
   removeAllReminders,

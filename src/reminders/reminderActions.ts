@@ -8,10 +8,6 @@ import { DatabaseManager } from '../content/DatabaseManager';
 import type { CurrentEvent } from '../content/eventConfigurationState';
 import { readEventClock } from '../content/readEventClock';
 import { toEventRecord } from '../installing/opening/eventEntry';
-import { copyOf } from '../platform/objectDatabase/objectDatabase';
-import { reminders } from '../platform/services/reminders';
-import { askForAlarms } from './askForAlarms';
-import { checkIfEvaluated } from './evaluated';
 import {
   reminderAdded,
   emptyRemindersToUpdate,
@@ -20,6 +16,10 @@ import {
   type RemindedItem,
   type Reminder,
 } from '../news/centre/notificationState';
+import { copyOf } from '../platform/objectDatabase/objectDatabase';
+import { reminders } from '../platform/services/reminders';
+import { askForAlarms } from './askForAlarms';
+import { checkIfEvaluated } from './evaluated';
 
 /** How long before the start the one rings, and how long after the end the other. */
 const TEN_MINUTES = 10 * 60_000;

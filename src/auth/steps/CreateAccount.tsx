@@ -4,8 +4,8 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
-import { translate } from '../../app/texts/TranslationService';
 import { getPasswordValidation } from '../../app/texts/passwordRules';
+import { translate } from '../../app/texts/TranslationService';
 import { checkIfStringNotEmpty } from '../../app/texts/validation';
 import type { FloatTextInputProps } from '../../components/inputs/floatFields';
 import { FloatTextInput, type FieldRef } from '../../components/inputs/FloatTextInput';

@@ -1,12 +1,12 @@
 import { useSelector } from 'react-redux';
 
+import { AUTH_CONTEXT } from '../../app/authSteps';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { getSocietySettings } from '../../app/selectors';
-import { translate } from '../../app/texts/TranslationService';
 import { validatePassword } from '../../app/texts/passwordRules';
+import { translate } from '../../app/texts/TranslationService';
 import { openAuthStep } from '../../links/openAuthStep';
-import { AUTH_CONTEXT } from '../../app/authSteps';
 import { getIsAuthenticated, type WithAuth } from '../authState';
 import { forgotPassword, resetPassword } from '../signIn/accountActions';
 import { EMAIL, NEW_PASSWORD } from './authFields';

@@ -1,12 +1,12 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
+import { getUserJid } from '../../app/chatAddresses';
+import { xmlElement as xml } from '../../platform/chat/xmlElement';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { readArchivedStanza, talkApi } from '../talkApi';
-import { xmlElement as xml } from '../../platform/chat/xmlElement';
 import { chatServers, hasProsody } from '../testing/chatServers';
 import { INES, NOOR, Phone, ROOM, TOMAS, until } from '../testing/Phone';
-import { getUserJid } from '../../app/chatAddresses';
 import { Refused } from './TalkManager';
 
 describe.each(chatServers)('with $server', ({ options }) => {

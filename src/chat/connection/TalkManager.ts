@@ -1,11 +1,11 @@
 import { CHAT_HOST, CHAT_URL } from '../../app/build/properties';
+import { readUserId } from '../../app/chatAddresses';
 import { ErrorService } from '../../app/ErrorService';
 import { hasInternetConnection } from '../../app/requests/callApi';
 import type { UserData } from '../../auth/authState';
 import type { XmlElement } from '../../platform/chat/xmlElement';
 import type { XmppConnection } from '../../platform/chat/xmppConnection';
 import { loadAtLast } from '../../platform/services/codeFiles';
-import { readUserId } from '../../app/chatAddresses';
 import { parseStanza, type IncomingChatMessage } from './parseStanza';
 import { Rooms } from './Rooms';
 import { Speakers } from './Speakers';

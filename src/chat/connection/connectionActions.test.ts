@@ -1,11 +1,11 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
+import { getUserJid } from '../../app/chatAddresses';
 import { getCurrentUser } from '../../auth/authState';
 import { updateChatAccount } from '../../content/eventConfigurationState';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { INES, TOMAS, until } from '../testing/Phone';
-import { getUserJid } from '../../app/chatAddresses';
 import { followSignIn } from './connectionActions';
 import { TalkManager } from './TalkManager';
 

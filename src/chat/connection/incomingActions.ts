@@ -1,3 +1,4 @@
+import { bareJid, readUserId } from '../../app/chatAddresses';
 import { NavigationService } from '../../app/NavigationService';
 import type { AppThunk } from '../../app/store';
 import { getPrivateConversationIds } from '../conversationSelectors';
@@ -6,7 +7,6 @@ import { addNewMessage, enrichBuddies } from '../loading/conversationActions';
 import { countMissed } from '../loading/unreadMessages';
 import { resendStranded } from '../sending/resendMessage';
 import { updateParticipantBlocked, type ChatId } from '../talkState';
-import { bareJid, readUserId } from '../../app/chatAddresses';
 import type { IncomingChatMessage } from './parseStanza';
 import { TalkManager } from './TalkManager';
 

@@ -1,7 +1,7 @@
 import { CHAT_HOST } from '../../app/build/properties';
+import { bareJid, readRoomId, readUserId } from '../../app/chatAddresses';
 import { toLocalIso } from '../../app/dates/toLocalIso';
 import { childOf, childrenOf, textOf, type XmlElement } from '../../platform/chat/xmlElement';
-import { bareJid, readRoomId, readUserId } from '../../app/chatAddresses';
 
 /** A live message, private or of a room. */
 export type IncomingChatMessage = {

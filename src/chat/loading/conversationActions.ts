@@ -1,16 +1,14 @@
+import { readUserId } from '../../app/chatAddresses';
 import { runRequest } from '../../app/requests/runRequest';
+import { getSocietyId } from '../../app/selectors';
 import type { AppState, AppThunk } from '../../app/store';
 import { getUserDisplayName } from '../../app/texts/texts';
 import { getLoggedUserId } from '../../auth/authState';
 import { updateChatAccount } from '../../content/eventConfigurationState';
-import { getSocietyId } from '../../app/selectors';
-import { readUserId } from '../../app/chatAddresses';
+import { normalizeGroupConversations, normalizePrivateConversations } from '../chatRecords';
 import { getChatLevelId } from '../conversationSelectors';
 import { countUnread } from '../countUnread';
 import { holdsTime } from '../messageOrder';
-import { loadProfiles } from './profileActions';
-import { normalizeGroupConversations, normalizePrivateConversations } from '../chatRecords';
-import { toGroupConversation, unreadCountOf } from './roomRecords';
 import { readArchivedStanza, talkApi, type ChatUser } from '../talkApi';
 import {
   LOAD_GROUP_CONVERSATIONS,
@@ -23,6 +21,8 @@ import {
   type NestedGroupConversation,
   type NestedPrivateConversation,
 } from '../talkState';
+import { loadProfiles } from './profileActions';
+import { toGroupConversation, unreadCountOf } from './roomRecords';
 
 /**
  * Gives the user an account on the chat server, or a new password for it; the connection then opens by

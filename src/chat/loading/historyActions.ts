@@ -1,12 +1,10 @@
+import { getRoomJid, readUserId } from '../../app/chatAddresses';
 import { failureText } from '../../app/requests/failureText';
 import { runRequest } from '../../app/requests/runRequest';
 import type { AppThunk } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
 import { normalizeMessages, normalizeParticipants } from '../chatRecords';
-import { getRoomJid, readUserId } from '../../app/chatAddresses';
 import { REMOVED_TEXT } from '../messageOrder';
-import { loadProfiles } from './profileActions';
-import { toParticipant } from './roomRecords';
 import {
   readArchivedStanza,
   talkApi,
@@ -21,6 +19,8 @@ import {
   type ChatId,
   type NestedMessage,
 } from '../talkState';
+import { loadProfiles } from './profileActions';
+import { toParticipant } from './roomRecords';
 
 const PAGE = 25;
 const CARD_PAGE = 10;

@@ -1,9 +1,9 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
+import { getUserJid } from '../../app/chatAddresses';
 import type { AppStore } from '../../app/store';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
-import { getUserJid } from '../../app/chatAddresses';
 import { followSignIn } from '../connection/connectionActions';
 import { TalkManager } from '../connection/TalkManager';
 import { getConversations } from '../conversationSelectors';

@@ -1,11 +1,11 @@
 import { waitFor } from '@testing-library/react-native';
 
 import { PARENT_ID } from '../../app/build/properties';
-import { demo } from '../../app/testing/demoServer';
 import { getRoomJid, getUserJid } from '../../app/chatAddresses';
+import { demo } from '../../app/testing/demoServer';
+import type { XmlElement } from '../../platform/chat/xmlElement';
 import type { IncomingChatMessage } from '../connection/parseStanza';
 import { ChatClient } from '../connection/TalkManager';
-import type { XmlElement } from '../../platform/chat/xmlElement';
 
 export const INES = 4711;
 export const TOMAS = 4712;

@@ -11,17 +11,17 @@ import { DetailsSubtitle, MediumText, XLargeText } from '../../components/text/t
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { FONT_FAMILY_CABIN_BOLD } from '../../components/theme/textStyles';
-import { useClockOf } from '../../content/useClockOf';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { getInteractivityForItem } from '../../content/queries/getInteractivityForItem';
+import { useClockOf } from '../../content/useClockOf';
 import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
+import { useItemNote, type ItemNote } from '../../personal/noteEditor/useItemNote';
 import { ItemBanner } from '../banner/ItemBanner';
 import type { ItemPoster } from '../item/useItemPoster';
 import { NoteAction } from './itemButtons';
 import { ItemPlaces } from './profileHeaders';
 import { CheckInButton, hasRoom, MainButton, SaveOrRegister } from './sessionButtons';
 import { useHeaderInfo } from './useHeaderInfo';
-import { useItemNote, type ItemNote } from '../../personal/noteEditor/useItemNote';
 
 /** A session, a programme element, or a meeting, which may have a video room of its own. */
 export type SessionHeaderItem = DetailItem & { isVirtual?: boolean | null };

@@ -2,9 +2,9 @@ import { useNavigation, type NavigationProp, type ParamListBase } from '@react-n
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { getEventClock } from '../../app/dates/getEventClock';
 import { ErrorService } from '../../app/ErrorService';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { getEventClock } from '../../app/dates/getEventClock';
 import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent, getSocietyEventData } from '../../app/selectors';
 import { store } from '../../app/store';
@@ -20,8 +20,8 @@ import { showAlert } from '../../platform/dialogs/dialog';
 import type { AppointmentDetails } from '../details/appointmentDetails';
 import { saveAppointment, type AppointmentRecord } from '../saveAppointment';
 import { AttendeeRow, PlaceRow } from './attendeeRows';
-import { IconRow, TextRow } from './IconRow';
 import { isInvitationToThePast, openingValues, toRecord, type FormValues } from './formValues';
+import { IconRow, TextRow } from './IconRow';
 import { TimeRows } from './TimeRows';
 
 export type AppointmentEditorProps = {

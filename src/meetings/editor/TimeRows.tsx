@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 
+import { anHourAfter } from '../../app/dates/wallTimes';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
 import { Touchable } from '../../components/buttons/Touchable';
 import { MediumText } from '../../components/text/texts';
@@ -10,7 +11,6 @@ import { spacing } from '../../components/theme/layout';
 import { DateTimePicker } from './DateTimePicker';
 import type { FormValues } from './formValues';
 import { IconRow } from './IconRow';
-import { anHourAfter } from '../../app/dates/wallTimes';
 
 type Edge = 'start' | 'end';
 

@@ -1,8 +1,8 @@
 import moment from 'moment-timezone';
 import { runInThisContext } from 'node:vm';
 
-import { getEventClock } from '../../app/dates/getEventClock';
 import { createEventClock } from '../../app/dates/eventClock';
+import { getEventClock } from '../../app/dates/getEventClock';
 import { storeTimezoneSettings } from '../../app/uiState';
 import { setEventInfo, updateFinished } from '../../content/eventConfigurationState';
 import { createTestStore } from '../../root/testing/createTestStore';

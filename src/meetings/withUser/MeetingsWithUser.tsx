@@ -11,9 +11,9 @@ import { Card } from '../../components/cards/Card';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { deleteAppointment } from '../appointmentActions';
-import { APPOINTMENT_PARTICIPANT_STATUS } from '../participantStatus';
 import type { AppointmentDetails } from '../details/appointmentDetails';
 import { enterMeetingRoom } from '../details/enterMeetingRoom';
+import { APPOINTMENT_PARTICIPANT_STATUS } from '../participantStatus';
 
 type MeetingsWithUserProps = { meetings: AppointmentDetails[]; onCancelled: () => void };
 

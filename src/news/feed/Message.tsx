@@ -6,8 +6,8 @@ import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { readDate } from '../../app/dates/deviceTime';
 import type { Timed } from '../../app/dates/eventClock';
 import { getMomentLocale } from '../../app/dates/momentLocale';
-import { getCurrentEvent, getIsEventLevel, getSocietyEventData } from '../../app/selectors';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { getCurrentEvent, getIsEventLevel, getSocietyEventData } from '../../app/selectors';
 import { store, type AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { getVideoDetailsFromUrl } from '../../app/texts/videos';
@@ -19,9 +19,9 @@ import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { useClockOf } from '../../content/useClockOf';
+import { notificationsApi } from '../centre/notificationsApi';
 import type { Announcement } from './feedState';
 import { newsApi } from './newsApi';
-import { notificationsApi } from '../centre/notificationsApi';
 import { openMessageLink } from './openMessageLink';
 
 export type MessageProps = Pick<

@@ -6,9 +6,9 @@ import { GeneralList } from '../../components/lists/GeneralList';
 import type { ContentItem } from '../../components/rows/contentItem';
 import { useContent } from '../../components/rows/useContent';
 import { DateTabView } from '../../components/tabs/DateTabView';
+import { getInitialDay } from '../../components/tabs/initialDay';
 import { showsPlace } from '../../content/queries/places';
 import type { EventDatabase, Timeslot } from '../../content/schemas';
-import { getInitialDay } from '../../components/tabs/initialDay';
 import type { DayGroup } from '../dayGroups';
 import { NothingHere } from './NothingHere';
 
