@@ -1,6 +1,6 @@
 import { createSelector } from '@reduxjs/toolkit';
 
-import { getCurrentEvent, getIsEventLevel, getSocietyId } from '../app/selectors';
+import { getCurrentEvent, getSocietyId } from '../app/selectors';
 import type { AppState } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { getCurrentUser } from '../auth/authState';
@@ -197,27 +197,13 @@ export const getIsLoadingConversations = (state: AppState, eventId?: string): bo
 export const getConversationsProgress = (state: AppState): 'loading' | 'failed' | 'loaded' => {
   if (getIsLoadingConversations(state)) return 'loading';
   const { loadGroupConversationsError } = getChatRequests(state, getChatLevelId(state), false);
-  if (loadGroupConversationsError) return 'failed';
+  const { areBuddiesKnown } = getTalk(state);
+  if (loadGroupConversationsError || areBuddiesKnown === false) return 'failed';
   const hasAccount = !!getCurrentUser(state).chat?.jid;
-  return hasAccount && !getTalk(state).areBuddiesKnown ? 'loading' : 'loaded';
+  return hasAccount && !areBuddiesKnown ? 'loading' : 'loaded';
 };
 
-/** Of all private conversations and, in an event, the rooms of every event; else the society's. */
-export const getUnreadMessagesCount = createSelector(
-  [
-    getPrivateConversations,
-    getGroupConversationsSelector,
-    getUnreadMessagesCountSelector,
-    getIsEventLevel,
-    getSocietyId,
-  ],
-  (privateOnes, rooms, unread, isEventLevel, societyId): number => {
-    const counted = Object.values(rooms).filter(
-      ({ eventId }) => (eventId === societyId) !== isEventLevel,
-    );
-    return [...Object.values(privateOnes), ...counted].reduce(
-      (sum, { id }) => sum + (unread[id] ?? 0),
-      0,
-    );
-  },
+/** Of the conversations that are listed. */
+export const getUnreadMessagesCount = createSelector([getConversations], (conversations): number =>
+  conversations.reduce((sum, { unreadCount }) => sum + unreadCount, 0),
 );

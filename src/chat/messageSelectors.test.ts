@@ -98,7 +98,7 @@ test('notices of unknown meetings have nothing to do with each other', () => {
   ]);
 });
 
-test('an event lists its own rooms, and counts those of other events, too', () => {
+test('an event lists its own rooms, and counts what it lists', () => {
   const { settings } = store.getState().society;
   const society = { events: [], settings: { ...settings, parentId: 'society' } };
   store.dispatch(SOCIETY_DATA_LOAD.SUCCESS(society));
@@ -113,5 +113,5 @@ test('an event lists its own rooms, and counts those of other events, too', () =
   const idsOf = (state: AppState) => getConversations(state).map(({ id }) => id);
   store.dispatch(setEventInfo({ id: 'event', name: 'Event' }));
   expect(idsOf(store.getState())).toEqual([PEER, 1]);
-  expect(getUnreadMessagesCount(store.getState())).toBe(3);
+  expect(getUnreadMessagesCount(store.getState())).toBe(2);
 });

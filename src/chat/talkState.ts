@@ -66,7 +66,7 @@ export type TalkState = {
   /** By the other one's user id. */
   privateConversations: Record<string, PrivateConversation>;
   groupConversations: Record<string, GroupConversation>;
-  /** Whether the archive has told since the app's start with whom the user talks. */
+  /** Whether the archive has told since the app's start with whom the user talks; false: it failed. */
   areBuddiesKnown?: boolean;
   messages: Record<string, ChatMessage>;
   participants: Record<string, ChatParticipant>;
@@ -280,6 +280,9 @@ const reduceOthers = createReducer(INITIAL_STATE, (builder) => {
       const times = Object.values(payload.privateConversations.messages).map(timeOf);
       const readUntil = state.readUntil ?? Math.max(0, ...times);
       return { ...state, areBuddiesKnown: true, readUntil };
+    })
+    .addCase(UPDATE_PRIVATE_CONVERSATIONS.FAILURE, (state) => {
+      state.areBuddiesKnown ??= false;
     })
     .addCase(LOAD_GROUP_CONVERSATIONS.REQUEST, ({ api }, { payload }) => {
       api[payload.actionParams.event] = {

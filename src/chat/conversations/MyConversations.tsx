@@ -1,8 +1,10 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { useTimeout } from '../../app/hooks/useTimeout';
 import { NavigationService } from '../../app/NavigationService';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -12,6 +14,7 @@ import { ImageAssets } from '../../components/images/ImageAssets';
 import { LongList } from '../../components/lists/LongList';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { TalkManager } from '../connection/TalkManager';
 import {
   getConversations,
@@ -49,13 +52,15 @@ export function MyConversations() {
     return () => leaveAll();
   }, []);
   useCatchUp(() => void dispatch(loadGroupConversations()));
+  const progress = useSelector(getConversationsProgress);
+  useRetry(progress === 'failed', reload);
   useEffect(() => {
     dispatch(joinRooms(conversations.filter(({ kind }) => kind === 'groupchat')));
   }, [conversations, dispatch]);
 
   return (
     <Container>
-      <ConversationList conversations={conversations} onReload={reload} />
+      <ConversationList {...{ conversations, progress }} onReload={reload} />
     </Container>
   );
 }
@@ -65,10 +70,18 @@ const renderEntry = (conversation: ListedConversation) => (
   <ConversationRow conversation={conversation} />
 );
 
-type ConversationListProps = { conversations: ListedConversation[]; onReload: () => void };
+const PATIENCE = 15_000;
 
-function ConversationList({ conversations, onReload }: ConversationListProps) {
-  const progress = useSelector(getConversationsProgress);
+type ConversationListProps = {
+  conversations: ListedConversation[];
+  progress: ReturnType<typeof getConversationsProgress>;
+  onReload: () => void;
+};
+
+function ConversationList({ conversations, progress, onReload }: ConversationListProps) {
+  // A chat server that can't be reached tells of no failure.
+  const [isLate, setIsLate] = useState(false);
+  useTimeout(() => setIsLate(true), PATIENCE);
   if (conversations.length > 0) {
     return (
       <LongList
@@ -79,10 +92,8 @@ function ConversationList({ conversations, onReload }: ConversationListProps) {
       />
     );
   }
-  if (progress === 'loading') return <ActivityIndicator />;
-  if (progress === 'failed') {
-    return <EmptyView title={translate('warningNoNetworkTitle')} onRefresh={onReload} />;
-  }
+  if (progress === 'loading' && !isLate) return <ActivityIndicator />;
+  if (progress !== 'loaded') return <NotLoaded onRefresh={onReload} />;
   return (
     <EmptyView
       title={translate('talkMessageEmptyState')}

@@ -6,6 +6,7 @@ import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { NewestList } from '../../components/lists/NewestList';
 import type { NewestListHandle, NewestListProps } from '../../components/lists/newestListTypes';
 import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { MediumText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -92,14 +93,16 @@ function useRenderMessage(props: ChatProps): NewestListProps<ShownMessage>['rend
   );
 }
 
-const NoMessages = ({ onReload }: Pick<ChatProps, 'onReload'>) => (
-  <EmptyView
-    title={translate(onReload ? 'warningNoNetworkTitle' : 'groupChatNoMessages')}
-    showImage={false}
-    showTapToRefresh={!!onReload}
-    onRefresh={onReload}
-  />
-);
+const NoMessages = ({ onReload }: Pick<ChatProps, 'onReload'>) =>
+  onReload ? (
+    <NotLoaded onRefresh={onReload} />
+  ) : (
+    <EmptyView
+      title={translate('groupChatNoMessages')}
+      showImage={false}
+      showTapToRefresh={false}
+    />
+  );
 
 const styles = StyleSheet.create({
   chat: { flex: 1, backgroundColor: Palette.WHITE },

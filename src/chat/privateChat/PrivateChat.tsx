@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 
 import { getUserJid } from '../../app/chatAddresses';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { SocketContext } from '../../app/requests/SocketProvider';
 import { getIsEventLevel } from '../../app/selectors';
@@ -52,13 +53,14 @@ function useHistory(id: number) {
     dispatch(loadPrivateChatMessages({ from, resetOnSuccess })),
   );
   useEffect(() => void load(true), [from]);
-  useCatchUp(() => void dispatch(loadPrivateChatMessages({ from })));
+  const reload = () => void dispatch(loadPrivateChatMessages({ from }));
+  useCatchUp(reload);
   const onLoadMore = () => {
     const lastTimestamp = messages.at(-1)?.timestamp;
     if (lastTimestamp) void dispatch(loadPrivateChatMessages({ from, lastTimestamp }));
   };
   const hasFailed = useSelector((state: AppState) => !!getLoadChatMessagesError(state, id));
-  const reload = () => void dispatch(loadPrivateChatMessages({ from, resetOnSuccess: true }));
+  useRetry(hasFailed, reload);
   return { messages, isLoading, hasMore, onLoadMore, onReload: hasFailed ? reload : undefined };
 }
 
@@ -76,8 +78,9 @@ export function PrivateChat() {
   const shownTitle = title || conversation?.title || getMemberName(participant);
   useNavigationScreenOptions({ title: shownTitle, useDefaultHeaderLeft: true }, shownTitle);
 
-  const send = (message: string) => {
-    void dispatch(sendPrivateMessage({ conversation: { id, jid: getUserJid(id) }, message }));
+  const send = async (message: string) => {
+    const to = { id, jid: getUserJid(id) };
+    if (!(await dispatch(sendPrivateMessage({ conversation: to, message })))) return;
     // The other one's screens hear of it at once.
     socket?.emit('messageNotification', {
       chatId: id,
@@ -92,7 +95,7 @@ export function PrivateChat() {
         {...history}
         isPrivate
         conversation={{ id }}
-        onSendMessage={send}
+        onSendMessage={(message) => void send(message)}
         actions={isEventLevel && isAvailable && <MeetingButton participant={participant} />}
       />
     </Container>

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { MediumText } from '../../components/text/texts';
@@ -46,14 +47,16 @@ function useHistory(conversation: OpenRoom) {
   useEffect(() => {
     if (isFocused) void loadNewest().then(() => setHasLoaded(true));
   }, [id, isFocused]);
-  useCatchUp(() => void dispatch(loadGroupChatMessages({ conversation, resetOnSuccess: false })));
+  const reload = () =>
+    void dispatch(loadGroupChatMessages({ conversation, resetOnSuccess: false }));
+  useCatchUp(reload);
 
   const onLoadMore = () => {
     const lastTimestamp = messages.at(-1)?.timestamp;
     if (lastTimestamp) void dispatch(loadGroupChatMessages({ conversation, lastTimestamp }));
   };
   const hasFailed = useSelector((state: AppState) => !!getLoadChatMessagesError(state, id, false));
-  const reload = () => void dispatch(loadGroupChatMessages({ conversation }));
+  useRetry(hasFailed, reload);
   return {
     messages,
     isLoading: isLoading || !hasLoaded,

@@ -4,7 +4,7 @@ import { Keyboard } from 'react-native';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
-import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { TabPage, TabView } from '../../components/tabs/TabView';
 import { leaveRooms } from '../loading/roomActions';
 import { GroupChatMessages } from './GroupChatMessages';
@@ -31,9 +31,7 @@ export function GroupChatTabs(props: GroupChatTabsProps) {
   });
   useEffect(() => () => leave(), []);
 
-  if (!room && hasFailed) {
-    return <EmptyView title={translate('warningNoNetworkTitle')} onRefresh={tryAgain} />;
-  }
+  if (!room && hasFailed) return <NotLoaded onRefresh={tryAgain} />;
   if (!room) return <ActivityIndicator />;
   return (
     <TabView fixedTabBar lazyPreloadDistance={1} onChangeTab={Keyboard.dismiss}>

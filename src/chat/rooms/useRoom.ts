@@ -2,6 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import type { AppState } from '../../app/store';
 import { getConversationWithRoomId, type ListedRoom } from '../conversationSelectors';
 import { useCatchUp } from '../loading/catchUp';
@@ -46,5 +47,6 @@ export function useRoomStart({ roomId = '', title }: GivenRoom, onCancel?: () =>
     setAttempt((count) => count + 1);
   }, []);
   useCatchUp(() => hasFailed && tryAgain());
+  useRetry(hasFailed, tryAgain);
   return { hasFailed, tryAgain };
 }
