@@ -58,6 +58,12 @@ export async function answerControl(
     response.writeHead(200, { ...cors, 'content-type': 'text/html' }).end(PORTAL);
     return true;
   }
+  if (request.url === '/demo/closedPortal') {
+    response
+      .writeHead(401, { ...cors, 'content-type': 'text/plain' })
+      .end('Enter your room number');
+    return true;
+  }
   const command = COMMANDS[`${request.method} ${request.url}`];
   if (!command) return false;
   try {

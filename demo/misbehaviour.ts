@@ -7,6 +7,7 @@ export type How =
   | 'status'
   | 'cutConnection'
   | 'htmlRedirect'
+  | 'textRedirect'
   | 'newerRelease'
   /** Does what was asked, and cuts the connection instead of answering. */
   | 'loseAnswer'

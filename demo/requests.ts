@@ -98,6 +98,7 @@ function send(response: ServerResponse, answer: Answer, rule: Rule | undefined, 
 function ruledAnswer({ how, status = 500, body }: Rule): Answer | undefined {
   const html = (text: string) => ({ type: 'text/html', bytes: Buffer.from(text) });
   if (how === 'htmlRedirect') return { status: 302, headers: { location: '/demo/portal' } };
+  if (how === 'textRedirect') return { status: 302, headers: { location: '/demo/closedPortal' } };
   if (how !== 'status') return undefined;
   return typeof body === 'string' ? { status, content: html(body) } : { status, json: body };
 }

@@ -103,6 +103,9 @@ function toFirstScreen() {
   }
 }
 
+/** What a guest may have open, too. */
+const HOMES = ['Society', 'Event', 'EventWithoutIntro', 'EventLegacy', 'EventLegacyWithoutIntro'];
+
 const goBack = () => {
   if (navigationRef.isReady() && navigationRef.canGoBack()) navigationRef.goBack();
 };
@@ -151,6 +154,24 @@ export const NavigationService = {
       toFirstScreen();
       goBack();
     });
+  },
+  /**
+   * For a new member: below the screen in front only the society's home and the open event stay,
+   * and begin anew.
+   */
+  renewAllBelow(): void {
+    const root = NavigationService.getState();
+    if (!root) return;
+    const [main, ...over] = root.routes;
+    const homes = main.state?.routes.filter(({ name }) => HOMES.includes(name)) ?? [];
+    const inMain = { routes: homes.map(({ name, params }) => ({ name, params })) };
+    const renewed = [
+      { name: main.name, ...(homes.length && { state: inMain }) },
+      ...over.slice(-1),
+    ];
+    const state = { index: renewed.length - 1, routes: renewed } as PartialState<NavigationState>;
+    const action = CommonActions.reset(state);
+    navigationRef.dispatch({ ...action, target: root.key });
   },
   /** Makes `name` the only route of the nearest navigator that has it. */
   reset(name: RouteName): void {

@@ -7,7 +7,6 @@ import type { StackName } from './routes';
  */
 export type FeatureCalls = {
   // Accounts
-  logoutUser(context?: string): Promise<void>;
   syncTimezoneChoice(eventId: string): Promise<void>;
   addUserAnalyticsSample(): Promise<void>;
 

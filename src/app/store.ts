@@ -10,10 +10,18 @@ export type AppThunk<Result = void> = (dispatch: Dispatch, getState: GetState) =
 export type AppStore = Omit<Store<AppState>, 'dispatch'> & { dispatch: Dispatch };
 
 let connected: AppStore | undefined;
+let storeState: () => Promise<unknown> = async () => undefined;
 
 export function connectStore(realStore: AppStore): void {
   connected = realStore;
 }
+
+export function connectStateStorage(given: () => Promise<unknown>): void {
+  storeState = given;
+}
+
+/** Ends once the state is on the device as it is now: the next step may be the app's last. */
+export const stateStored = async (): Promise<void> => void (await storeState());
 
 function realStore(): AppStore {
   if (!connected) throw new Error('The store is not connected yet.');

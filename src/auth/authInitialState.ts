@@ -168,6 +168,8 @@ export type AuthState = Record<TrackedRequest, RequestStatus> & {
   tempUserData: UserData;
   terms: Terms;
   isAuthenticated: boolean;
+  /** Their sign-in has run out, but `userData` still says whose the data on this device are. */
+  hasExpired?: boolean;
   signInCompleteVisibility: Record<string, boolean>;
   onBoardingVisibility: Record<string, boolean>;
   invited: InvitedUser;

@@ -68,6 +68,8 @@ export const GET_PROFILE_SETTINGS =
 
 /** Signing out takes more: `logoutUser`. */
 export const loggedOut = createAction<{ context?: string } | undefined>('LOGOUT');
+/** The backend no longer takes the member's token. All that is theirs stays until they sign out. */
+export const signInEnded = createAction('SIGN_IN_ENDED');
 export const setUserData = createAction<Partial<UserData>>('SET_USER_DATA');
 export const setLoginType = createAction<{ externalLogin: boolean }>('SET_LOGIN_TYPE');
 export const updateTerms = createAction<Data<Partial<Terms>>>('UPDATE_TERMS');
@@ -158,6 +160,7 @@ function signIn(builder: Builder) {
       const confirmed = payload.data.noValidated !== true;
       state[confirmed ? 'userData' : 'tempUserData'] = userFrom(withPlainTokens(payload.data));
       state.isAuthenticated = confirmed;
+      if (confirmed) state.hasExpired = false;
       state.pravikLogin.loading = false;
     })
     .addCase(SIGN_IN_ACTIVATED_INVITE.SUCCESS, (state) => {
@@ -280,6 +283,10 @@ function account(builder: Builder) {
     .addCase(updateChatAccount, (state, { payload }) => {
       state.userData.chat = { ...state.userData.chat, ...payload };
     })
+    .addCase(signInEnded, (state) => {
+      if (!state.isAuthenticated) return;
+      Object.assign(state, { isAuthenticated: false, hasExpired: true, tempUserData: EMPTY_USER });
+    })
     .addCase(loggedOut, (state, { payload }) => {
       const keepsEvent = payload?.context === RESTRICTIONS.EVENT_INSTALLATION_CONTEXT;
       const { eventInstallContext, settings: loginSettings } = state;
@@ -304,6 +311,24 @@ const isSetForOpenEvent = (map: Record<string, boolean> | undefined, state: With
 
 export const getCurrentUser = (state: WithAuth) => state.auth.userData;
 export const getIsAuthenticated = (state: WithAuth) => state.auth.isAuthenticated ?? false;
+
+/**
+ * "expired": a member's sign-in has run out. What they made and received stays on the device, and
+ * they can go on with it; nothing that needs the backend goes out before they sign in again.
+ * "unconfirmed": the account's e-mail address is still to be confirmed.
+ */
+export type SignIn = 'guest' | 'unconfirmed' | 'expired' | 'member';
+
+export function getSignIn({ auth }: WithAuth): SignIn {
+  if (auth.isAuthenticated) return 'member';
+  if (auth.hasExpired) return 'expired';
+  return auth.tempUserData.id ? 'unconfirmed' : 'guest';
+}
+
+/** Whose the notes, messages and settings on this device are; else they go to who signs in first. */
+export const getDataOwner = ({ auth }: WithAuth) =>
+  auth.isAuthenticated || auth.hasExpired ? auth.userData.id : undefined;
+
 /** True also for one whose e-mail is not confirmed yet. */
 export const getUserExists = ({ auth }: WithAuth) =>
   Boolean(auth.userData.id || auth.tempUserData.id);

@@ -1,4 +1,3 @@
-import { getUserToken } from '../app/storage/storage';
 import { store } from '../app/store';
 import { getCurrentUser, getIsAuthenticated } from './authState';
 
@@ -18,6 +17,3 @@ export function rememberMember(): () => boolean {
     return clearings === before && getIsAuthenticated(state) && getCurrentUser(state).id === id;
   };
 }
-
-/** A sign-out takes the token first, and says so last. */
-export const isSigningOut = async () => (await getUserToken()) === undefined;

@@ -6,7 +6,7 @@ import { removeAllReminders } from '../reminders/reminderActions';
 import { CHECKIN_KINDS, FAVORITE_KINDS, type EventDatabase } from '../content/schemas';
 import { dropAwaitedAnswers } from './awaitedAnswers';
 
-const NEVER_SET = { isFavorite: null, timestamp: null, lastUpdate: null };
+const NEVER_SET = { isFavorite: null, timestamp: null, lastUpdate: null, sentTimestamp: null };
 
 function clear(database: EventDatabase) {
   for (const kind of FAVORITE_KINDS) {

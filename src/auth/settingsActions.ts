@@ -6,6 +6,7 @@ import type { ParamsOf } from '../app/routes';
 import type { AppThunk } from '../app/store';
 import { getFullProfile } from '../profile/profileActions';
 import { openAuthStep } from '../links/openAuthStep';
+import { navigateToStoredRedirect } from '../links/storedTargets';
 import { authApi } from './authApi';
 import {
   GET_AUTH_SETTINGS,
@@ -13,10 +14,12 @@ import {
   GET_PROFILE_SETTINGS,
   getEventInstallContextId,
   getIsAuthenticated,
+  getSignIn,
   UPDATE_POLICY,
   updateTerms,
   type AuthSettings,
   type UserData,
+  type WithAuth,
 } from './authState';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
 import { setEventInstallContext } from './gateActions';
@@ -40,17 +43,33 @@ export const getProfileSettings = (eventId: string) =>
   }));
 
 type AuthStep = ParamsOf<'AuthMainScreen'>;
-type NextStep = { route?: AuthStep['context']; type?: AuthStep['type'] };
+type NextStep = 'close' | { route?: AuthStep['context']; type?: AuthStep['type'] };
+
+function close(): void {
+  // The answers took their time: whoever has closed the sign-in is elsewhere by now.
+  if (NavigationService.getCurrentRouteName() !== 'AuthMainScreen') return;
+  // Closing forgets it.
+  void navigateToStoredRedirect();
+  NavigationService.pop();
+}
 
 const goOn =
-  ({ route, type }: NextStep): AppThunk =>
+  (next: NextStep): AppThunk =>
   (dispatch, getState) => {
-    if (!route) return;
+    if (next !== 'close' && !next.route) return;
     if (getEventInstallContextId(getState())) {
       NavigationService.pop();
       void dispatch(setEventInstallContext({ installImmediately: true }));
-    } else openAuthStep(route, { type });
+    } else if (next === 'close') close();
+    else openAuthStep(next.route, { type: next.type });
   };
+
+/** Whose sign-in has run out is asked with the next one. */
+const getAccount = (state: WithAuth): Partial<UserData> => {
+  const { userData, tempUserData } = state.auth;
+  if (getSignIn(state) === 'expired') return {};
+  return userData.email ? userData : tempUserData;
+};
 
 /** Asks a user who accepted an older privacy policy to read the new one, before going on. */
 export const verifyPolicyVersion =
@@ -58,8 +77,7 @@ export const verifyPolicyVersion =
   async (dispatch, getState) => {
     const load = async () => ({ data: await authApi.getLatestPolicy() });
     const answer = await dispatch(runRequest(GET_LATEST_POLICY, load));
-    const { userData, tempUserData } = getState().auth;
-    const { email, acceptedPolicyVersion } = user ?? (userData.email ? userData : tempUserData);
+    const { email, acceptedPolicyVersion } = user ?? getAccount(getState());
     // Without an answer the next start asks.
     const latest = answer?.data.version ?? 1;
     if (email && acceptedPolicyVersion && acceptedPolicyVersion < latest) {

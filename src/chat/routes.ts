@@ -1,5 +1,6 @@
 import type { Screens } from '../app/routes';
 import { SCREEN_TYPE } from '../app/screenTypes';
+import { forMembers } from '../components/forMembers';
 import { later } from '../components/later';
 import type { Conversation } from '../components/people/ConversationListItem';
 import type { PageScreens } from '../content/pages/pageScreens';
@@ -32,12 +33,19 @@ const loadConversations = async () =>
   (await import('./conversations/MyConversations')).MyConversations;
 
 export const screens: Screens = {
-  PrivateChat: later(async () => (await import('./privateChat/PrivateChat')).PrivateChat),
-  GroupChat: later(async () => (await import('./rooms/GroupChatScreen')).GroupChatScreen),
+  PrivateChat: forMembers(
+    later(async () => (await import('./privateChat/PrivateChat')).PrivateChat),
+  ),
+  GroupChat: forMembers(
+    later(async () => (await import('./rooms/GroupChatScreen')).GroupChatScreen),
+  ),
   TopicalChat: later(async () => (await import('./rooms/TopicalChat')).TopicalChat),
-  MyConversations: later(loadConversations),
+  MyConversations: forMembers(later(loadConversations)),
 };
 
 export const pages: PageScreens = {
-  [SCREEN_TYPE.MY_CONVERSATIONS]: { screen: later(loadConversations), props: () => ({}) },
+  [SCREEN_TYPE.MY_CONVERSATIONS]: {
+    screen: forMembers(later(loadConversations)),
+    props: () => ({}),
+  },
 };

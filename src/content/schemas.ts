@@ -235,6 +235,7 @@ export const EVENT_SCHEMAS = {
       isFavorite: { of: 'boolean' }, // true: saved; false: unsaved since; empty: neither
       timestamp: { of: 'text' }, // ISO 8601 time of the user's last change
       lastUpdate: { of: 'float' }, // timestamp in ms; 32 bits round it to multiples of 131072
+      sentTimestamp: { of: 'text' }, // the timestamp of the last change that the platform has
     },
   },
   TagIcon: {
@@ -319,6 +320,7 @@ export const EVENT_SCHEMAS = {
       isFavorite: { of: 'boolean' }, // true: saved; false: unsaved since; empty: neither
       timestamp: { of: 'text' }, // ISO 8601 time of the user's last change
       lastUpdate: { of: 'float' }, // timestamp in ms; 32 bits round it to multiples of 131072
+      sentTimestamp: { of: 'text' }, // the timestamp of the last change that the platform has
     },
   },
   Link: {
@@ -358,6 +360,7 @@ export const EVENT_SCHEMAS = {
       deleted: { of: 'boolean' }, // the record stays until a sync has reported the deletion
       timestamp: { of: 'text' }, // ISO 8601 time of the user's last change
       lastUpdate: { of: 'float' }, // timestamp in ms; 32 bits round it to multiples of 131072
+      sentTimestamp: { of: 'text' }, // the timestamp of the last change that the platform has
     },
   },
   Tab: {
@@ -477,6 +480,7 @@ export const EVENT_SCHEMAS = {
       isFavorite: { of: 'boolean' }, // true: saved; false: unsaved since; empty: neither
       timestamp: { of: 'text' }, // ISO 8601 time of the user's last change
       lastUpdate: { of: 'float' }, // timestamp in ms; 32 bits round it to multiples of 131072
+      sentTimestamp: { of: 'text' }, // the timestamp of the last change that the platform has
       email: { of: 'text' },
       pravikId: { of: 'integer' }, // id of the platform user whom this person stands for
       ordering: { of: 'integer' },
@@ -524,6 +528,7 @@ export const EVENT_SCHEMAS = {
       deleted: { of: 'boolean' },
       timestamp: { of: 'text' }, // ISO 8601 time of the user's last change
       lastUpdate: { of: 'float' }, // timestamp in ms; 32 bits round it to multiples of 131072
+      sentTimestamp: { of: 'text' }, // the timestamp of the last change that the platform has
       links: { list: 'RelatedLink' },
       posterPdf: { link: 'PosterPdf' },
     },
@@ -632,6 +637,7 @@ export const EVENT_SCHEMAS = {
       deleted: { of: 'boolean' },
       timestamp: { of: 'text' }, // ISO 8601 time of the user's last change
       lastUpdate: { of: 'float' }, // timestamp in ms; 32 bits round it to multiples of 131072
+      sentTimestamp: { of: 'text' }, // the timestamp of the last change that the platform has
       posterPdf: { link: 'PosterPdf' },
     },
   },
@@ -706,6 +712,7 @@ export const EVENT_SCHEMAS = {
       rate: { of: 'integer' }, // 1 to 5; 0 once taken back
       timestamp: { of: 'text' }, // ISO 8601
       lastUpdate: { of: 'text' }, // timestamp in ms, as decimal text
+      sentTimestamp: { of: 'text' }, // the timestamp of the last change that the platform has
       deleted: { of: 'integer' }, // 1 when rate is 0, else 0
       title: { of: 'text' }, // name of the rated object
     },

@@ -2,7 +2,7 @@ import { SINGLE_EVENT } from '../app/build/properties';
 import { getInstalledEventIds, getSocietyData } from '../app/selectors';
 import type { AppState } from '../app/store';
 import { TILE_TYPE } from '../app/tiles';
-import { getInstallEventWithoutSigning, getIsAuthenticated } from '../auth/authState';
+import { getInstallEventWithoutSigning, getDataOwner } from '../auth/authState';
 import type { SocietyGridEntry } from '../society/societyState';
 
 /** The event of an app for one event: the society's entry for it, else the one that came along. */
@@ -21,5 +21,7 @@ export const getIsSingleEventInstalled = (state: AppState) =>
 export function getNeedsSignIn(state: AppState): boolean {
   const { attendingOnly, pravikOnly } = getSingleEvent(state);
   const isLimited = Boolean(attendingOnly || pravikOnly);
-  return isLimited && !getIsAuthenticated(state) && !getInstallEventWithoutSigning(state);
+  // Whose sign-in has run out has been let in before, and goes on with what the device has.
+  const isKnown = getDataOwner(state) !== undefined;
+  return isLimited && !isKnown && !getInstallEventWithoutSigning(state);
 }

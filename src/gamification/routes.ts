@@ -1,4 +1,5 @@
 import type { Screens } from '../app/routes';
+import { forMembers } from '../components/forMembers';
 import { later } from '../components/later';
 
 declare module '../app/routes' {
@@ -8,7 +9,7 @@ declare module '../app/routes' {
 }
 
 export const screens: Screens = {
-  GamificationOverview: later(
-    async () => (await import('./GamificationOverview')).GamificationOverview,
+  GamificationOverview: forMembers(
+    later(async () => (await import('./GamificationOverview')).GamificationOverview),
   ),
 };

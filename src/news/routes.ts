@@ -1,4 +1,5 @@
 import type { Screens } from '../app/routes';
+import { forMembers } from '../components/forMembers';
 import { later } from '../components/later';
 import type { NotificationModalParams } from './banner/NotificationModal';
 
@@ -18,8 +19,8 @@ declare module '../app/routes' {
 
 export const screens: Screens = {
   SocietyNewsFeed: later(async () => (await import('./feed/SocietyFeed')).SocietyFeed),
-  NotificationCenterScreen: later(
-    async () => (await import('./centre/NotificationCenter')).NotificationCenter,
+  NotificationCenterScreen: forMembers(
+    later(async () => (await import('./centre/NotificationCenter')).NotificationCenter),
   ),
   NotificationModal: later(
     async () => (await import('./banner/NotificationModal')).NotificationModal,

@@ -1,5 +1,6 @@
 import type { Screens } from '../app/routes';
 import { SCREEN_TYPE } from '../app/screenTypes';
+import { forMembers } from '../components/forMembers';
 import { later } from '../components/later';
 import type { PageScreens } from '../content/pages/pageScreens';
 
@@ -18,8 +19,10 @@ declare module '../app/routes' {
 }
 
 export const screens: Screens = {
-  UserDetails: later(async () => (await import('./profile/UserDetailsScreen')).UserDetailsScreen),
-  MyContacts: later(async () => (await import('./contacts/MyContacts')).MyContacts),
+  UserDetails: forMembers(
+    later(async () => (await import('./profile/UserDetailsScreen')).UserDetailsScreen),
+  ),
+  MyContacts: forMembers(later(async () => (await import('./contacts/MyContacts')).MyContacts)),
 };
 
 export const pages: PageScreens = {

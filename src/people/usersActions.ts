@@ -71,7 +71,7 @@ export const getUser = (id: UserId) =>
 
 export const getAllUsers = (ids: UserId[]) =>
   runRequest(GET_ALL_USERS, async () => ({
-    data: await Promise.all(ids.map((id) => usersApi.getUser({ id }))),
+    data: await Promise.all(ids.map((id) => usersApi.getUser({ id, hideAlert }))),
   }));
 
 export const getFriendship = (id: UserId) =>

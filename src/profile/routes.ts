@@ -1,4 +1,5 @@
 import type { Screens } from '../app/routes';
+import { forMembers } from '../components/forMembers';
 import { later } from '../components/later';
 import type { EditedProfile } from './editedProfile';
 
@@ -22,7 +23,7 @@ declare module '../app/routes' {
 }
 
 export const screens: Screens = {
-  Profile: later(async () => (await import('./Profile')).Profile),
+  Profile: forMembers(later(async () => (await import('./Profile')).Profile)),
   ProfileEdit: later(async () => (await import('./editor/ProfileEdit')).ProfileEdit),
   ProfileContactEdit: later(async () => (await import('./editor/EditContact')).EditContact),
   ProfileLinksEdit: later(async () => (await import('./editor/EditLinks')).EditLinks),

@@ -13,10 +13,6 @@ export function connectFeatures(): void {
     whenIdle(() => void record().catch(() => undefined));
   });
   setFeatureCalls({
-    logoutUser: async (context) => {
-      const { logoutUser } = await import('../auth/sessionActions');
-      await store.dispatch(logoutUser(context));
-    },
     getHasUnreadNotifications: async () => {
       const { getHasUnreadNotifications } = await import('../news/centre/notificationActions');
       await store.dispatch(getHasUnreadNotifications());

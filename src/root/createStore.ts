@@ -1,7 +1,7 @@
 import { configureStore } from '@reduxjs/toolkit';
 import { persistStore, type PersistorOptions } from 'redux-persist';
 
-import { connectStore, type AppStore } from '../app/store';
+import { connectStateStorage, connectStore, type AppStore } from '../app/store';
 import { connectUnsentKinds } from '../app/unsent';
 import { dataOwner } from '../platform/storage/dataOwner';
 import { createRootReducer } from './rootReducer';
@@ -27,5 +27,6 @@ export function createStore() {
   const persistor = persistStore(store, { manualPersist: true } as PersistorOptions);
   void dataOwner.here.then(() => persistor.persist());
   dataOwner.beforeLeaving(() => persistor.flush());
+  connectStateStorage(() => persistor.flush());
   return { store, persistor };
 }

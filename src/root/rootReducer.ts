@@ -93,6 +93,7 @@ const STORED_AUTH = [
   'userData',
   'tempUserData',
   'isAuthenticated',
+  'hasExpired',
   'signInCompleteVisibility',
   'onBoardingVisibility',
   'settings',
@@ -125,6 +126,7 @@ export function createRootReducer(): Reducer<RootState> {
       talkReducer,
     ),
     profile: createPersistedReducer('profileReducer', ['unsettledPictures'], profileReducer),
+    personal: createPersistedReducer('personalReducer', ['eventsToSync'], personalReducer),
     countries: createPersistedReducer('countriesReducer', ['version'], countriesReducer),
     eventConfiguration: IS_SINGLE_EVENT
       ? createPersistedReducer('installationReducer', [], eventConfigurationReducer)

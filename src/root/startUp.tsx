@@ -79,9 +79,12 @@ async function completeEvents({ dispatch }: AppStore): Promise<void> {
 }
 
 async function checkAccounts(store: AppStore): Promise<void> {
-  const { endAccountsWithSociety, removeStaleToken } = await import('../auth/accountChecks');
-  await store.dispatch(removeStaleToken());
-  endAccountsWithSociety(store);
+  const { finishClearing } = await import('../auth/sessionActions');
+  await store.dispatch(finishClearing());
+  const checks = await import('../auth/accountChecks');
+  await store.dispatch(checks.removeStaleToken());
+  checks.endAccountsWithSociety(store);
+  checks.sendWithSignIn(store);
 }
 
 async function loadSignInSettings({ dispatch }: AppStore): Promise<void> {

@@ -1,14 +1,11 @@
 import { demo, runDemoServer } from '../testing/demoServer';
 
-import { waitFor } from '@testing-library/react-native';
 import * as Network from 'expo-network';
+import { getDataOwner, getSignIn } from '../../auth/authState';
 import { dialogQueue } from '../../platform/dialogs/dialogQueue';
-import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { callApi } from './callApi';
-import { featureCalls } from '../featureCalls';
-import { serveFeatureCalls } from '../testing/serveFeatureCalls';
 import { HttpError } from './httpClient';
 
 runDemoServer();
@@ -46,39 +43,45 @@ const loadAsUser = () =>
 
 beforeEach(() => {
   store = createTestStore();
-  connectFeatures();
+  answerAlerts();
 });
 
-test('three expired answers share one sign-out and one alert', async () => {
+test('however many requests are refused, a sign-in runs out once, and the member stays known', async () => {
   await signIn();
   await demo.expireTokens();
   expect(await Promise.all([loadAsUser(), loadAsUser(), loadAsUser()])).toEqual(
     Array(3).fill('Token expired'),
   );
   expect(answerAlerts()).toEqual(['Token expired']);
-  expect(store.getState().auth.isAuthenticated).toBe(false);
-  // Each sign-out registers the device anew.
-  await waitFor(async () => {
-    const registrations = (await demo.requests()).filter(
-      ({ path }) => path === '/api/installation',
-    );
-    expect(registrations).toHaveLength(1);
-  });
+  expect(getSignIn(store.getState())).toBe('expired');
+  expect(getDataOwner(store.getState())).toBe(4711);
 });
 
-test('a request that was sent during the sign-out belongs to it', async () => {
+test('an answer that comes after the next sign-in does not end it', async () => {
   await signIn();
+  const path = 'notifications/unread';
+  await demo.misbehave({ path, how: 'status', status: 401, body: '', delay: 300, times: 1 });
+  const late = loadAsUser();
   await demo.expireTokens();
-  const { logoutUser } = featureCalls;
-  let late: Promise<unknown> | undefined;
-  const signOut = async () => {
-    late ??= loadAsUser();
-    await logoutUser();
-  };
-  serveFeatureCalls({ logoutUser: signOut });
-  expect(await loadAsUser()).toBe('Token expired');
-  expect(await late).toBe('Token expired');
-  expect(answerAlerts()).toEqual(['Token expired']);
+  await signIn();
+  await late;
+  expect(getSignIn(store.getState())).toBe('member');
+});
+
+test.each([
+  ['an empty answer', { how: 'status', status: 401, body: '' }, 'expired'],
+  ['a plain text', { how: 'status', status: 401, body: 'Unauthorized' }, 'expired'],
+  [
+    'the page of a network',
+    { how: 'status', status: 401, body: '<!doctype html><p>Pay' },
+    'member',
+  ],
+  ['a text of another address', { how: 'textRedirect' }, 'member'],
+])('a 401 with %s', async (_, rule, signInAfter) => {
+  await signIn();
+  await demo.misbehave({ path: 'notifications/unread', times: 1, ...rule });
+  expect(await loadAsUser()).not.toBe('no failure');
+  expect(getSignIn(store.getState())).toBe(signInAfter);
 });
 
 test('a call for users opens nothing to guests', async () => {

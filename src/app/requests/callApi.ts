@@ -1,10 +1,9 @@
-import { getIsAuthenticated } from '../../auth/authState';
+import { getIsAuthenticated, signInEnded } from '../../auth/authState';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { networkState } from '../../platform/services/networkState';
 import { ErrorService } from '../ErrorService';
-import { featureCalls } from '../featureCalls';
 import { asPlainText, HttpError, sendRequest, type RequestConfig } from './httpClient';
-import { NavigationService } from '../NavigationService';
+import { openSignIn } from '../openSignIn';
 import { PARENT_ID, PRAVIK_URL } from '../build/properties';
 import { getUserToken } from '../storage/storage';
 import { store } from '../store';
@@ -21,14 +20,12 @@ export type ApiCall = {
   restrictions?: Restrictions;
   /** Fail with the `HttpError` itself, not with what the server or the client says about it. */
   customErrorHandler?: boolean;
-  /** For loads that nobody asked for: without a network they fail without a word. */
+  /** For what nobody asked for: without a network or a sign-in it fails without a word. */
   hideAlert?: boolean;
 };
 
 const TIMEOUT = 20000;
-
-const openSignIn = () =>
-  NavigationService.navigate({ stackName: 'AuthMainScreenStack', screenName: 'AuthMainScreen' });
+const TOKEN = 'x-access-token';
 
 export async function hasInternetConnection(): Promise<boolean> {
   const { isConnected, isInternetReachable } = await networkState.read();
@@ -70,38 +67,21 @@ export async function fullRequest(apiConfig: RequestConfig, restrictions: Restri
     ...apiConfig.headers,
   };
   if (restrictions.needsAuthenticatedUser || restrictions.needsTempToken) {
-    headers['x-access-token'] = (await getUserToken()) || '';
+    headers[TOKEN] = (await getUserToken()) || '';
   }
   if (PARENT_ID) headers['x-society-id'] = PARENT_ID;
   return { baseURL: PRAVIK_URL, timeout: TIMEOUT, ...apiConfig, headers };
 }
 
-/** What the requests sent under one sign-in share: however many are refused, it ends once. */
-type Session = { ending?: Promise<void> };
-let session: Session = {};
-
-async function endSession() {
-  try {
-    await featureCalls.logoutUser();
-  } catch (error) {
-    ErrorService.handleApiError({ error, context: 'sign out' });
-  }
-  session = {};
+/** However many requests are refused, a sign-in runs out once. */
+async function expire(sentToken: string): Promise<void> {
+  // The member may have signed in anew since this request went out.
+  if (((await getUserToken()) || '') !== sentToken) return;
+  if (!getIsAuthenticated(store.getState())) return;
+  // First, so that the screen below it stays as it is.
+  openSignIn();
+  store.dispatch(signInEnded());
   showAlert(translate('tokenExpiredTitle'), translate('tokenExpiredSubtitle'));
-}
-
-async function refuse(error: HttpError, sentIn: Session): Promise<never> {
-  if (!sentIn.ending) {
-    NavigationService.popToTop();
-    openSignIn();
-    if (!getIsAuthenticated(store.getState())) {
-      ErrorService.handleApiError({ error });
-      throw error;
-    }
-    sentIn.ending = endSession();
-  }
-  await sentIn.ending;
-  throw translate('tokenExpiredTitle');
 }
 
 function failWith(error: HttpError, customErrorHandler: boolean): never {
@@ -110,25 +90,44 @@ function failWith(error: HttpError, customErrorHandler: boolean): never {
   throw error.response?.data || asPlainText(error);
 }
 
+type Sent = { call: ApiCall; wasMember: boolean; token?: string };
+
+/** Only what the backend itself says of a member's token ends their sign-in. */
+async function refuse(error: HttpError, { call, wasMember, token }: Sent): Promise<never> {
+  const { apiConfig, customErrorHandler = false, hideAlert } = call;
+  if (error.response?.isForeign)
+    return failWith(
+      new HttpError('Another server has answered.', 'ERR_BAD_ANSWER'),
+      customErrorHandler,
+    );
+  if ((apiConfig.baseURL ?? PRAVIK_URL) !== PRAVIK_URL) return failWith(error, customErrorHandler);
+  if (wasMember && token !== undefined) {
+    await expire(token);
+    throw translate('tokenExpiredTitle');
+  }
+  if (!wasMember && !hideAlert) openSignIn();
+  ErrorService.handleApiError({ error });
+  throw error;
+}
+
 /** The one request path to the backend platform. Answers the body, or the whole answer without one. */
-export async function callApi<Body = unknown>({
-  apiConfig,
-  restrictions = {},
-  customErrorHandler = false,
-  hideAlert = false,
-}: ApiCall): Promise<Body> {
-  if (restrictions.needsAuthenticatedUser && !getIsAuthenticated(store.getState())) {
-    openSignIn();
+export async function callApi<Body = unknown>(call: ApiCall): Promise<Body> {
+  const { apiConfig, restrictions = {}, customErrorHandler = false, hideAlert = false } = call;
+  const wasMember = getIsAuthenticated(store.getState());
+  if (restrictions.needsAuthenticatedUser && !wasMember) {
+    if (!hideAlert) openSignIn();
     throw translate('authRequired');
   }
   await checkForInternetConnection({ hideAlert });
-  const sentIn = session;
+  const request = await fullRequest(apiConfig, restrictions);
   try {
-    const answer = await sendRequest(await fullRequest(apiConfig, restrictions));
+    const answer = await sendRequest(request);
     return (answer.data || answer) as Body;
   } catch (error) {
     if (!(error instanceof HttpError)) throw error;
-    if (error.response?.status === 401) return refuse(error, sentIn);
-    return failWith(error, customErrorHandler);
+    if (error.response?.status !== 401) return failWith(error, customErrorHandler);
+    const { needsAuthenticatedUser, needsTempToken } = restrictions;
+    const token = needsAuthenticatedUser || needsTempToken ? request.headers[TOKEN] : undefined;
+    return refuse(error, { call, wasMember, token });
   }
 }

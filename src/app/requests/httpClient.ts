@@ -13,7 +13,13 @@ export type RequestConfig = {
   keepalive?: boolean;
 };
 
-export type HttpAnswer = { status: number; headers: Record<string, string>; data: unknown };
+export type HttpAnswer = {
+  status: number;
+  headers: Record<string, string>;
+  data: unknown;
+  /** Came after a redirect, or is a web page: a hotel's network may speak in the server's place. */
+  isForeign?: boolean;
+};
 
 /** A request that failed; `response` is set when the server answered. */
 export class HttpError extends Error {
@@ -61,10 +67,14 @@ async function readBody(response: Response): Promise<unknown> {
   }
 }
 
+type Fault = [RegExp, string];
+
+/** The page of a hotel's network, which answers in the server's place. */
+const WEB_PAGE: Fault = [/^<(!doctype\s+html|html|head|meta|script|body)\b/i, 'is a web page'];
+
 /** What a bad network makes of an answer that the server calls a success. */
-const SPOILED: [RegExp, string][] = [
-  // The page of a hotel's network, which answers in the server's place.
-  [/^<(!doctype\s+html|html|head|meta|script|body)\b/i, 'is a web page'],
+const SPOILED: Fault[] = [
+  WEB_PAGE,
   // Whatever begins like a record and is whole has been read as one.
   [/^[{[]/, 'is cut off'],
 ];
@@ -78,10 +88,14 @@ function beginningOf(text: string): string {
   return rest;
 }
 
-function checkWhole({ data }: HttpAnswer): void {
-  if (typeof data !== 'string') return;
+function faultOf(data: unknown) {
+  if (typeof data !== 'string') return undefined;
   const beginning = beginningOf(data);
-  const fault = SPOILED.find(([pattern]) => pattern.test(beginning));
+  return SPOILED.find(([pattern]) => pattern.test(beginning));
+}
+
+function checkWhole({ data }: HttpAnswer): void {
+  const fault = faultOf(data);
   if (fault) throw new HttpError(`The answer ${fault[1]}.`, 'ERR_BAD_ANSWER');
 }
 
@@ -107,7 +121,9 @@ export async function sendRequest(config: RequestConfig): Promise<HttpAnswer> {
       keepalive: config.keepalive,
     });
     const headers = Object.fromEntries(response.headers.entries());
-    answer = { status: response.status, headers, data: await readBody(response) };
+    const data = await readBody(response);
+    const isForeign = response.redirected || faultOf(data) === WEB_PAGE;
+    answer = { status: response.status, headers, data, ...(isForeign && { isForeign }) };
   } catch (error) {
     if (signal.aborted) throw new HttpError(`timeout of ${timeout}ms exceeded`, 'ECONNABORTED');
     throw new HttpError(error instanceof Error ? error.message : String(error), 'ERR_NETWORK');

@@ -6,6 +6,8 @@ export const STUDIO_CURRENT_RELEASE_KEY = 'studioCurrentRelease_';
 export const SAVED_PASSWORD = 'SAVED_PASSWORD';
 export const USER_TOKEN_KEY = 'TALVORIN_USER_TOKEN_KEY';
 export const DEVICE_INFO_KEY = 'DEVICE_INFO_KEY';
+/** There while the device forgets a member. */
+export const CLEARING = 'isClearing';
 export const SINGLE_EVENT_LOCAL_DATA_INSTALLED = 'SINGLE_EVENT_LOCAL_DATA_INSTALLED';
 export const DAILY_PROGRAM_TIMEZONE_ALERT_VIEWED = 'DAILY_PROGRAM_TIMEZONE_ALERT_VIEWED';
 export const BUNDLED_SINGLE_EVENT_DATA = 'BUNDLED_SINGLE_EVENT_DATA';

@@ -1006,6 +1006,11 @@ export const defaultStrings = {
   select: '__classifierName__ selector',
   share: 'Share',
   shareDialogCancelButton: 'Cancel',
+  signOutUnsentLoseButton: 'Sign out and lose it',
+  signOutUnsentMessage:
+    'Some of what you saved or wrote is on this device only, and can’t be sent now. When you sign out, it is lost.',
+  signOutUnsentStayButton: 'Stay signed in',
+  signOutUnsentTitle: 'Not everything has been sent',
   societyNoEventsInstalledSubtitle: "Install an event from the tab 'All' to make it appear here.",
   societyNoEventsInstalledTitle: 'No events installed',
   tabAllTitle: 'All',

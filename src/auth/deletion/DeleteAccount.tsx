@@ -6,6 +6,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useTimeout } from '../../app/hooks/useTimeout';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
+import { openSignIn } from '../../app/openSignIn';
 import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
 import { Touchable } from '../../components/buttons/Touchable';
 import { HeaderButton, HeaderSide } from '../../components/header/HeaderIcons';
@@ -75,7 +76,7 @@ export function DeleteAccount() {
   const deleteAccount = () =>
     requests.run(async () => {
       await profileApi.deleteAccount();
-      void dispatch(logoutUser());
+      void dispatch(logoutUser({ isOver: true }));
       setStep('account_deleted');
     });
   return (
@@ -222,7 +223,7 @@ function Deleted() {
   );
   const signIn = () => {
     leave();
-    NavigationService.navigate({ stackName: 'AuthMainScreenStack', screenName: 'AuthMainScreen' });
+    openSignIn();
   };
   return (
     <Outcome icon="check" color={primary} text="profileDeleteAccountSuccess">

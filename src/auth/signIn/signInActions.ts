@@ -4,7 +4,7 @@ import { IS_KOV_APP } from '../../app/build/properties';
 import { runRequest } from '../../app/requests/runRequest';
 import { storeUserToken } from '../../app/storage/storage';
 import { getCurrentEvent } from '../../app/selectors';
-import type { AppThunk } from '../../app/store';
+import { store, type AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { getFullProfile } from '../../profile/profileActions';
@@ -16,6 +16,7 @@ import { authApi } from '../authApi';
 import {
   CHECK_IF_EMAIL_EXISTS,
   GRANT_TYPE_PASSWORD_LOGIN,
+  getDataOwner,
   getEventInstallContext,
   isEventAttendeeRestriction,
   PRAVIK_LOGIN,
@@ -27,6 +28,7 @@ import {
 } from '../authState';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import { encodeState, getOAuthState } from '../outsideLogin/oauthParameters';
+import { handOver } from '../sessionActions';
 import { verifyPolicyVersion } from '../settingsActions';
 import { loginFailure } from './loginFailure';
 
@@ -38,11 +40,12 @@ export const showConfirmationEmailWarning = () =>
     { cancelable: false },
   );
 
-/** The token stays out of the store. */
-export async function keepToken<Answer extends { token?: string }>({
+/** The device is the account's from now on. The token stays out of the store. */
+export async function keepToken<Answer extends { id?: number; token?: string }>({
   token = '',
   ...answer
 }: Answer) {
+  await store.dispatch(handOver(answer.id));
   await storeUserToken(token);
   return answer;
 }
@@ -55,7 +58,8 @@ export const processLoginData =
     login: LoginResponse,
     { externalLogin = false, skipsPolicy }: LoginOptions = {},
   ): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
+    const isBack = getDataOwner(getState()) === login.id;
     const data = await keepToken(login);
     PushService.setExternalUserId(String(data.id));
     PushService.addUserTag(data.id!);
@@ -68,10 +72,12 @@ export const processLoginData =
       await dispatch(updateUserEventInstallations());
     } else showConfirmationEmailWarning();
     const { EMAIL_SIGNIN, REGISTER } = AUTH_CONFIRMATION_CONTEXT;
-    const next = {
+    const step = {
       route: AUTH_CONTEXT.AUTH_CONFIRMATION,
       type: isConfirmed ? EMAIL_SIGNIN : REGISTER,
     };
+    // Whose sign-in had run out goes on where they were.
+    const next = isBack && isConfirmed ? 'close' : step;
     if (!skipsPolicy) await dispatch(verifyPolicyVersion(withPlainTokens(data), 'signin', next));
     if (IS_KOV_APP) void AnalyticsService.addSample('kovloginSuccess', login.encryptedKovId);
     if (isConfirmed) void addUserAnalyticsSample().catch(() => undefined);

@@ -36,10 +36,12 @@ import { AuthLayer } from './AuthLayer';
 const close = () => NavigationService.pop();
 const openSignIn = () => openAuthStep(AUTH_CONTEXT.ENTER_EMAIL);
 
-const signOut = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  if (!getIsAuthenticated(getState())) return;
+/** Answers false when the member would rather stay. */
+const signOut = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => {
+  if (!getIsAuthenticated(getState())) return true;
   const isWaiting = !!getEventInstallContextId(getState());
-  await dispatch(logoutUser(isWaiting ? RESTRICTIONS.EVENT_INSTALLATION_CONTEXT : ''));
+  const context = isWaiting ? RESTRICTIONS.EVENT_INSTALLATION_CONTEXT : undefined;
+  return dispatch(logoutUser({ context }));
 };
 
 /** The same event once more, with another account. */
@@ -215,9 +217,9 @@ function Refusal({ type }: { type?: string }) {
   const mustLeave = type === INSTALL_SIGN_IN_ATTENDEE_RESTRICTION;
   const goOn = async () => {
     setIsLeaving(true);
-    await dispatch(signOut());
+    const hasLeft = await dispatch(signOut());
     setIsLeaving(false);
-    if (!navigation.isFocused()) return;
+    if (!hasLeft || !navigation.isFocused()) return;
     if (mustLeave) close();
     else dispatch(changeAccount());
   };

@@ -46,13 +46,12 @@ const installWithoutSignIn =
 
 const cancelInstallation = (): AppThunk => (dispatch) => {
   const text = (part: string) => translate(`inviteCancelInstallWarning${part}`);
-  const leave = () => {
-    void dispatch(logoutUser());
-    NavigationService.popToTop();
+  const leave = async () => {
+    if (await dispatch(logoutUser())) NavigationService.popToTop();
   };
   showAlert(text('Title'), text('Message'), [
     { text: text('DoNotCancel'), style: 'cancel' },
-    { text: text('CancelButton'), style: 'destructive', onPress: leave },
+    { text: text('CancelButton'), style: 'destructive', onPress: () => void leave() },
   ]);
 };
 

@@ -7,6 +7,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { NavigationService } from '../../app/NavigationService';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
+import { openSignIn } from '../../app/openSignIn';
 import { getIsAuthenticated } from '../../auth/authState';
 import { Card } from '../../components/cards/Card';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
@@ -33,8 +34,6 @@ async function openRoom(props: TimeslotChatCardProps) {
   NavigationService.navigate({ screenName: 'GroupChat', params: { conversation } });
 }
 
-const signIn = () => NavigationService.navigate({ stackName: 'AuthMainScreenStack' });
-
 /** The newest messages of a session's room, and the way in. */
 export function TimeslotChatCard(props: TimeslotChatCardProps) {
   if (useSelector(getIsAuthenticated)) return <RoomCard {...props} />;
@@ -43,8 +42,8 @@ export function TimeslotChatCard(props: TimeslotChatCardProps) {
       title={translate('groupChatSignInToJoinConversation')}
       submit
       submitLabel={translate('groupChatSignInButtonTitle')}
-      onPress={signIn}
-      onCardPress={signIn}
+      onPress={openSignIn}
+      onCardPress={openSignIn}
     />
   );
 }

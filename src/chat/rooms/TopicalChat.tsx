@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
+import { openSignIn } from '../../app/openSignIn';
 import { getIsAuthenticated } from '../../auth/authState';
 import { Touchable } from '../../components/buttons/Touchable';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
@@ -24,9 +25,6 @@ const openTopic = ({ _id: roomId, name: title }: Topic) =>
     params: { conversation: { title, roomId }, title, shouldLeaveRoomOnUnmount: true },
   });
 
-const signIn = () =>
-  NavigationService.navigate({ stackName: 'AuthMainScreenStack', screenName: 'AuthMainScreen' });
-
 /** The society's own rooms, one for each topic. */
 export function TopicalChat() {
   const { title } = useRouteParams<'TopicalChat'>();
@@ -44,7 +42,10 @@ export function TopicalChat() {
         typeOf={() => 'topic'}
         header={!!topicsIntro && <MediumText text={topicsIntro} style={styles.intro} />}
         renderEntry={(topic) => (
-          <TopicRow topic={topic} onPress={() => (isAuthenticated ? openTopic(topic) : signIn())} />
+          <TopicRow
+            topic={topic}
+            onPress={() => (isAuthenticated ? openTopic(topic) : openSignIn())}
+          />
         )}
       />
     </Container>

@@ -13,8 +13,7 @@ import { getPrivateMessagesHistory } from '../messageSelectors';
 import { withOutgoing } from '../messages/shownMessage';
 import { chatServers } from '../testing/chatServers';
 import { INES, Phone, TOMAS, until } from '../testing/Phone';
-import { giveUpMessage } from './giveUpMessage';
-import { resendMessage, resendStranded } from './resendMessage';
+import { resendMessage } from './resendMessage';
 import { sendGroupMessage } from './sendGroupMessage';
 import { sendPrivateMessage } from './sendPrivateMessage';
 
@@ -58,22 +57,14 @@ describe.each(chatServers)('with $server', ({ options }) => {
     await tomas.client.blockUser(getUserJid(INES));
     expect(await write('Coffee?')).toBe(false);
     expect((await demo.requests()).filter(({ path }) => path.includes('pushNotify'))).toEqual([]);
-    await store.dispatch(resendStranded());
     await store.dispatch(loadPrivateChatMessages({ from: conversation.jid }));
-    expect([outgoing(), shown()]).toMatchObject([[{ tries: 1 }], [['Coffee?', 'failed']]]);
+    expect(shown()).toEqual([['Coffee?', 'failed']]);
 
     await tomas.client.unblockUser(getUserJid(INES));
     await store.dispatch(resendMessage(outgoing()[0]));
     await store.dispatch(loadPrivateChatMessages({ from: conversation.jid }));
     await until(() => tomas.texts().length > 0);
     expect([tomas.texts(), shown()]).toEqual([['Coffee?'], [['Coffee?', undefined]]]);
-
-    await tomas.client.blockUser(getUserJid(INES));
-    await write('Tea?');
-    await store.dispatch(resendMessage(outgoing()[0]));
-    await store.dispatch(giveUpMessage(outgoing()[0]));
-    await store.dispatch(loadPrivateChatMessages({ from: conversation.jid }));
-    expect(shown().map(([text]) => text)).not.toContain('Tea?');
   });
 
   test('a message that ends the connection does so twice, and keeps no other one', async () => {

@@ -2,6 +2,7 @@ import { NavigationService } from '../../app/NavigationService';
 import type { RouteTarget } from '../../app/routes';
 import { storeData } from '../../app/storage/storage';
 import { store } from '../../app/store';
+import { openSignIn } from '../../app/openSignIn';
 import { getIsAuthenticated } from '../../auth/authState';
 
 export const GO_TO_AFTER_LOGIN = 'goToAfterLogin';
@@ -16,5 +17,5 @@ export async function navigateIfLoggedIn({ redirect, ...target }: Target): Promi
   if (getIsAuthenticated(store.getState())) return NavigationService.navigate(target);
   // The sign-in flow reads it at its end: it must be there before the flow can start.
   if (redirect) await storeData(GO_TO_AFTER_LOGIN, JSON.stringify(target));
-  NavigationService.navigate({ stackName: 'AuthMainScreenStack', screenName: 'AuthMainScreen' });
+  openSignIn();
 }

@@ -1,8 +1,8 @@
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { buildConfig } from '../../app/build/buildConfig';
 import { featureCalls } from '../../app/featureCalls';
-import { NavigationService } from '../../app/NavigationService';
 import { store } from '../../app/store';
+import { openSignIn } from '../../app/openSignIn';
 import { getCurrentUser, getIsAuthenticated, type WithAuth } from '../../auth/authState';
 import { getPageByWebpageId } from '../../content/queries/pages';
 import { getItemByIdWithoutSchema } from '../../content/queries/queries';
@@ -34,7 +34,7 @@ async function openUrl(url: string, { title = '', isExternal = false, forcePdf }
   const state = store.getState() as WithAuth;
   const signedIn = getIsAuthenticated(state);
   if (authTypeOf(url) && !signedIn) {
-    NavigationService.navigate({ stackName: 'AuthMainScreenStack' });
+    openSignIn();
     return;
   }
   const { accessToken } = getCurrentUser(state);

@@ -1,9 +1,9 @@
 import { Platform } from 'react-native';
 import { useSelector } from 'react-redux';
 import { featureCalls } from '../../app/featureCalls';
-import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
+import { openSignIn } from '../../app/openSignIn';
 import { getIsAuthenticated } from '../../auth/authState';
 import { getProgrammeItemsSameStartTime } from '../../content/queries/programmeQueries';
 import { showAlert } from '../../platform/dialogs/dialog';
@@ -59,7 +59,7 @@ export function useSessionRegistration() {
 
   async function handleSessionRegistration(registration: Registration): Promise<void> {
     if (!isAuthenticated) {
-      NavigationService.navigate({ stackName: 'AuthMainScreenStack' });
+      openSignIn();
       return;
     }
     const { shouldRegister, registrationUrl: url } = registration;

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { NavigationService } from '../../app/NavigationService';
+import { openSignIn } from '../../app/openSignIn';
 import { translate } from '../../app/texts/TranslationService';
 import { getIsAuthenticated } from '../../auth/authState';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
@@ -56,11 +56,7 @@ export function ExhibitorProfile({ exhibitor }: { exhibitor: DetailItem }) {
   const shown = isAuthenticated ? chosen : 'booth';
   const choose = (name: SectionName) => {
     if (isAuthenticated || name === 'booth') setChosen(name);
-    else
-      NavigationService.navigate({
-        stackName: 'AuthMainScreenStack',
-        screenName: 'AuthMainScreen',
-      });
+    else openSignIn();
   };
   return (
     <View style={styles.fill}>

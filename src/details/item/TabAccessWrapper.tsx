@@ -2,8 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
+import { openSignIn } from '../../app/openSignIn';
 import { getIsAuthenticated } from '../../auth/authState';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { Icon } from '../../components/icons/Icon';
@@ -28,7 +28,7 @@ export function TabAccessWrapper({ hasAccess, children }: TabAccessWrapperProps)
           rounded
           filled
           title={translate('signInButton')}
-          onPress={() => NavigationService.navigate({ stackName: 'AuthMainScreenStack' })}
+          onPress={openSignIn}
           containerStyle={styles.button}
         />
       )}

@@ -3,8 +3,8 @@ import { useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
+import { openSignIn } from '../../app/openSignIn';
 import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
 import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
@@ -15,9 +15,6 @@ import { showAlert } from '../../platform/dialogs/dialog';
 import { enterVirtualRoom, type SessionItem } from './enterVirtualRoom';
 import { externalUrlOf, fillPlaceholders, isOnDemand, type RoomParams } from './roomRules';
 import type { VirtualButtonProps } from './VirtualButton';
-
-const openSignIn = () =>
-  NavigationService.navigate({ stackName: 'AuthMainScreenStack', screenName: 'AuthMainScreen' });
 
 const showNoAccess = (params: RoomParams) =>
   showAlert(

@@ -1,8 +1,8 @@
 import { ErrorService } from '../../app/ErrorService';
-import { NavigationService } from '../../app/NavigationService';
 import { getNetworkInfo } from '../../app/requests/networkState';
 import { isEventInstalled } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
+import { openSignIn } from '../../app/openSignIn';
 import { checkIfUserIsAttendee } from '../../auth/attendeeCheck';
 import {
   RESTRICTIONS,
@@ -62,7 +62,7 @@ export const installFirstTime =
 export const signInFirst =
   (entry: KnownEvent, restrictionType: string): AppThunk =>
   (dispatch) => {
-    NavigationService.navigate({ stackName: 'AuthMainScreenStack' });
+    openSignIn();
     const { id, groupCanAccessOnly } = entry;
     const isForAttendees = restrictionType === RESTRICTIONS.ATTENDEE;
     void dispatch(

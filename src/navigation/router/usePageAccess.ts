@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 
-import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
+import { getCurrentUser, getSignIn } from '../../auth/authState';
 import { userHasAccessToPage } from '../../content/pages/pageAccess';
 import type { Page } from '../../content/schemas';
 import { usePagePassword } from './usePagePassword';
@@ -20,13 +20,15 @@ type Options = {
 function useRestriction(page: Page | undefined, showLoginAlert: boolean) {
   const [mayEnter, setMayEnter] = useState<{ of?: string | null; answer: boolean }>();
   const wasTold = useRef(false);
-  const isAuthenticated = useSelector(getIsAuthenticated);
+  const signIn = useSelector(getSignIn);
   const { userGroups } = useSelector(getCurrentUser);
   const isFocused = useIsFocused();
   const accessRestrictions = page?.accessRestrictions;
 
   useEffect(() => {
     if (!page) return;
+    // The sign-in stands above the page, which stays as it is until somebody comes back from there.
+    if (signIn === 'expired' && !isFocused) return;
     const tells = isFocused && !wasTold.current;
     const answer = userHasAccessToPage({
       accessRestrictions,
@@ -35,9 +37,10 @@ function useRestriction(page: Page | undefined, showLoginAlert: boolean) {
       showOnboarding: tells,
       showLoginAlert: tells && showLoginAlert,
     });
-    if (!answer && tells) wasTold.current = true;
+    // Who has been in knows why it closes.
+    if (answer || tells) wasTold.current = true;
     setMayEnter({ of: accessRestrictions, answer });
-  }, [page, accessRestrictions, isAuthenticated, userGroups, isFocused, showLoginAlert]);
+  }, [page, accessRestrictions, signIn, userGroups, isFocused, showLoginAlert]);
 
   if (!page) return undefined;
   if (!accessRestrictions) return true;

@@ -2,10 +2,10 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { NavigationService } from '../../app/NavigationService';
 import { getIsOnline } from '../../app/requests/networkState';
 import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
+import { openSignIn } from '../../app/openSignIn';
 import { getIsAuthenticated } from '../../auth/authState';
 import { Chip } from '../../components/cards/Chip';
 import { Icon } from '../../components/icons/Icon';
@@ -14,6 +14,8 @@ import { SearchBar } from '../../components/inputs/SearchBar';
 import type { Country } from '../../components/lists/Countries';
 import { PravikUserList } from '../../components/lists/PravikUserList';
 import type { BackendUser } from '../../components/people/UserListItem';
+import { useShowsMembers } from '../../components/forMembers';
+import { SignedOut } from '../../components/people/SignedOut';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
 import { NoResults } from '../../components/screen/NoResults';
@@ -33,8 +35,6 @@ type AttendeesListProps = {
   attendeeList?: { id: UserId }[] | null;
 };
 
-const openSignIn = () => NavigationService.navigate({ stackName: 'AuthMainScreenStack' });
-
 /** The members who are at the event and want to be found. */
 export function AttendeesList(props: AttendeesListProps) {
   const { attendeeList } = props;
@@ -43,11 +43,12 @@ export function AttendeesList(props: AttendeesListProps) {
   useEffect(() => {
     if (!isAuthenticated) openSignIn();
   }, [isAuthenticated]);
+  const showsMembers = useShowsMembers();
   useGoVisiblePrompt();
   const chosen = attendeeList?.map(({ id }) => id) ?? [];
   return (
     <Container backgroundColor={Palette.WHITE}>
-      {!isAuthenticated ? (
+      {!showsMembers ? (
         <SignedOut />
       ) : chosen.length ? (
         <ChosenAttendees {...props} ids={chosen} />
@@ -57,15 +58,6 @@ export function AttendeesList(props: AttendeesListProps) {
     </Container>
   );
 }
-
-const SignedOut = () => (
-  <EmptyView
-    iconName="account-group-outline"
-    title={translate('sideMenuMessage')}
-    tapToRefreshTitle={translate('sideMenuSignIn')}
-    onRefresh={openSignIn}
-  />
-);
 
 function ChosenAttendees(props: AttendeesListProps & { ids: UserId[] }) {
   const [search, setSearch] = useState('');

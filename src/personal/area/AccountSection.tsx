@@ -60,8 +60,7 @@ function Unconfirmed() {
   const isChecking = useSelector(getIsChecking);
   const dispatch = useAppDispatch();
   const change = async () => {
-    await dispatch(logoutUser());
-    openSignIn(AUTH_CONTEXT.ENTER_EMAIL);
+    if (await dispatch(logoutUser())) openSignIn(AUTH_CONTEXT.ENTER_EMAIL);
   };
   return (
     <>

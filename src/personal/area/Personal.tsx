@@ -8,7 +8,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { NavigationService } from '../../app/NavigationService';
 import { getConfiguration, getIsEventLevel, getSocietySettings } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
-import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
+import { getCurrentUser, getDataOwner, getIsAuthenticated } from '../../auth/authState';
 import { logoutUser } from '../../auth/sessionActions';
 import { getUnreadMessagesCount } from '../../chat/conversationSelectors';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
@@ -22,7 +22,6 @@ import { UpdateComponent } from '../../installing/update/UpdateComponent';
 import { PlatformFooter } from '../../components/screen/PlatformFooter';
 import { navigateToSociety } from '../../links/navigateToSociety';
 import { useContactRequests } from '../../people/contacts/useContactRequests';
-import { sendLastChanges } from '../sync/syncActions';
 import { AccountSection } from './AccountSection';
 import { LabelComponent, type LabelProps } from './LabelComponent';
 import { useDigitalBadge } from './useDigitalBadge';
@@ -215,6 +214,8 @@ const LEAVING_TIME = 300;
 function AppSection({ onLeave }: { onLeave: (isLeaving: boolean) => void }) {
   const isAuthenticated = useSelector(getIsAuthenticated);
   const isEventLevel = useSelector(getIsEventLevel);
+  // Whose sign-in has run out can still have the device forget them.
+  const isKnown = useSelector(getDataOwner) !== undefined;
   const { email } = useSelector(getCurrentUser);
   const { networkingEnabled } = useSelector(getConfiguration);
   // Outside of events only the one for chats is left.
@@ -223,7 +224,6 @@ function AppSection({ onLeave }: { onLeave: (isLeaving: boolean) => void }) {
   const signOut = async () => {
     onLeave(true);
     try {
-      await dispatch(sendLastChanges());
       await dispatch(logoutUser());
     } finally {
       setTimeout(() => onLeave(false), LEAVING_TIME);
@@ -244,7 +244,7 @@ function AppSection({ onLeave }: { onLeave: (isLeaving: boolean) => void }) {
           titleKey={isEventLevel ? 'aboutAppWindowTitle' : 'sideMenuTitleAboutThisApp'}
           onPress={() => NavigationService.navigate({ screenName: 'AboutThisApp' })}
         />
-        {isAuthenticated && !!email && (
+        {isKnown && !!email && (
           <Row icon="logout" titleKey="sideMenuSignOut" onPress={() => void signOut()} />
         )}
       </View>

@@ -101,8 +101,12 @@ function applyRatings({ database, readAt, staged }: Answered, ratings?: SyncedRa
     const { reference: objectId, title } = ExternalObject;
     const known = database.object('Rating', objectId);
     if ((known?.rate ?? 0) === rate || isChangedSince(known, readAt)) continue;
-    const lastUpdate = String(Date.parse(timestamp));
-    staged.create('Rating', ratingOf({ objectId, title, rate, timestamp, lastUpdate }));
+    const times = {
+      timestamp,
+      sentTimestamp: timestamp,
+      lastUpdate: String(Date.parse(timestamp)),
+    };
+    staged.create('Rating', ratingOf({ objectId, title, rate, ...times }));
     changed += 1;
   }
   return changed;

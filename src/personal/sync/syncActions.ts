@@ -1,8 +1,6 @@
 import { ErrorService } from '../../app/ErrorService';
-import { answerBy } from '../../app/requests/answerBy';
 import { hasInternetConnection } from '../../app/requests/callApi';
 import { failureText } from '../../app/requests/failureText';
-import { getCurrentEvent } from '../../app/selectors';
 import { store, type AppThunk } from '../../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
 import { DatabaseManager } from '../../content/DatabaseManager';
@@ -12,10 +10,16 @@ import { getFullProfile } from '../../profile/profileActions';
 import { syncTimezoneChoice } from '../../profile/userSettingsActions';
 import type { Favorite } from '../favorites';
 import { handleReminder } from '../../reminders/handleReminder';
-import { personalDataReceived, SYNC_EVERYTHING } from '../personalState';
+import {
+  allSent,
+  changedHere,
+  getEventsToSync,
+  personalDataReceived,
+  SYNC_EVERYTHING,
+} from '../personalState';
 import { applyAnswer } from './applyAnswer';
 import { applyMeetings, noteWhenSent } from './applyMeetings';
-import { isSigningOut, rememberMember } from '../../auth/awaitedAnswers';
+import { rememberMember } from '../../auth/awaitedAnswers';
 import { personalApi, type SyncAllResponse } from './personalApi';
 import {
   buildSyncRequest,
@@ -24,6 +28,7 @@ import {
   type SyncedEvent,
 } from './syncRequest';
 import { takeTurns } from './takeTurns';
+import { findUnsentChanges, markAsSent } from './unsentChanges';
 import { whenOnline } from '../../app/requests/whenOnline';
 
 type SyncOptions = {
@@ -70,9 +75,9 @@ async function takeOver({ request, answer, readAt, isWanted }: Exchange): Promis
 async function exchange({ event, skipRealmUpdate, silentMode }: Sync): Promise<void> {
   const isWanted = rememberMember();
   const database = await DatabaseManager.getInstanceByEventId(event.id);
-  if (await isSigningOut()) return;
   if (!isWanted()) return;
   const readAt = Date.now();
+  const changes = findUnsentChanges(database);
   const request = {
     ...buildSyncRequest(database, event),
     ...getOutsideLogin(store.getState()),
@@ -83,8 +88,12 @@ async function exchange({ event, skipRealmUpdate, silentMode }: Sync): Promise<v
   if (!skipRealmUpdate) void store.dispatch(syncTimezoneChoice(event.id));
   const noteSent = noteWhenSent(database, request.appointments);
   const answer = await personalApi.syncAll({ data: request });
-  if (isWanted()) noteSent(answer.appointments);
+  if (isWanted()) {
+    noteSent(answer.appointments);
+    markAsSent(database, changes);
+  }
   if (!skipRealmUpdate) await takeOver({ request, answer, readAt, isWanted });
+  if (!findUnsentChanges(database).length) store.dispatch(allSent({ eventId: event.id }));
   store.dispatch(SYNC_EVERYTHING.SUCCESS());
 }
 
@@ -110,19 +119,12 @@ const syncInTurn = takeTurns(sync, (one, other) => ({
 /** Brings a member's own data of an event to the backend, and what other devices did back. */
 export const syncEverything =
   ({ event, skipRealmUpdate = false, silentMode = true }: SyncOptions): AppThunk<Promise<void>> =>
-  async (_, getState) => {
+  async (dispatch, getState) => {
+    if (!event.id) return;
     const state = getState();
-    if (!event.id || !getIsAuthenticated(state)) return;
+    // Without a sign-in, too: it goes out with the next one.
+    if (!getEventsToSync(state).includes(event.id)) dispatch(changedHere({ eventId: event.id }));
+    if (!getIsAuthenticated(state)) return;
     const key = `${getCurrentUser(state).id}/${event.id}`;
     await syncInTurn(key, { event, skipRealmUpdate, silentMode });
   };
-
-/** Long enough for a slow network, short enough for who wants to leave. */
-const LAST_SYNC_TIME = 2000;
-
-/** Before a member signs out, which clears the device. */
-export const sendLastChanges = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const event = getCurrentEvent(getState());
-  const sent = dispatch(syncEverything({ event, skipRealmUpdate: true }));
-  await answerBy(Date.now() + LAST_SYNC_TIME, sent);
-};

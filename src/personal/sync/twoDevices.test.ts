@@ -233,11 +233,14 @@ class Story {
     await this.sync(by);
   }
 
-  /** What the device had not sent yet, goes with the member. */
+  /** What the device could not send, goes with the member, if they don't rather stay. */
   async signOut(by: number): Promise<void> {
     const device = this.devices[by];
     if (!device.getIsAuthenticated(device.store.getState())) return;
-    await device.store.dispatch(device.logoutUser());
+    const stopAnswering = device.answerDialogs(random(2));
+    const hasLeft = await device.store.dispatch(device.logoutUser());
+    stopAnswering();
+    if (!hasLeft) return;
     await Promise.all(this.running[by].splice(0));
     const server = await askServer();
     this.changes = this.changes.filter((change) => {
@@ -336,7 +339,8 @@ class Story {
     const isGone = (id: string) => !!meetings.find(({ reference }) => reference === id)?.deleted;
     const planned = this.changes.filter(({ list, id }) => list === 'meetings' && !isGone(id));
     const last = new Map(planned.map(({ by, id, value }) => [`${by} ${id}`, value as string]));
-    expect([...last.values()].filter((place) => !arrived.has(place))).toEqual([]);
+    // One that was called off before it went out never arrives.
+    expect([...last.values()].filter((place) => place && !arrived.has(place))).toEqual([]);
   }
 }
 

@@ -68,7 +68,7 @@ async function accept({ dispatch, getState }: AppStore, invite: Invite): Promise
       return;
     }
     if (!(await askToSignOut())) return;
-    await dispatch(logoutUser());
+    if (!(await dispatch(logoutUser()))) return;
     // It has forgotten the person, too.
     dispatch(setInvitedUser(person));
   }

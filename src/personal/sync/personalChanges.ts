@@ -1,0 +1,69 @@
+import { getInstalledEventIds, getSocietyEventData } from '../../app/selectors';
+import { store } from '../../app/store';
+import type { Things, UnsentKind } from '../../app/unsent';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import { readEventClock } from '../../content/readEventClock';
+import { copyOf } from '../../platform/objectDatabase/objectDatabase';
+import { addReminder } from '../../reminders/reminderActions';
+import { changedHere, getEventsToSync, personalDataReceived } from '../personalState';
+import { syncEverything } from './syncActions';
+import { findUnsentChanges, restoreChanges, type UnsentChange } from './unsentChanges';
+
+type Thing = UnsentChange & { eventId: string };
+
+const syncEvent = (id: string) => {
+  const name = getSocietyEventData(store.getState(), id)?.name ?? '';
+  return store.dispatch(syncEverything({ event: { id, name }, skipRealmUpdate: true }));
+};
+
+/** Those of a member who was away have gone with the rest. */
+async function remind(eventId: string, changes: UnsentChange[]): Promise<void> {
+  const database = await DatabaseManager.getInstanceByEventId(eventId);
+  const clock = await readEventClock(eventId, store.getState());
+  const saved = changes.flatMap(({ kind, id }) => {
+    if (kind === 'Timeslot') return database.object(kind, id) ?? [];
+    return kind === 'Appointment' ? (database.object(kind, id) ?? []) : [];
+  });
+  for (const item of saved)
+    if ('isFavorite' in item ? item.isFavorite : !item.deleted)
+      await store.dispatch(addReminder({ ...copyOf(item), event: eventId }, false, clock));
+}
+
+async function restore(eventId: string, changes: UnsentChange[]): Promise<void> {
+  const database = await DatabaseManager.getInstanceByEventId(eventId);
+  store.dispatch(changedHere({ eventId }));
+  const restored = restoreChanges(database, changes);
+  await database.saved();
+  store.dispatch(personalDataReceived());
+  await remind(eventId, restored).catch(() => undefined);
+}
+
+/** Saved sessions and all else that the personal sync brings to the backend. */
+export const personalChanges: UnsentKind = {
+  name: 'personal',
+  async find() {
+    const things: Record<string, Thing> = {};
+    for (const eventId of getInstalledEventIds(store.getState())) {
+      const changes = findUnsentChanges(await DatabaseManager.getInstanceByEventId(eventId));
+      if (changes.length) store.dispatch(changedHere({ eventId }));
+      for (const change of changes)
+        things[`${eventId}/${change.kind}/${change.id}`] = { ...change, eventId };
+    }
+    return things;
+  },
+  async send() {
+    await Promise.all(getEventsToSync(store.getState()).map(syncEvent));
+  },
+  async giveBack(things) {
+    const installed = getInstalledEventIds(store.getState());
+    const waiting: Things = {};
+    const changes: Record<string, UnsentChange[]> = {};
+    for (const [name, thing] of Object.entries(things) as [string, Thing][]) {
+      const { eventId, ...change } = thing;
+      if (installed.includes(eventId)) (changes[eventId] ??= []).push(change);
+      else waiting[name] = thing;
+    }
+    for (const [eventId, ofEvent] of Object.entries(changes)) await restore(eventId, ofEvent);
+    return waiting;
+  },
+};
