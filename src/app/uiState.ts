@@ -1,6 +1,5 @@
 import { createAction, createReducer, isAnyOf } from '@reduxjs/toolkit';
 
-import { loggedOut } from '../auth/authState';
 import {
   GET_USER_SETTINGS,
   UPDATE_USER_SETTINGS,
@@ -38,6 +37,8 @@ export const storeTimezoneSettings =
 export const timezoneSettingsReceived = createAction<ForEvent<{ useLocalTimezone: boolean }>>(
   'TIMEZONE_SETTINGS_RECEIVED',
 );
+/** The member who made the choices has gone; the backend has them. */
+export const timezonesForgotten = createAction('TIMEZONES_FORGOTTEN');
 export const setSnackbarMessage = createAction('SHOW_SNACKBAR', (message: string | null) => ({
   payload: { message },
 }));
@@ -53,11 +54,22 @@ export const setViewType =
 export const getEventUi = (state: WithUi, eventId: string): EventUi =>
   (state.ui[eventId] as EventUi | undefined) ?? {};
 
+/** Choices of time zone that only this device knows, by event. */
+export const getUnsentTimezones = ({ ui }: WithUi): Record<string, boolean> =>
+  Object.fromEntries(
+    Object.keys(ui).flatMap((eventId) => {
+      const { isTimezoneUnsent, useLocalTimezone } = getEventUi({ ui }, eventId);
+      return isTimezoneUnsent ? [[eventId, !!useLocalTimezone]] : [];
+    }),
+  );
+
 export const getSnackbarMessage = (state: WithUi) => state.ui.snackbarMessage;
 
 const change = (state: UiState, eventId: string, changes: EventUi) => {
   state[eventId] = { ...(state[eventId] as EventUi | undefined), ...changes };
 };
+
+const NO_TIMEZONE: EventUi = { useLocalTimezone: undefined, isTimezoneUnsent: false };
 
 function receiveTimezone(state: UiState, { eventId, useLocalTimezone }: Partial<ChatAvailability>) {
   if (!eventId) return;
@@ -84,12 +96,9 @@ export const uiReducer = createReducer(initialState, (builder) => {
       }),
     )
     .addCase(timezoneSettingsReceived, (state, { payload }) => receiveTimezone(state, payload))
-    .addCase(loggedOut, (state) => {
-      // What the backend holds comes back with its member.
-      for (const [eventId, known] of Object.entries(state)) {
-        if (eventId === 'snackbarMessage' || (known as EventUi).isTimezoneUnsent) continue;
-        change(state, eventId, { useLocalTimezone: undefined });
-      }
+    .addCase(timezonesForgotten, (state) => {
+      for (const eventId of Object.keys(state))
+        if (eventId !== 'snackbarMessage') change(state, eventId, NO_TIMEZONE);
     })
     .addCase(setSnackbarMessage, (state, { payload }) => {
       state.snackbarMessage = payload.message;

@@ -1,5 +1,6 @@
 import { ErrorService } from '../app/ErrorService';
 import { store } from '../app/store';
+import { timezonesForgotten } from '../app/uiState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { dropTargetedNews } from '../news/feed/newsCache';
 import { removeAllReminders } from '../reminders/reminderActions';
@@ -26,6 +27,7 @@ function clear(database: EventDatabase) {
 export async function clearAllPersonalData(eventIds: readonly string[]): Promise<void> {
   dropAwaitedAnswers();
   store.dispatch(removeAllReminders());
+  store.dispatch(timezonesForgotten());
   await dropTargetedNews(eventIds);
   for (const eventId of eventIds) {
     try {

@@ -6,9 +6,11 @@ import { getShowsDeviceTime } from '../app/dates/timezoneState';
 import { NavigationService } from '../app/NavigationService';
 import type { AppStore } from '../app/store';
 import { loggedOut } from '../auth/authState';
+import { clearAllPersonalData } from '../auth/clearAllPersonalData';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
+import { timezoneChoices } from './timezoneChoices';
 import { getUserSettings, syncTimezoneChoice, updateUserSettings } from './userSettingsActions';
 import { GET_USER_SETTINGS } from './userSettingsState';
 
@@ -77,6 +79,7 @@ test('each event keeps its time zone, signed in or not, and so do other devices'
   const shown = () => [congress, forum].map((id) => getShowsDeviceTime(store.getState(), id));
 
   await choose(forum, true);
+  await clearAllPersonalData([]);
   store.dispatch(loggedOut({}));
   expect(shown()).toEqual([false, false]);
   await choose(congress, true);
@@ -89,7 +92,10 @@ test('each event keeps its time zone, signed in or not, and so do other devices'
   await demo.misbehave({ path: '/chatAvailability/', how: 'cutConnection', times: 1 });
   await choose(congress, false);
   expect(shown()).toEqual([false, true]);
-  await store.dispatch(syncTimezoneChoice(congress));
+  expect(await timezoneChoices.find()).toEqual({ [congress]: false });
+  await timezoneChoices.send();
+  expect(await timezoneChoices.find()).toEqual({});
+  await clearAllPersonalData([]);
   store.dispatch(loggedOut({}));
   await signIn();
   for (const id of [congress, forum]) await store.dispatch(syncTimezoneChoice(id));

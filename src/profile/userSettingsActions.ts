@@ -7,7 +7,7 @@ import { getCurrentEvent, getSocietyEventData } from '../app/selectors';
 import { canChooseTimezone, getShowsDeviceTime } from '../app/dates/timezoneState';
 import type { AppState, AppThunk } from '../app/store';
 import { getEventUi, timezoneSettingsReceived } from '../app/uiState';
-import { getIsAuthenticated } from '../auth/authState';
+import { getIsAuthenticated, getLoggedUserId } from '../auth/authState';
 import { openAuthStep } from '../links/openAuthStep';
 import { userSettingsApi } from './userSettingsApi';
 import {
@@ -127,14 +127,19 @@ export const updateUserSettings =
 export const syncTimezoneChoice =
   (eventId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    if (!getIsAuthenticated(getState()) || !canChooseTimezone(getState(), eventId)) return;
+    const isUnsent = () => !!getEventUi(getState(), eventId).isTimezoneUnsent;
+    if (!getIsAuthenticated(getState())) return;
+    if (!isUnsent() && !canChooseTimezone(getState(), eventId)) return;
+    const member = getLoggedUserId(getState());
+    const isWanted = () => getLoggedUserId(getState()) === member;
     try {
       const known = await loadValues(eventId);
-      const { isTimezoneUnsent } = getEventUi(getState(), eventId);
+      if (!isWanted()) return;
       const eventTitle = getSocietyEventData(getState(), eventId)?.name ?? '';
-      const { useLocalTimezone } = isTimezoneUnsent
+      const { useLocalTimezone } = isUnsent()
         ? await save({ ...known, eventId, eventTitle }, getState(), true)
         : known;
+      if (!isWanted()) return;
       dispatch(timezoneSettingsReceived({ eventId, useLocalTimezone: !!useLocalTimezone }));
     } catch {
       // The request path has reported it.
