@@ -1,4 +1,5 @@
 import type { ReadArchive } from './archive.ts';
+import type { Xml } from './xml.ts';
 
 /** What the chat's server and its REST service remember. */
 export type ChatState = {
@@ -16,6 +17,8 @@ export type ChatState = {
   blocked: Record<number, number[]>;
   /** Time stamps of messages that wait for a user to come online. */
   waiting: Record<number, number[]>;
+  /** What the apps of a user keep here for themselves, by name and namespace. */
+  notes: Record<number, Record<string, Xml>>;
 };
 
 export type ArchivedMessage = {
@@ -59,6 +62,7 @@ export const createChat = (
   rosters: {},
   blocked: {},
   waiting: {},
+  notes: {},
 });
 
 /** Unlike any user's id: the app counts unread messages by the number alone. */

@@ -58,7 +58,8 @@ export function hearMessage(server: ChatServer, session: Session, stanza: Xml): 
   const address = readJid(to);
   const body = childOf(stanza, 'body');
   if (!address) return server.refuse(session, stanza, 'jid-malformed', 'modify');
-  if (!body || type === 'error') return;
+  if (type === 'error' || (!body && type !== 'headline')) return;
+  if (type === 'headline') return server.carry(session, address.id, stanza);
   const isForRoom = address.host === ROOMS_HOST;
   if (isForRoom !== (type === 'groupchat'))
     return server.refuse(session, stanza, 'bad-request', 'modify');

@@ -5,6 +5,7 @@ import { childOf, xml, type Xml } from './xml.ts';
 
 const ROSTER = 'jabber:iq:roster';
 const BLOCKING = 'urn:xmpp:blocking';
+const PRIVATE = 'jabber:iq:private';
 
 function itemOf(userId: number, { to, from }: Contact): Xml {
   const subscription = to && from ? 'both' : to ? 'to' : from ? 'from' : 'none';
@@ -71,6 +72,16 @@ const QUESTIONS: Record<
   'ping urn:xmpp:ping': () => undefined,
 };
 
+/** Keeps the one element that the query holds, or answers what is kept under its name. */
+function hearNote({ chat }: ChatServer, { userId }: Session, type: string, { children }: Xml) {
+  const [note, ...more] = children;
+  if (typeof note !== 'object' || !note.attrs.xmlns || more.length > 0) return undefined;
+  const notes = (chat.notes[userId] ??= {});
+  const key = `${note.name} ${note.attrs.xmlns}`;
+  if (type === 'set') notes[key] = note;
+  return xml('query', { xmlns: PRIVATE }, notes[key] ?? note);
+}
+
 export function hearRequest(server: ChatServer, session: Session, stanza: Xml): void {
   const { id, type, to } = stanza.attrs;
   if (type === 'result' || type === 'error') return;
@@ -81,6 +92,10 @@ export function hearRequest(server: ChatServer, session: Session, stanza: Xml): 
   const answer = (child?: Xml) =>
     session.send(xml('iq', { type: 'result', id, to: jidOf(session) }, child));
 
+  if (key === `query ${PRIVATE}` && !to) {
+    const note = hearNote(server, session, type, asked);
+    return note ? answer(note) : server.refuse(session, stanza, 'bad-request', 'modify');
+  }
   const question = type === 'get' && (!to || to === HOST) ? QUESTIONS[key] : undefined;
   if (question) return answer(question(server, session));
   const change = type === 'set' && !to ? CHANGES[key] : undefined;

@@ -78,6 +78,8 @@ export const setLastSeenTimestamp = createAction<{
   timestamp: ChatId;
   isPrivate: boolean;
 }>('SET_LAST_SEEN_TIMESTAMP');
+/** Up to where the user has read on other devices: time stamps by conversation. */
+export const seenElsewhere = createAction<Record<string, ChatId>>('SEEN_ELSEWHERE');
 /** The archive has told what there is of a private conversation. */
 export const messagesCounted = createAction<{ conversationId: ChatId }>('MESSAGES_COUNTED');
 export const setJoinedRooms = createAction<{ joinedRooms: string[] }>('SET_JOINED_ROOMS');

@@ -27,6 +27,7 @@ import {
   messageWritten,
   newMessage,
   REPORT_MESSAGE,
+  seenElsewhere,
   setJoinedRooms,
   setLastSeenTimestamp,
   UPDATE_PRIVATE_CONVERSATIONS,
@@ -233,6 +234,18 @@ function markDeleted(state: TalkState, { actionParams }: With<MessageAction>): T
   return held ? withConversation(changed, kind, { ...held, lastMessage }) : changed;
 }
 
+function seeElsewhere(state: TalkState, [id, until]: [string, ChatId]): TalkState {
+  const { lastMessagesSeen, groupConversations, messages, unreadMessagesCount } = state;
+  if (Number(until) <= Number(lastMessagesSeen[id] ?? 0)) return state;
+  const seen = { ...state, lastMessagesSeen: { ...lastMessagesSeen, [id]: until } };
+  const room = groupConversations[id];
+  const newest = messages[room?.messages?.[0] ?? room?.lastMessage ?? ''];
+  // Of a room the backend counts what is left, when it lists the rooms.
+  const isLeft = newest && timeOf(newest) > Number(until);
+  const unread = room ? (isLeft ? (unreadMessagesCount[id] ?? 0) : 0) : countUnread(seen, id);
+  return { ...seen, unreadMessagesCount: { ...unreadMessagesCount, [id]: unread } };
+}
+
 const PAGES = [
   {
     actions: LOAD_GROUP_CHAT_MESSAGES,
@@ -349,6 +362,9 @@ const reduceOthers = createReducer(INITIAL_STATE, (builder) => {
       state.lastMessagesSeen[payload.conversationId] = payload.timestamp;
       state.unreadMessagesCount[payload.conversationId] = 0;
     })
+    .addCase(seenElsewhere, (draft, { payload }) =>
+      Object.entries(payload).reduce(seeElsewhere, undrafted(draft)),
+    )
     .addCase(messagesCounted, (state, { payload: { conversationId: id } }) => {
       const talk = undrafted(state);
       const held = talk.unreadMessagesCount[id] ?? 0;

@@ -47,7 +47,7 @@ plugin_paths = { "${folder}/plugins", "${MODULES}" }
 log = { warn = "*console" }
 modules_enabled = {
   "roster", "saslauth", "disco", "presence", "message", "iq", "ping",
-  "websocket", "blocklist", "offline", "mam",
+  "websocket", "blocklist", "offline", "mam", "private",
 }
 modules_disabled = { "s2s", "tls", "posix" }
 c2s_ports = {}

@@ -92,6 +92,17 @@ describe.each(chatServers)('with $server', ({ options }) => {
     expect(tomas.texts()).toEqual(['free']);
   });
 
+  test('what a member has read is known to all their devices, and to nobody else', async () => {
+    const tablet = new Phone(INES);
+    await connect(ines, tablet, tomas);
+    const seen = { [TOMAS]: '1804151730250417' };
+    await ines.client.writeSeen(Object.entries(seen));
+    await until(() => tablet.readElsewhere > 0);
+    expect(await tablet.client.readSeen()).toEqual(seen);
+    expect([await tomas.client.readSeen(), tomas.readElsewhere]).toEqual([{}, 0]);
+    await tablet.client.disconnect();
+  });
+
   test('nobody dates their messages', async () => {
     await connect(ines, tomas);
     const to = getUserJid(TOMAS);

@@ -3,7 +3,7 @@ import { readUserId } from '../../app/chatAddresses';
 import { ErrorService } from '../../app/ErrorService';
 import { hasInternetConnection } from '../../app/requests/callApi';
 import type { UserData } from '../../auth/authState';
-import type { XmlElement } from '../../platform/chat/xmlElement';
+import { childOf, childrenOf, type XmlElement } from '../../platform/chat/xmlElement';
 import type { XmppConnection } from '../../platform/chat/xmppConnection';
 import { loadAtLast } from '../../platform/services/codeFiles';
 import { parseStanza, type IncomingChatMessage } from './parseStanza';
@@ -21,6 +21,8 @@ export type ChatHandlers = {
   handleSubscription?(jid: string): void;
   /** Everybody listed is blocked; an empty list isn't reported. */
   handleBlockList(jids: string[]): void;
+  /** The user has read on another device. */
+  handleSeen?(): void;
   /** The server doesn't take this password. Rooms wait for the next login. */
   handleRefusal?(): void;
 };
@@ -167,6 +169,22 @@ export class ChatClient {
     await this.xmpp?.deliver(stanzas.blockListRequest());
   }
 
+  /** Up to where the user has read on any device: time stamps by conversation. */
+  async readSeen(): Promise<Record<string, string>> {
+    const answer = await this.xmpp?.request(stanzas.seenRequest());
+    const seen = childOf(answer && childOf(answer, 'query'), 'seen');
+    return Object.fromEntries(
+      childrenOf(seen, 'conversation').flatMap(({ attrs: { id = '', until = '' } }) =>
+        /^\d+$/.test(id) && /^\d{16}$/.test(until) ? [[id, until]] : [],
+      ),
+    );
+  }
+
+  async writeSeen(stamps: [id: string, until: string][]): Promise<void> {
+    await this.xmpp?.request(stanzas.seenChange(stamps));
+    if (this.jid) await this.xmpp?.send(stanzas.seenNotice(this.jid));
+  }
+
   /** Waits some seconds for a connection that is just coming back, and fails without one. */
   async whenReady(): Promise<void> {
     await this.getReadyConnection();
@@ -244,6 +262,8 @@ export class ChatClient {
       case 'refusal':
         this.refusals.get(`${incoming.from} ${incoming.id}`)?.();
         return this.rooms.refuse(incoming.from, incoming.id);
+      case 'seen':
+        return handlers.handleSeen?.();
       case 'presence':
         return handlers.handlePresence(incoming);
     }

@@ -3,6 +3,7 @@ import { getUserDisplayName } from '../../app/texts/texts';
 import { getCurrentUser, type UserData } from '../../auth/authState';
 import { getJoinedGroupRooms } from '../conversationSelectors';
 import { registerChatUser } from '../loading/conversationActions';
+import { syncSeen } from '../loading/seenMessages';
 import { updateParticipant, updateParticipantStatus } from '../talkState';
 import {
   receiveBlockList,
@@ -68,6 +69,7 @@ export const followSignIn =
       handleSubscription: (jid) => dispatch(receiveSubscription(jid)),
       handlePresence: (presence) => void dispatch(updateParticipantStatus(presence)),
       handleBlockList: (jids) => void dispatch(receiveBlockList(jids)),
+      handleSeen: () => void dispatch(syncSeen()).catch(() => undefined),
       handleRefusal: () => void dispatch(renewPassword(user)),
     });
   };
@@ -75,7 +77,7 @@ export const followSignIn =
 /** In the background the server keeps private messages, and the rooms go on without the user. */
 export const followAppState =
   (appState: string): AppThunk<Promise<void>> =>
-  async (_, getState) => {
+  async (dispatch, getState) => {
     const { id: userId } = getCurrentUser(getState());
     if (userId === undefined) return;
     if (appState === 'background') await TalkManager.updateMyStatus(false);
@@ -84,4 +86,5 @@ export const followAppState =
     const rooms = getJoinedGroupRooms(getState()).map((jid) => ({ jid }));
     await TalkManager.joinRooms({ rooms, userId });
     await TalkManager.updateMyStatus(true);
+    await dispatch(syncSeen());
   };

@@ -3,6 +3,7 @@ import { NavigationService } from '../../app/NavigationService';
 import type { AppThunk } from '../../app/store';
 import { getPrivateConversationIds } from '../conversationSelectors';
 import { catchUp } from '../loading/catchUp';
+import { syncSeen } from '../loading/seenMessages';
 import { addNewMessage, enrichBuddies } from '../loading/conversationActions';
 import { countMissed } from '../loading/unreadMessages';
 import { resendStranded } from '../sending/resendMessage';
@@ -68,6 +69,7 @@ export const receiveRoster =
     catchUp();
     // With this answer all has come that the server has kept for the user.
     await TalkManager.getBlockList().catch(() => undefined);
+    await dispatch(syncSeen()).catch(() => undefined);
     await dispatch(lookUp(jids));
   };
 

@@ -28,6 +28,8 @@ export type Incoming =
   | { kind: 'message'; data: IncomingChatMessage }
   | { kind: 'groupMessage'; data: IncomingChatMessage; occupantId?: string }
   | { kind: 'subscription'; from: string }
+  /** Another device of the user has changed what `readSeen` answers. */
+  | { kind: 'seen' }
   /** Somebody came to the room or left it. */
   | ({ kind: 'roomPresence' } & Occupant)
   /** The room or member doesn't take what the user sent under this id. */
@@ -88,6 +90,9 @@ const readOccupantId = (stanza: XmlElement) => childOf(stanza, 'occupant-id')?.a
 function readMessage(message: XmlElement, ownJid: string): Incoming | undefined {
   const { type, from = '', id: stanzaId } = message.attrs;
   if (type === 'error') return readRefusal(message);
+  if (type === 'headline' && bareJid(from) === bareJid(ownJid) && childOf(message, 'seen')) {
+    return { kind: 'seen' };
+  }
   const body = childOf(message, 'body');
   const isPrivate = type === 'chat';
   if (!body || (!isPrivate && type !== 'groupchat')) return undefined;

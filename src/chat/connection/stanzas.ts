@@ -18,6 +18,23 @@ export const blockListRequest = () => request('blocklist_1', 'blocklist', BLOCKI
 export const block = (jid: string) => change('block_1', 'block', BLOCKING, jid);
 export const unblock = (jid: string) => change('unblock_1', 'unblock', BLOCKING, jid);
 
+/** Servers keep such an element for the apps of one account (XEP-0049). */
+const NOTES = 'jabber:iq:private';
+export const SEEN = 'urn:society:chat:seen';
+
+const withNote = (type: 'get' | 'set', ...seen: XmlElement[]) =>
+  xml('iq', { type }, xml('query', { xmlns: NOTES }, xml('seen', { xmlns: SEEN }, ...seen)));
+
+export const seenRequest = () => withNote('get');
+
+/** By conversation: the time stamp of the newest message seen. */
+export const seenChange = (stamps: [id: string, until: string][]) =>
+  withNote('set', ...stamps.map(([id, until]) => xml('conversation', { id, until })));
+
+/** To the user's own devices; nobody keeps it for those that are away. */
+export const seenNotice = (ownJid: string) =>
+  xml('message', { type: 'headline', to: ownJid }, xml('seen', { xmlns: SEEN }));
+
 export const presence = (attrs: XmlElement['attrs'] = {}) => xml('presence', attrs);
 
 /** A room's history comes over the backend. */

@@ -1,18 +1,23 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
 import { getUserJid } from '../../app/chatAddresses';
+import { waitFor } from '@testing-library/react-native';
+
 import type { AppStore } from '../../app/store';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
-import { followSignIn } from '../connection/connectionActions';
+import { followAppState, followSignIn } from '../connection/connectionActions';
 import { TalkManager } from '../connection/TalkManager';
 import { getConversations } from '../conversationSelectors';
 import { INES, Phone, TOMAS, until } from '../testing/Phone';
 import { registerChatUser } from './conversationActions';
+import { markSeen } from './seenMessages';
 
 runDemoServer();
 
 const START = Date.now();
+const ROOM = 900001;
+const STAMP = String(START * 1000);
 
 let store: AppStore;
 let tomas: Phone;
@@ -69,6 +74,33 @@ test('so does the first message of somebody new', async () => {
   tomas.client.subscribe(getUserJid(INES));
   await reconnect();
   await until(() => unread() === 1);
+});
+
+test('what is read on one device is read on the other, at the latest when it is taken up', async () => {
+  await openApp();
+  const tablet = new Phone(INES);
+  await Promise.all([tomas.connect(), tablet.connect()]);
+  const readThere = () =>
+    tablet.client.writeSeen([[String(TOMAS), tablet.messages.at(-1)!.message.timestamp]]);
+  await tomas.write('one', INES);
+  await until(() => unread() === 1 && tablet.messages.length === 1);
+  await readThere();
+  await until(() => unread() === 0);
+
+  await tomas.write('two', INES);
+  await until(() => unread() === 1 && tablet.messages.length === 2);
+  await store.dispatch(followAppState('background'));
+  await readThere();
+  await store.dispatch(followAppState('active'));
+  expect(unread()).toBe(0);
+
+  store.dispatch(
+    markSeen({ conversationId: ROOM, messageId: 1, timestamp: STAMP, isPrivate: false }),
+  );
+  await waitFor(async () =>
+    expect(await tablet.client.readSeen()).toMatchObject({ [ROOM]: STAMP }),
+  );
+  await tablet.client.disconnect();
 });
 
 /** Minutes ago, without a chat connection of the user's. */

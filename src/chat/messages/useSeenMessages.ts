@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import type { AppState } from '../../app/store';
 import { notificationsApi } from '../../news/centre/notificationsApi';
-import { setLastSeenTimestamp } from '../talkState';
+import { markSeen } from '../loading/seenMessages';
 import type { ShownConversation } from './ChatContainer';
 
 /** The newest message held: the route's conversation is as old as its opening. */
@@ -19,13 +19,13 @@ export function useSeenMessages({ id, roomId }: ShownConversation, isPrivate: bo
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();
   const newest = useSelector((state: AppState) => getNewest(state, id, isPrivate));
-  const markSeen = useEffectEvent(() => {
+  const see = useEffectEvent(() => {
     if (!newest || id === undefined) return;
     const { id: messageId, timestamp } = newest;
-    dispatch(setLastSeenTimestamp({ conversationId: id, messageId, timestamp, isPrivate }));
+    dispatch(markSeen({ conversationId: id, messageId, timestamp, isPrivate }));
   });
   useEffect(() => {
-    if (isFocused) markSeen();
+    if (isFocused) see();
   }, [isFocused, newest?.id]);
 
   const key = isPrivate ? id : roomId;

@@ -32,6 +32,8 @@ export class Phone {
   readonly online: Record<number, boolean> = {};
   readonly rosters: string[][] = [];
   blocked: string[] = [];
+  /** How often another device of the member has told that it was read there. */
+  readElsewhere = 0;
 
   constructor(readonly userId: number) {}
 
@@ -43,6 +45,7 @@ export class Phone {
       handleGroupMessage: (data) => void this.roomMessages.push(data),
       handlePresence: ({ participantId, online }) => void (this.online[participantId] = online),
       handleRoster: ({ buddiesJids }) => void this.rosters.push(buddiesJids),
+      handleSeen: () => void (this.readElsewhere += 1),
       handleBlockList: (jids) => void (this.blocked = jids),
     });
     if (!changes.jpassword) await until(() => this.rosters.length > logins);

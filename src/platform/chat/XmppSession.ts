@@ -56,6 +56,12 @@ export class XmppSession {
     await this.xmpp.send(toXml(stanza));
   }
 
+  /** Done with the answer to an `iq`. */
+  async request(iq: XmlElement): Promise<XmlElement> {
+    if (this.isOver) throw new ConnectionLost();
+    return (await this.xmpp.iqCaller.request(toXml(iq), ANSWER_LIMIT)) as XmlElement;
+  }
+
   /** The server answers in order: with this answer it has everything sent before. */
   async ping(): Promise<void> {
     const ping = xml('iq', { type: 'get' }, xml('ping', { xmlns: 'urn:xmpp:ping' }));

@@ -85,6 +85,11 @@ export class XmppConnection {
     await session.ping();
   }
 
+  async request(iq: XmlElement): Promise<XmlElement> {
+    if (!this.isOnline) throw new Error('There is no chat connection.');
+    return this.session.request(iq);
+  }
+
   /** After a pause or a change of network: finds out whether the server still answers. */
   check(): void {
     if (this.isOnline) this.session.ping().catch(() => undefined);
