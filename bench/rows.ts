@@ -1,4 +1,4 @@
-/** One line of the table. Times are in milliseconds, medians of several runs. */
+/** One line of the table: medians of several runs, in milliseconds where `unit` says nothing else. */
 export interface Row {
   name: string;
   ours: number;
@@ -6,7 +6,7 @@ export interface Row {
   bare?: number;
   /** A row without a bar is for information. */
   bar?: number;
-  unit?: 'ms' | 'MB';
+  unit?: 'ms' | 'MB' | 'px';
 }
 
 /** What a file `...Rows.ts` in this folder exports: its table, row by row. */

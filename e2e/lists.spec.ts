@@ -1,21 +1,10 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 
 import { eventLines } from '../demo/content/generateEvent.ts';
-import { fling, highestGap, ON_BUSY_MACHINES } from './fling';
 
 // The gallery is served by `npm run gallery`.
 const url = process.env.GALLERY_URL;
 test.skip(!url, 'GALLERY_URL names no gallery');
-
-// Pictures taken for a trace would take the time that the list needs.
-test.use({ deviceScaleFactor: 1, trace: 'off' });
-
-// Side by side they would slow each other down.
-test.describe.configure({ mode: 'default' });
-
-const DISTANCE = 30_000;
-/** Room between the texts of two rows; one row is never higher than this. */
-const ONE_ROW = 150;
 
 const example = (page: Page, name: string): Locator =>
   page.getByRole('heading', { name, exact: true, level: 2 }).locator('..');
@@ -41,24 +30,6 @@ const scrollTo = (page: Page, share: number) =>
     const { box } = window as unknown as { box: HTMLElement };
     box.scrollTop = part * (box.scrollHeight - box.clientHeight);
   }, share);
-
-test('5,000 sessions scroll without gaps on a slow device, and few of them exist', async ({
-  page,
-}) => {
-  test.slow();
-  const list = await openProgramme(page, 'big');
-  const { x, width } = (await list.boundingBox())!;
-  const counts: number[] = [];
-  const box = { x, y: 20, width, height: 750 };
-  const count = async () =>
-    counts.push(await list.getByRole('button', { name: 'Save', exact: true }).count());
-  await expect(async () => {
-    const pictures = await fling(page, box, [DISTANCE], count);
-    expect(pictures.length).toBeGreaterThan(5);
-    expect(await highestGap(page, pictures)).toBeLessThan(ONE_ROW);
-  }).toPass(ON_BUSY_MACHINES);
-  expect(Math.max(...counts)).toBeLessThan(100);
-});
 
 /** The sessions' titles in the order of the list. */
 function titlesOf(size: 'small' | 'big'): string[] {
@@ -88,12 +59,15 @@ const visibleRows = (page: Page) =>
     return { texts, empty: Math.max(0, first - top) + Math.max(0, bottom - last) };
   });
 
-test('the middle and the end of a long list hold the right rows', async ({ page }) => {
+test('the middle and the end of a long list hold the right rows, and few of them exist', async ({
+  page,
+}) => {
   const titles = titlesOf('big');
-  await openProgramme(page, 'big');
+  const list = await openProgramme(page, 'big');
   for (const share of [0.5, 0.25, 1]) {
     await scrollTo(page, share);
     await expect.poll(async () => (await visibleRows(page)).empty).toBe(0);
+    expect(await list.getByRole('button', { name: 'Save', exact: true }).count()).toBeLessThan(100);
     const { texts } = await visibleRows(page);
     const fits = (start: number) =>
       texts.every((row, index) => row.includes(titles[start + index]));

@@ -7,14 +7,6 @@ import {
   type Demo,
   type Page,
 } from './app';
-import { fling, highestGap, ON_BUSY_MACHINES } from './fling';
-
-// Pictures taken for a trace would take the time that the grid needs.
-test.use({ deviceScaleFactor: 1, trace: 'off' });
-
-/** Of the strips with the rooms' names; below each there is a row. */
-const TITLE_SHADE = 204;
-const ONE_ROW = 100;
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name });
@@ -25,13 +17,11 @@ const chosenDay = (page: Page) => page.getByRole('tab', { name: DAYS, selected: 
 const nameOf = (day: Date) =>
   `${day.toLocaleDateString('en-GB', { weekday: 'short', timeZone: 'UTC' })} ${day.getUTCDate()}`;
 
-async function openProgramme(page: Page, demo: Demo, event: RegExp) {
+async function openProgramme(page: Page, demo: Demo) {
   await openApp(page);
-  await button(page, event).first().tap();
+  await button(page, /Tidal Wetlands/).first().tap();
   await button(page, 'Install').tap();
   await tab(page, 'Programme').waitFor({ timeout: 60_000 });
-  // The congress asks whose clock to show.
-  if (/Coast/.test(event.source)) await button(page, 'Use event timezone').tap();
   // It leaves with a movement, which would not end in the past.
   await expect(page.getByRole('dialog')).toBeHidden();
   // In the afternoon, by the events' clock.
@@ -47,7 +37,7 @@ test('opens today at what is on, also offline, and the next day at the same hour
   demo,
   page,
 }) => {
-  await openProgramme(page, demo, /Tidal Wetlands/);
+  await openProgramme(page, demo);
   await expect(chosenDay(page)).toHaveAccessibleName(nameOf(new Date(demo.at('14:05:00'))));
   await expect(tab(page, 'Afternoon')).toHaveAttribute('aria-selected', 'true');
   const now = page.getByRole('tabpanel', { name: 'Afternoon' }).getByText('NOW');
@@ -71,7 +61,7 @@ async function chooseTable(page: Page) {
 }
 
 test('a session that is saved in the list is marked in the grid', async ({ demo, page }) => {
-  await openProgramme(page, demo, /Tidal Wetlands/);
+  await openProgramme(page, demo);
   await page.context().setOffline(false);
   const title = 'Registration and lost umbrellas';
   await tab(page, 'Morning').tap();
@@ -93,19 +83,4 @@ test('a session that is saved in the list is marked in the grid', async ({ demo,
   await page.getByRole('button', { name: 'Saved', exact: true }).tap();
   await page.goBack();
   await expect(page.getByText('No results with these filters or keywords...')).toBeVisible();
-});
-
-test('the grid follows a quick finger on a slow device', async ({ demo, page }) => {
-  test.slow();
-  await openProgramme(page, demo, /Coast & Ocean/);
-  await chooseTable(page);
-  // By the time that somebody has looked at the first rooms, the others are there.
-  const rooms = page.getByTestId('now').locator('..').getByRole('heading');
-  await expect.poll(() => rooms.count()).toBeGreaterThan(30);
-  const area = { x: 0, y: 200, width: 390, height: 550 };
-  await expect(async () => {
-    const pictures = await fling(page, area, [4000, -4000, 4000, -4000]);
-    expect(pictures.length).toBeGreaterThan(5);
-    expect(await highestGap(page, pictures, TITLE_SHADE)).toBeLessThan(ONE_ROW);
-  }).toPass(ON_BUSY_MACHINES);
 });

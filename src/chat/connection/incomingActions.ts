@@ -5,7 +5,7 @@ import { getPrivateConversationIds } from '../conversationSelectors';
 import { catchUp } from '../loading/catchUp';
 import { syncSeen } from '../loading/seenMessages';
 import { addNewMessage, enrichBuddies } from '../loading/conversationActions';
-import { countMissed } from '../loading/unreadMessages';
+import { countFromArchive, countMissed } from '../loading/unreadMessages';
 import { resendStranded } from '../sending/resendMessage';
 import { updateParticipantBlocked, type ChatId } from '../talkState';
 import type { IncomingChatMessage } from './parseStanza';
@@ -21,6 +21,13 @@ function isShown(name: 'PrivateChat' | 'GroupChat', id: number, roomId?: string)
   return String(conversation?.id) === String(id) || (!!roomId && conversation?.roomId === roomId);
 }
 
+/** What the archive tells as the last message may be a newer one, which a dead connection has lost. */
+const enrichNew =
+  (id: number, jid: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    if (await dispatch(enrichBuddies([jid]))) await dispatch(countFromArchive(id));
+  };
+
 /** Answers whether the message has come unseen. */
 export const receivePrivateMessage =
   (data: IncomingChatMessage): AppThunk<boolean> =>
@@ -30,7 +37,7 @@ export const receivePrivateMessage =
     const isSeen = isShown('PrivateChat', id);
     dispatch(addNewMessage({ isPrivateMessage: true, data, incrementUnreadCount: !isSeen }));
     if (isNew) {
-      void dispatch(lookUp([jid]));
+      void dispatch(enrichNew(id, jid));
       void TalkManager.addToRoster(jid).then(
         () => TalkManager.subscribe(jid),
         () => undefined,

@@ -21,6 +21,13 @@ async function isAllRead(): Promise<boolean> {
 const newestIn = ({ privateConversations, messages }: TalkState, id: ChatId) =>
   messages[privateConversations[id]?.messages?.[0] ?? ''];
 
+export const countFromArchive =
+  (id: ChatId): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    await dispatch(loadPrivateChatMessages({ from: getUserJid(id) }));
+    dispatch(messagesCounted({ conversationId: id }));
+  };
+
 /**
  * Counts anew what other members have written, from the archive: the server may have sent messages
  * into a connection that was dead already, or to another device. `known` is the chat's state before
@@ -45,7 +52,6 @@ export const countMissed =
         continue;
       }
       if (known.messages[messageId] && !getLoadChatMessagesError(getState(), id)) continue;
-      await dispatch(loadPrivateChatMessages({ from: getUserJid(id) }));
-      dispatch(messagesCounted({ conversationId: id }));
+      await dispatch(countFromArchive(id));
     }
   };

@@ -1,11 +1,5 @@
 import type { Page } from '@playwright/test';
 
-/**
- * For `toPass`. Other programs take the device's time at moments: then it is slower than any phone, and
- * the next try counts. A list that is too slow by itself fails each of them.
- */
-export const ON_BUSY_MACHINES = { timeout: 60_000 };
-
 /** Points in a second. */
 const SPEED = 3000;
 
@@ -20,20 +14,13 @@ async function wheel(page: Page, distance: number): Promise<void> {
   }
 }
 
-type Box = { x: number; y: number; width: number; height: number };
+export type Box = { x: number; y: number; width: number; height: number };
 
 /**
- * Scrolls quickly what lies in the box, on a device four times as slow, and takes pictures meanwhile.
- * Negative distances go up. `look` is called with each picture.
+ * Scrolls quickly what lies in the box, and takes pictures meanwhile. Negative distances go up.
  */
-export async function fling(
-  page: Page,
-  box: Box,
-  distances: number[],
-  look?: () => Promise<unknown>,
-) {
+export async function fling(page: Page, box: Box, distances: number[]) {
   const browser = await page.context().newCDPSession(page);
-  await browser.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   await page.mouse.move(box.x + box.width / 2, box.y + box.height / 2);
   const pictures: string[] = [];
   let isMoving = true;
@@ -46,7 +33,6 @@ export async function fling(
   while (isMoving) {
     const next = new Promise((resolve) => setTimeout(resolve, 100));
     pictures.push((await browser.send('Page.captureScreenshot', { clip })).data);
-    await look?.();
     await next;
   }
   await moving;
