@@ -19,7 +19,9 @@ const nameOf = (day: Date) =>
 
 async function openProgramme(page: Page, demo: Demo) {
   await openApp(page);
-  await button(page, /Tidal Wetlands/).first().tap();
+  await button(page, /Tidal Wetlands/)
+    .first()
+    .tap();
   await button(page, 'Install').tap();
   await tab(page, 'Programme').waitFor({ timeout: 60_000 });
   // It leaves with a movement, which would not end in the past.
