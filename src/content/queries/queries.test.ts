@@ -5,6 +5,7 @@ import { createTestStore } from '../../root/testing/createTestStore';
 import { DatabaseManager } from '../DatabaseManager';
 import { makeItem, makeSponsorItem } from './detailItem';
 import { setEventInfo, updateFinished } from '../eventConfigurationState';
+import { getDeviceImageKey } from '../../platform/device/deviceImageKey';
 import { constructImageUrl } from './images';
 import {
   currentEventHasIntroPages,
@@ -146,10 +147,11 @@ test('looks objects and pages up by what callers know of them', async () => {
 });
 
 test('chooses the picture file for the device, else the first', () => {
+  const key = getDeviceImageKey();
   const resources = [
     { devices: ['other_port'], file: 'a.png' },
-    { devices: ['iphone_retina_port', 'iphone_x_port', 'iphone_low_port'], file: 'b.png' },
-    { devices: ['iphone_retina_land', 'iphone_x_land', 'iphone_low_land'], file: 'c.png' },
+    { devices: ['other_port', `${key}_port`], file: 'b.png' },
+    { devices: [`${key}_land`], file: 'c.png' },
   ];
   const url = (file: string) => expect.stringMatching(`^https?://.+/api/data/imagefiles/${file}$`);
   expect(constructImageUrl({ resources })).toEqual(url('b.png'));

@@ -38,11 +38,11 @@ function startService(speaker: number) {
   let alive = 0;
   videoClient.createEngine = async () => {
     alive += 1;
-    let meet = (_: number) => undefined as void;
+    const listeners: ((id: number) => void)[] = [];
     const own: Record<string, unknown> = {
-      on: (name: string, listener: typeof meet) =>
-        void (name === 'UserJoined' && (meet = listener)),
-      joinChannel: async () => meet(speaker),
+      on: (name: string, listener: (id: number) => void) =>
+        void (name === 'UserJoined' && listeners.push(listener)),
+      joinChannel: async () => listeners.forEach((listener) => listener(speaker)),
       destroy: async () => void (alive -= 1),
     };
     return new Proxy({} as VideoEngine, {

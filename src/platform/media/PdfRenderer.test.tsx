@@ -1,15 +1,17 @@
 import { render, waitFor } from '@testing-library/react-native';
 import { useLayoutEffect } from 'react';
+import { Platform } from 'react-native';
 import { PdfRenderer } from './PdfRenderer';
 
 type Props = { source?: string; onPageChange?: (page: number, total: number) => void };
 
 let isListening = false;
 
-/** Listens as the library's iOS view does: one flag for all views, cleared by each that goes. */
+/** The library's iOS view has one flag for all, cleared by each that goes: it hears only the first. */
 function MockView({ source, onPageChange }: Props) {
   useLayoutEffect(() => {
-    if (!isListening && source) onPageChange?.(0, 3);
+    const hears = Platform.OS === 'android' || !isListening;
+    if (hears && source) onPageChange?.(0, 3);
     isListening = true;
     return () => {
       isListening = false;

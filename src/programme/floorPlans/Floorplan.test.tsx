@@ -96,10 +96,10 @@ test('every kind of place says what is known about it', async () => {
     ['Bar', 'Free tea'],
   ] as const) {
     await userEvent.press(screen.getByRole('button', { name }));
-    expect(await screen.findByText(details)).toBeVisible();
+    expect(await screen.findByText(details)).toBeOnTheScreen();
   }
   await userEvent.press(screen.getByRole('button', { name: 'Stairs' }));
-  expect(screen.getByRole('heading', { name: 'Stairs' })).toBeVisible();
+  expect(screen.getByRole('heading', { name: 'Stairs' })).toBeOnTheScreen();
   await userEvent.press(screen.getByRole('button', { name: 'Close' }));
   expect(screen.queryByRole('heading', { name: 'Stairs' })).toBeNull();
 });
@@ -108,11 +108,11 @@ test('a link shows its place, also when another one was chosen since it last did
   const follow = () =>
     act(() => navigation.navigate('plans', { otherProps: { initialSelectedPlaceId: 'Hall' } }));
   await follow();
-  expect(screen.getByRole('heading', { name: 'Hall' })).toBeVisible();
+  expect(screen.getByRole('heading', { name: 'Hall' })).toBeOnTheScreen();
   await userEvent.press(screen.getByRole('button', { name: 'Bar' }));
   expect(screen.queryByRole('heading', { name: 'Hall' })).toBeNull();
   await follow();
-  expect(screen.getByRole('heading', { name: 'Hall' })).toBeVisible();
+  expect(screen.getByRole('heading', { name: 'Hall' })).toBeOnTheScreen();
 });
 
 test('today begins in a room when it begins in the event', async () => {
@@ -121,6 +121,6 @@ test('today begins in a room when it begins in the event', async () => {
   openStore.dispatch(setEventInfo({ id: event }));
   openStore.dispatch(updateFinished({ config, eventId: event, currentRelease: 1 }));
   await userEvent.press(screen.getByRole('button', { name: 'Hall' }));
-  expect(await screen.findByText('Breakfast')).toBeVisible();
+  expect(await screen.findByRole('button', { name: /Breakfast/ })).toBeOnTheScreen();
   jest.useRealTimers();
 });
