@@ -58,9 +58,10 @@ export function hearMessage(server: ChatServer, session: Session, stanza: Xml): 
   const address = readJid(to);
   const body = childOf(stanza, 'body');
   if (!address) return server.refuse(session, stanza, 'jid-malformed', 'modify');
-  if (type === 'error' || (!body && type !== 'headline')) return;
-  if (type === 'headline') return server.carry(session, address.id, stanza);
+  if (type === 'error') return;
   const isForRoom = address.host === ROOMS_HOST;
+  // Such as a receipt: nobody keeps it.
+  if (!body) return isForRoom ? undefined : server.carry(session, address.id, stanza);
   if (isForRoom !== (type === 'groupchat'))
     return server.refuse(session, stanza, 'bad-request', 'modify');
   if (isForRoom) return sendToRoom(server, session, stanza, address.id);

@@ -90,9 +90,7 @@ const readOccupantId = (stanza: XmlElement) => childOf(stanza, 'occupant-id')?.a
 function readMessage(message: XmlElement, ownJid: string): Incoming | undefined {
   const { type, from = '', id: stanzaId } = message.attrs;
   if (type === 'error') return readRefusal(message);
-  if (type === 'headline' && bareJid(from) === bareJid(ownJid) && childOf(message, 'seen')) {
-    return { kind: 'seen' };
-  }
+  if (bareJid(from) === bareJid(ownJid) && childOf(message, 'seen')) return { kind: 'seen' };
   const body = childOf(message, 'body');
   const isPrivate = type === 'chat';
   if (!body || (!isPrivate && type !== 'groupchat')) return undefined;

@@ -31,9 +31,9 @@ export const seenRequest = () => withNote('get');
 export const seenChange = (stamps: [id: string, until: string][]) =>
   withNote('set', ...stamps.map(([id, until]) => xml('conversation', { id, until })));
 
-/** To the user's own devices; nobody keeps it for those that are away. */
+/** To the user's own devices. As it has no text, nobody keeps it for those that are away. */
 export const seenNotice = (ownJid: string) =>
-  xml('message', { type: 'headline', to: ownJid }, xml('seen', { xmlns: SEEN }));
+  xml('message', { type: 'chat', to: ownJid }, xml('seen', { xmlns: SEEN }));
 
 export const presence = (attrs: XmlElement['attrs'] = {}) => xml('presence', attrs);
 
