@@ -36,7 +36,9 @@ async function developmentAddress(wanted) {
 async function main() {
   await installPackages();
   const isDevelopment = process.argv.includes('--dev');
-  const wanted = Number(process.env.PORT ?? 3000);
+  // Where phones' debug builds look for their code.
+  const usual = isDevelopment ? 8081 : 3000;
+  const wanted = Number(process.env.PORT ?? usual);
   const web = await (isDevelopment ? developmentAddress : openWebServer)(wanted);
   if (web.port !== wanted) console.log(`Port ${wanted} is taken.`);
   const elsewhere = addresses.some((name) => process.env[name]);

@@ -16,7 +16,11 @@ export const openUrl = async (url: string, _willClose = false): Promise<void> =>
   await Linking.openURL(url);
 };
 
-export const canOpenInAppBrowser = async (): Promise<boolean> => true;
+/** Some Android browsers don't show pages over other apps. */
+export async function canOpenInAppBrowser(): Promise<boolean> {
+  if (Platform.OS === 'ios') return true;
+  return !!(await WebBrowser.getCustomTabsSupportingBrowsersAsync()).preferredBrowserPackage;
+}
 
 /** Android's browser is an app of its own: nothing closes it from here. */
 export const closeInAppBrowser = async (): Promise<void> => {

@@ -17,6 +17,7 @@ const confirmation = (token: string) =>
 /** The app as it starts from a link, in a build with or without an account with the link service. */
 async function start(hasLinkService: boolean, first: string) {
   let tell!: (url: string) => void;
+  const showPage = jest.fn(async (_: string) => ({ type: 'opened' }));
   const { fetch } = globalThis;
   await jest.isolateModulesAsync(async () => {
     const load = <Module>(name: string) => jest.requireActual<Module & object>(name);
@@ -26,6 +27,8 @@ async function start(hasLinkService: boolean, first: string) {
     Object.assign(config.buildConfig, buildConfig, { hasLinkService });
     const { Linking } = load<typeof import('react-native')>('react-native');
     jest.spyOn(Linking, 'getInitialURL').mockResolvedValue(first);
+    const browser = load<typeof import('expo-web-browser')>('expo-web-browser');
+    jest.spyOn(browser, 'openBrowserAsync').mockImplementation(showPage as never);
     const listen = jest.spyOn(Linking, 'addEventListener');
     const { createTestStore } = load<typeof import('../../root/testing/createTestStore')>(
       '../../root/testing/createTestStore',
@@ -41,18 +44,25 @@ async function start(hasLinkService: boolean, first: string) {
       );
     };
   });
-  return tell;
+  return { tell, showPage };
 }
 
 it.each([
   ['the system', false],
   ['the link service, which repeats the first one', true],
 ])('follows each link once that comes from %s', async (_, hasLinkService) => {
-  const tell = await start(hasLinkService, confirmation('first'));
+  const { tell } = await start(hasLinkService, confirmation('first'));
   if (hasLinkService) tell(confirmation('first'));
   tell(confirmation('second'));
   await waitFor(async () => {
     const paths = (await demo.requests()).map(({ path }) => path.split(/[/?]/).at(-2));
     expect(paths).toEqual(['first', 'second']);
   });
+});
+
+it('shows the customer’s own home page, but none of the link service', async () => {
+  const home = 'https://links.example.org/';
+  const { showPage } = await start(false, home);
+  expect(showPage.mock.calls.map(([url]) => url)).toEqual([home]);
+  expect((await start(true, home)).showPage).not.toHaveBeenCalled();
 });

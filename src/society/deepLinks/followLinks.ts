@@ -6,7 +6,9 @@ import type { AppStore } from '../../app/store';
 import { handleCustomLogin } from '../../auth/outsideLogin/externalLogin';
 import { confirmAccount } from '../../auth/signIn/accountActions';
 import { navigateToObject } from '../../links/navigateToObject';
+import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 import { openAuthStep } from '../../links/openAuthStep';
+import { canOpenInAppBrowser } from '../../platform/pages/openUrl';
 import { appLinks } from '../../platform/services/appLinks';
 import { linkAttribution } from '../../platform/services/linkAttribution';
 import { attributedLink, deepLinkOf } from './deepLink';
@@ -28,6 +30,15 @@ const societyIsThere = ({ getState, subscribe }: AppStore, eventId?: string) =>
     });
   });
 
+/**
+ * Where links come by the customer's own site, the systems hand over its home page, too. To the
+ * browser itself it must not go: the system would bring it back.
+ */
+async function openOwnPage(url: string): Promise<void> {
+  const isOwn = !HAS_LINK_SERVICE && !appLinks.ownAddress && /^https:/i.test(url);
+  if (isOwn && (await canOpenInAppBrowser())) await openLinkInNativeBrowser({ url });
+}
+
 async function open(store: AppStore, url: string): Promise<void> {
   const link = deepLinkOf(url);
   switch (link.opens) {
@@ -47,6 +58,8 @@ async function open(store: AppStore, url: string): Promise<void> {
       return store.dispatch(confirmAccount(link.token));
     case 'login':
       return store.dispatch(handleCustomLogin(link));
+    case 'nothing':
+      return openOwnPage(url);
   }
 }
 
