@@ -1,5 +1,5 @@
 import { expect, test, type Page } from './app';
-import { closeBanner, join, openDevice, openPersonalArea } from './members';
+import { closeBanner, join, openDevice, openPersonalArea, signIn } from './members';
 
 test.use({ actionTimeout: 30_000 });
 
@@ -22,6 +22,22 @@ async function chooseStart(page: Page, later: number) {
   await button(page, 'Select').tap();
 }
 
+/** Some hours after what the editor proposes: the next half hour. */
+async function inviteTomas(page: Page, proposed: string, later: number) {
+  await openMyProgramme(page);
+  await button(page, /^Add an appointment/).tap();
+  await button(page, 'Add appointment').tap();
+  await page.getByPlaceholder('Title').fill('Coffee');
+  await expect(button(page, new RegExp(`^Start: .* ${proposed}$`))).toBeVisible();
+  await chooseStart(page, later);
+  await button(page, /^Invite an attendee/).tap();
+  await page.getByRole('searchbox').fill('Tomás');
+  await button(page, /Tomás Keane/).tap();
+  await page.getByPlaceholder('Location (optional)').fill('Foyer');
+  await button(page, 'Save').tap();
+  await button(page, "Don't Add").tap();
+}
+
 async function change(page: Page, how: string) {
   await button(page, 'More options').tap();
   await button(page, how).tap();
@@ -42,19 +58,7 @@ test('two members plan a meeting, move it and call it off', async ({
     join(tomas, 'tomas.keane@orvane.example.org'),
   ]);
 
-  await openMyProgramme(ines);
-  await button(ines, /^Add an appointment/).tap();
-  await button(ines, 'Add appointment').tap();
-  await ines.getByPlaceholder('Title').fill('Coffee');
-  // The next half hour is proposed, by the event's clocks.
-  await expect(button(ines, /^Start: .* 09:30$/)).toBeVisible();
-  await chooseStart(ines, 13);
-  await button(ines, /^Invite an attendee/).tap();
-  await ines.getByRole('searchbox').fill('Tomás');
-  await button(ines, /Tomás Keane/).tap();
-  await ines.getByPlaceholder('Location (optional)').fill('Foyer');
-  await button(ines, 'Save').tap();
-  await button(ines, "Don't Add").tap();
+  await inviteTomas(ines, '09:30', 13);
   await expect(button(ines, /^22:30\s+Coffee/)).toBeVisible();
 
   // The chat says so at once, wherever he is, and leads there.
@@ -96,4 +100,49 @@ test('two members plan a meeting, move it and call it off', async ({
   await change(ines, 'Delete');
   await button(ines, 'Yes').tap();
   await expect(ines.getByText('Nothing here yet...')).toBeVisible();
+});
+
+/** An event at UTC-4, by the clock that the member wants to see. */
+async function joinForum(page: Page, email: string, zone: 'event' | 'local') {
+  await page.goto(process.env.APP_URL!);
+  await button(page, /^Open Sea Forum/).tap();
+  await button(page, 'Install').tap();
+  await button(page, 'Home').tap();
+  await button(page, 'Not again').tap();
+  const choice = button(page, `Use ${zone} timezone`);
+  await choice.waitFor();
+  // Who reloads before an answer is asked again.
+  await page.reload();
+  await button(page, /^Open Sea Forum/).tap();
+  await choice.tap();
+  await page.getByRole('tab', { name: 'More' }).tap();
+  await signIn(page, email);
+}
+
+test('members who go by different clocks find each other', async ({ page, browser, demo }) => {
+  test.slow();
+  const tomas = await openDevice(browser, demo, { timezoneId: 'Asia/Tokyo' });
+  for (const device of [page, tomas]) await device.clock.install({ time: demo.at('12:00:00') });
+  await Promise.all([
+    joinForum(page, 'ines.moreau@orvane.example.org', 'event'),
+    joinForum(tomas, 'tomas.keane@orvane.example.org', 'local'),
+  ]);
+  await inviteTomas(page, '08:30', 8);
+  await expect(button(page, /^16:30\s+Coffee/)).toBeVisible();
+
+  // 20:30 UTC is the next morning in Tokyo.
+  await tomas.getByText('Inés Moreau: Coffee scheduled').tap();
+  const tomorrow = new Date(Date.parse(demo.at('12:00:00')) + 86_400_000);
+  const weekday = tomorrow.toLocaleDateString('en-GB', { weekday: 'short', timeZone: 'UTC' });
+  await expect(button(tomas, new RegExp(`${weekday} \\d+\\s+05:30\\s+Coffee`))).toBeVisible();
+  await button(tomas, 'Respond').tap();
+  await expect(tomas.getByText('05:30 - 06:30')).toBeVisible();
+  await button(tomas, 'Accept').tap();
+  await button(tomas, "Don't Add").tap();
+  await expect(tomas.getByText('Accepted', { exact: true })).toBeVisible();
+  await button(tomas, 'Close').tap();
+  await button(tomas, 'Back').tap();
+  await openMyProgramme(tomas);
+  await expect(button(tomas, /^05:30\s+Coffee/)).toBeVisible();
+  await expect(tomas.getByRole('tab', { selected: true })).toContainText(weekday);
 });
