@@ -37,15 +37,20 @@ export async function openDevice(
   return context.newPage();
 }
 
-/** Up to the step that welcomes the member. */
-export async function enterAccount(page: Page, email: string): Promise<void> {
-  await openPersonalArea(page);
-  await page.getByText('Sign in', { exact: true }).last().tap();
+/** On the sign-in's first step. */
+export async function giveAccount(page: Page, email: string): Promise<void> {
   await button(page, 'Continue with email').tap();
   await page.getByLabel('Email address').fill(email);
   await page.getByRole('button', { name: 'Continue', exact: true }).tap();
   await page.getByRole('textbox', { name: /^Password/ }).fill('Tideline27');
   await page.getByRole('button', { name: 'Sign in', exact: true }).last().tap();
+}
+
+/** Up to the step that welcomes the member. */
+export async function enterAccount(page: Page, email: string): Promise<void> {
+  await openPersonalArea(page);
+  await page.getByText('Sign in', { exact: true }).last().tap();
+  await giveAccount(page, email);
 }
 
 /** Signs in within an event, to be seen and written to. */

@@ -7,7 +7,7 @@ import {
   test,
   type Page,
 } from './app';
-import { join, openDevice, openPersonalArea, signIn } from './members';
+import { giveAccount, join, openDevice, openPersonalArea, signIn } from './members';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const saveButton = (page: Page) => page.getByRole('button', { name: 'Save', exact: true });
@@ -163,4 +163,37 @@ test('two devices of a member end with the same, and the next member sees nothin
   await openPersonalArea(page);
   await shown(page, 'Digital Badge').tap();
   await expect(page.getByRole('img', { name: 'Digital Badge' })).toBeVisible();
+});
+
+test('what was made offline goes out, though the sign-in has run out meanwhile', async ({
+  page,
+  browser,
+  demo,
+}) => {
+  test.slow();
+  await join(page, INES);
+  await page.getByRole('tab', { name: 'Programme' }).tap();
+  await closeProgrammeHints(page);
+  await openSession(page, 'Tea and cake');
+  const text = page.frameLocator('iframe[title="Text editor"]').locator('[contenteditable=true]');
+  await shown(page, 'Note').tap();
+  // By now the device has the editor's files.
+  await text.last().fill('Bring');
+  await page.context().setOffline(true);
+  await text.last().fill('Bring a cup');
+  await shown(page, 'Save').tap();
+  await expect(page.getByText('Bring a cup')).toBeVisible();
+  await shown(page, 'Save').tap();
+  await demo.has({ tokens: {} });
+
+  await page.context().setOffline(false);
+  await shown(page, 'OK').tap();
+  await giveAccount(page, INES);
+  await expect(page.getByText('Bring a cup')).toBeVisible();
+  await expect
+    .poll(async () => JSON.stringify((await demo.state()).personal))
+    .toMatch(/favorites.*Tea and cake.*Bring a cup/);
+  const other = await openDevice(browser, demo);
+  await join(other, INES);
+  await expectCounts(other, [1, 1, 0]);
 });

@@ -1,6 +1,7 @@
 import { Platform } from 'react-native';
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import { IS_SINGLE_EVENT } from '../app/build/properties';
+import { keepTyped } from '../app/keepTyped';
 import { NavigationService } from '../app/NavigationService';
 import { PushService } from '../app/PushService';
 import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../app/selectors';
@@ -112,6 +113,7 @@ export const handOver =
   async (dispatch, getState) => {
     const owner = getDataOwner(getState());
     if (owner === undefined || owner === userId) return;
+    await keepTyped();
     NavigationService.renewAllBelow();
     await keepUnsent(owner);
     await dispatch(clearDevice({ context: RESTRICTIONS.EVENT_INSTALLATION_CONTEXT }));

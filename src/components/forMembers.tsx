@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useSelector } from 'react-redux';
 
 import type { Screen } from '../app/routes';
-import { getSignIn } from '../auth/authState';
+import { getDataOwner, getSignIn } from '../auth/authState';
 import { SignedOut } from './people/SignedOut';
 
 /**
@@ -13,6 +13,12 @@ export function useShowsMembers(): boolean {
   const signIn = useSelector(getSignIn);
   const isFocused = useIsFocused();
   return signIn === 'member' || (signIn === 'expired' && !isFocused);
+}
+
+/** For as long as the screen shows what only members see. */
+export function useMemberId(): number | undefined {
+  const id = useSelector(getDataOwner);
+  return useShowsMembers() ? id : undefined;
 }
 
 /** A screen that closes when nobody is signed in. */

@@ -1,4 +1,5 @@
 import type { Screens } from '../app/routes';
+import { forMembers } from '../components/forMembers';
 import { later } from '../components/later';
 
 /** Of a content object, whose fields may be null. */
@@ -34,11 +35,11 @@ declare module '../app/routes' {
 }
 
 export const screens: Screens = {
-  VirtualRoom: later(async () => (await import('./meeting/VirtualRoom')).VirtualRoom),
+  VirtualRoom: forMembers(later(async () => (await import('./meeting/VirtualRoom')).VirtualRoom)),
   ModeratedSession: later(
     async () => (await import('./broadcast/ModeratedSession')).ModeratedSession,
   ),
-  RoundTable: later(async () => (await import('./roundTable/RoundTable')).RoundTable),
+  RoundTable: forMembers(later(async () => (await import('./roundTable/RoundTable')).RoundTable)),
   AskQuestion: later(
     async () => (await import('./questions/AskQuestionContainer')).AskQuestionContainer,
   ),

@@ -1,6 +1,4 @@
-import { useSelector } from 'react-redux';
-
-import { getLoggedUserId } from '../../auth/authState';
+import { useMemberId } from '../../components/forMembers';
 import type { VideoEngine } from '../../platform/video/videoTypes';
 import { NoPresenterPlaceholder } from '../video/NoPresenterPlaceholder';
 import { NoSlidesPlaceholder } from '../video/NoSlidesPlaceholder';
@@ -25,7 +23,7 @@ type BroadcastLayersProps = {
 /** Slides and speaker, one behind the other. */
 export function BroadcastLayers(props: BroadcastLayersProps) {
   const { itemId, session, engine, presenter, slidesInFront } = props;
-  const ownId = useSelector(getLoggedUserId);
+  const ownId = useMemberId();
   const area = engine ? getVideoArea(session, presenter) : 'nobody';
   const placeholderUrl = session.presentationPlaceholderUrl ?? undefined;
   const slides = { visible: slidesInFront, placeholderUrl, agoraEngine: engine, channelId: itemId };

@@ -6,7 +6,7 @@ import { useRouteParams } from '../../app/hooks/useRouteParams';
 import type { ParamsOf } from '../../app/routes';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
-import { getLoggedUserId } from '../../auth/authState';
+import { useMemberId } from '../../components/forMembers';
 import { Container } from '../../components/screen/Container';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
@@ -54,7 +54,7 @@ function Room({ itemId, itemTitle, sessionParams, ...times }: ParamsOf<'Moderate
   const { engine, onlineParticipantsIds: online } = room;
   const presenter = getPresenter(session, online);
   const { mediaIsShared } = useVirtualForceSharingMedia({ ...room, itemId, presenter });
-  const ownId = useSelector(getLoggedUserId);
+  const ownId = useMemberId();
   const speaksElsewhere = ownId !== undefined && online.includes(ownId);
 
   useRoomHeader({ title: translate('virtualModeratedSessionScreenTitle'), isPortrait });

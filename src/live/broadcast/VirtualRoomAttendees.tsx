@@ -1,8 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { useSelector } from 'react-redux';
 
 import { translate } from '../../app/texts/TranslationService';
-import { getLoggedUserId } from '../../auth/authState';
+import { useMemberId } from '../../components/forMembers';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { PravikUserList } from '../../components/lists/PravikUserList';
 import { EmptyView } from '../../components/screen/EmptyView';
@@ -13,7 +12,7 @@ import { useAttendees } from './useAttendees';
 /** Who watches, too. */
 export function VirtualRoomAttendees({ itemId }: { itemId: string }) {
   const { attendees, isLoading, hasFailed, loadMore, reload } = useAttendees(itemId);
-  const ownId = useSelector(getLoggedUserId);
+  const ownId = useMemberId();
   if (attendees.length === 0 && hasFailed) {
     const title = translate('warningNoNetworkTitle');
     return <EmptyView showImage={false} title={title} onRefresh={reload} />;

@@ -1,9 +1,8 @@
 import { use, useEffect, useEffectEvent } from 'react';
 import { Platform } from 'react-native';
-import { useSelector } from 'react-redux';
 
 import { SocketContext } from '../../app/requests/SocketProvider';
-import { getLoggedUserId } from '../../auth/authState';
+import { useMemberId } from '../../components/forMembers';
 import type { VideoEngine } from '../../platform/video/videoTypes';
 import { useRoomToken } from '../video/useRoomToken';
 import { useRoomVideo } from '../video/useRoomVideo';
@@ -23,7 +22,7 @@ function waitForSpeaker(engine: VideoEngine) {
 
 /** The member's place in the audience, for as long as the session is on air. */
 export function useBroadcast({ itemId, isOnAir }: { itemId: string; isOnAir: boolean }) {
-  const uid = useSelector(getLoggedUserId);
+  const uid = useMemberId();
   const { socket } = use(SocketContext);
   const { token, hasFailed, renew } = useRoomToken({ sessionId: itemId });
   const accessToken = token?.virtualEventToken?.accessToken;

@@ -1,8 +1,7 @@
 import { use, useEffect, useState } from 'react';
-import { useSelector } from 'react-redux';
 
 import { SocketContext } from '../../app/requests/SocketProvider';
-import { getLoggedUserId } from '../../auth/authState';
+import { useMemberId } from '../../components/forMembers';
 import { useRoomToken } from '../video/useRoomToken';
 import { useRoomVideo } from '../video/useRoomVideo';
 import { useToldSwitches } from '../video/useToldSwitches';
@@ -40,7 +39,7 @@ function useSeatOnChannel({ itemId, seat, accessToken }: Place): void {
 /** The member's seat, camera and microphone at a round table. */
 export function useRoundTable(itemId: string, session: VirtualEventSession) {
   const { VirtualEventUsers: users = [], status } = session;
-  const uid = useSelector(getLoggedUserId);
+  const uid = useMemberId();
   const [isAudioMuted, setIsAudioMuted] = useState(true);
   const [isVideoMuted, setIsVideoMuted] = useState(false);
 

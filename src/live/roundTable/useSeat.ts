@@ -1,12 +1,11 @@
 import { use, useCallback, useEffect, useRef, useState } from 'react';
-import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { sendAtPageEnd } from '../../app/requests/sendAtPageEnd';
 import { SocketContext } from '../../app/requests/SocketProvider';
-import { getLoggedUserId } from '../../auth/authState';
+import { useMemberId } from '../../components/forMembers';
 import { tellSessionChanged } from '../tellSessionChanged';
-import { useNextNetwork } from '../video/useNextNetwork';
+import { useNextChance } from '../video/useNextChance';
 import { removalOfSeat } from '../virtualApi';
 import type { VirtualEventUser } from '../virtualTypes';
 import { leaveSeat, leaveUnknownSeat, takeSeat } from './takeSeat';
@@ -70,9 +69,9 @@ export function useSeat(itemId: string, users: VirtualEventUser[]) {
     setTries((count) => count + 1);
   }, []);
 
-  useNextNetwork(hasFailed, tryAgain);
+  useNextChance(hasFailed, tryAgain);
 
-  const ownId = useSelector(getLoggedUserId);
+  const ownId = useMemberId();
   const removal = useLastRemoval(itemId);
   const isRemoved =
     !!removal && (removal.userId === ownId || removal.virtualEventUserId === seat?.id);

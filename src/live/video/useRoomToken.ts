@@ -4,7 +4,7 @@ import { sendAtPageEnd } from '../../app/requests/sendAtPageEnd';
 import { removalOfToken, virtualApi } from '../virtualApi';
 import type { VirtualEventToken } from '../virtualTypes';
 import { giveBack } from './giveBack';
-import { useNextNetwork } from './useNextNetwork';
+import { useNextChance } from './useNextChance';
 
 /** The session's content id, or the meeting's reference. */
 type Room = { sessionId: string } | { appointmentReference: string };
@@ -48,6 +48,6 @@ export function useRoomToken(room: Room) {
     setHasFailed(false);
     setTries((count) => count + 1);
   }, []);
-  useNextNetwork(hasFailed, renew);
+  useNextChance(hasFailed, renew);
   return { token, hasFailed, renew };
 }

@@ -4,7 +4,7 @@ import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import type { VideoEngine } from '../../platform/video/videoTypes';
 import { registerRoomVideo } from '../leaveVirtualRoom';
 import { createDefaultEngine, endEngine, type EngineOptions } from './createDefaultEngine';
-import { useNextNetwork } from './useNextNetwork';
+import { useNextChance } from './useNextChance';
 
 type Credentials = { appID: string; accessToken: string; channelId: string; uid: number };
 
@@ -95,7 +95,7 @@ export function useRoomVideo({ credentials, prepare, onJoined, ...options }: Roo
   }, [appID, accessToken, channelId, uid, isAway, tries, add, remove, clear]);
 
   const tryAgain = useCallback(() => setTries((number) => number + 1), []);
-  useNextNetwork(outcome === 'failed', tryAgain);
+  useNextChance(outcome === 'failed', tryAgain);
 
   const status: Status = isWanted ? (outcome ?? 'joining') : 'out';
   return {

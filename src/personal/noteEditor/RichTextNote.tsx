@@ -4,7 +4,9 @@ import { StyleSheet, useWindowDimensions } from 'react-native';
 
 import { CAMERA, PHOTO_LIBRARY } from '../../app/constants';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { useKeepTyped } from '../../app/keepTyped';
 import { NavigationService } from '../../app/NavigationService';
+import { stripWithoutNewlines } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { MenuButton } from '../../components/buttons/MenuButton';
 import { RightGroup } from '../../components/header/RightGroup';
@@ -20,6 +22,7 @@ import { useTheme } from '../../components/theme/ThemeProvider';
 import { showActionSheet, showAlert } from '../../platform/dialogs/dialog';
 import { dataUrlOf } from '../../platform/media/dataUrl';
 import { KeyboardAvoider } from '../../platform/screen/keyboard';
+import { convertItemToNote, saveNote as storeNote } from '../notes';
 import { deleteNote, saveNote } from './noteActions';
 
 type Editor = RefObject<EditorOperations | null>;
@@ -64,6 +67,16 @@ function useNoteActions(editor: Editor) {
   return { save, remove, stopWriting };
 }
 
+/** What is half written waits as a note. */
+function useKeepNote(editor: Editor) {
+  const { item, content = '' } = useRouteParams<'NotesEditor'>();
+  useKeepTyped(async () => {
+    const html = await readText(editor);
+    const isChanged = stripWithoutNewlines(html) !== stripWithoutNewlines(content);
+    if (item && isChanged) await storeNote(convertItemToNote(item, html, true));
+  });
+}
+
 const askToRemove = (remove: () => Promise<void>) =>
   showAlert(
     translate('notesDeleteConfirmationTitle'),
@@ -103,6 +116,7 @@ export function RichTextNote() {
   const editor = useRef<EditorOperations>(null);
   const [keyboardOpen, setKeyboardOpen] = useState(false);
   const { save, remove, stopWriting } = useNoteActions(editor);
+  useKeepNote(editor);
   useNavigationModalOptions({
     title,
     onHeaderLeftPress: stopWriting,
