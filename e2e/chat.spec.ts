@@ -67,3 +67,34 @@ test('two members write to each other while the connection comes and goes', asyn
     await expect(messages(ines).getByText(text)).toHaveCount(1);
   await tomas.context().close();
 });
+
+test('each chat keeps its own text, also while its server fails and after a restart', async ({
+  page,
+  demo,
+}) => {
+  await join(page, 'ines.moreau@orvane.example.org');
+  await demo.misbehave({ path: 'chat/getmessages', how: 'status', times: 2 });
+  await page.getByText('Members who are here').tap();
+  await page.getByRole('searchbox').fill('shiraishi');
+  await button(page, /Yuki Shiraishi/).tap();
+  await button(page, 'Chat').tap();
+  await expect(page.getByText('Not connected to server')).toBeVisible();
+  await expect(page.getByText('No messages yet')).toBeVisible();
+  await write(page, 'Are you here?');
+  await field(page).fill('Only for Yuki');
+
+  const hello = '<message type="chat" from="4713@localhost/a"><body>Hello</body></message>';
+  await demo.sendStanza(4711, hello.replace(' ', ' xmlns="jabber:client" '));
+  await page.getByText('Noor Haddad: Hello').tap();
+  await expect(messages(page).getByText('Hello')).toBeVisible();
+  await expect(field(page).last()).toHaveValue('');
+  await page.goBack();
+  await expect(field(page)).toHaveCount(1);
+  await expect(field(page)).toHaveValue('Only for Yuki');
+
+  await page.reload();
+  await openPersonalArea(page);
+  await button(page, /^My conversations/).tap();
+  await button(page, /Yuki Shiraishi/).tap();
+  await expect(field(page)).toHaveValue('Only for Yuki');
+});

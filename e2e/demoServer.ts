@@ -68,6 +68,8 @@ export async function startDemo() {
     emit: (name: string, payload: object) => tell('emit', { name, payload }),
     /** While the chat's server is down it breaks every connection. */
     setChatDown: (isDown: boolean) => tell('chat', { isDown }),
+    /** Sends a stanza to a member, as their chat server does. */
+    sendStanza: (userId: number, stanza: string) => tell('chat', { userId, stanza }),
     /** Breaks the connections over which cameras find each other. */
     cutVideo: () => tell('video', {}),
     close: () => void child.kill(),
