@@ -43,13 +43,18 @@ test('the keyboard reaches every control and shows where it is', async ({ page }
   test.setTimeout(300_000);
   for (const name of await pageNames(page)) {
     await openPage(page, name);
+    const hasEditors = name === 'richText';
+    const editor = page.frameLocator('iframe').last().locator('[contenteditable=true]').last();
+    if (hasEditors) await expect(editor).toBeVisible();
+    // The focus takes a moment into a frame and out again. Quicker keys than a hand's get lost there.
+    const delay = hasEditors ? 50 : 0;
     const controls = await page
       .locator('[role=button]:visible, button:visible, [role=link]:visible, input:visible')
       .locator('visible=true')
       .evaluateAll((all) => all.filter((one) => (one as HTMLElement).tabIndex >= 0).length);
     const reached = new Set<string>();
     for (let step = 0; step < controls + 10; step += 1) {
-      await page.keyboard.press('Tab');
+      await page.keyboard.press('Tab', { delay });
       reached.add(await page.evaluate(describeFocus));
     }
     expect(

@@ -18,10 +18,10 @@ async function openNote(page: Page): Promise<FrameLocator> {
   return editor;
 }
 
-/** A hand needs a moment between a tap and a key; the editor takes in the tap meanwhile. */
+/** The editor takes in a tap a moment later: a timer of its own page runs out after that. */
 async function putCursor(page: Page, text: Locator, key: string) {
   await text.click();
-  await page.waitForTimeout(150);
+  await text.evaluate(() => new Promise((resolve) => setTimeout(resolve, 150)));
   await page.keyboard.press(key);
 }
 
