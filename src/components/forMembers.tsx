@@ -1,19 +1,12 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useSelector } from 'react-redux';
 
 import type { Screen } from '../app/routes';
-import { getDataOwner, getSignIn } from '../auth/authState';
+import { getDataOwner } from '../auth/authState';
+import { ANY_MEMBER } from '../content/mayOpen';
 import { SignedOut } from './people/SignedOut';
+import { useHasAccess } from './useHasAccess';
 
-/**
- * Whether the screen shows what only members see. A sign-in that has run out opens above it: until
- * somebody comes back from there, the screen stays as it is, with all that was typed.
- */
-export function useShowsMembers(): boolean {
-  const signIn = useSelector(getSignIn);
-  const isFocused = useIsFocused();
-  return signIn === 'member' || (signIn === 'expired' && !isFocused);
-}
+export const useShowsMembers = () => useHasAccess().hasAccessToGroup(ANY_MEMBER);
 
 /** For as long as the screen shows what only members see. */
 export function useMemberId(): number | undefined {

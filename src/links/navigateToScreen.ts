@@ -24,7 +24,8 @@ function openInStack(stackName: StackName, screenName: string) {
 
 function openPage(page: Page | null, screen: ScreenToOpen) {
   const { screenName, otherProps = {}, configuratorScreen = true, stackName } = screen;
-  if (!userHasAccessToPage({ accessRestrictions: page?.accessRestrictions })) return;
+  const accessRestrictions = page?.accessRestrictions;
+  if (!userHasAccessToPage({ accessRestrictions, allowGuest: !stackName })) return;
   if (stackName) {
     openInStack(stackName, screenName);
     return;

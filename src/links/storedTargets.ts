@@ -4,6 +4,9 @@ import type { RouteTarget } from '../app/routes';
 import { getCurrentEvent } from '../app/selectors';
 import { removeData, retrieveData } from '../app/storage/storage';
 import { store } from '../app/store';
+import { translate } from '../app/texts/TranslationService';
+import { setSnackbarMessage } from '../app/uiState';
+import { getItemByIdWithoutSchema } from '../content/queries/queries';
 import { navigateToObject } from './navigateToObject';
 import { navigateToScreen } from './navigateToScreen';
 
@@ -18,14 +21,23 @@ export type DeepLinkTarget = {
   type?: string;
 };
 
+/** Anybody can write a link: the backend's accounts have numbers, and other texts open nobody. */
+export function navigateToLinkedUser(id: string, forcePravikProfile = false): void {
+  if (!/^\d+$/.test(id)) return;
+  void navigateToObject({ id, kind: OBJECT_KIND.PERSON, pravikId: id, forcePravikProfile });
+}
+
+/** Also an id that is a page's, or nothing's. */
+async function openIfThere(id: string): Promise<void> {
+  const item = await getItemByIdWithoutSchema(id).catch(() => null);
+  if (item) await navigateToObject({ id });
+  else store.dispatch(setSnackbarMessage(translate('itemGoneMessage')));
+}
+
 export function navigateToDeepLinkedObject({ isObject, key = '', type }: DeepLinkTarget): void {
-  if (!isObject) {
-    void navigateToScreen({ screenName: key });
-    return;
-  }
-  const isUser = type === 'user-id';
-  const kind = isUser ? OBJECT_KIND.PERSON : undefined;
-  void navigateToObject({ id: key, kind, pravikId: key, forcePravikProfile: isUser });
+  if (!isObject) void navigateToScreen({ screenName: key });
+  else if (type === 'user-id') navigateToLinkedUser(key, true);
+  else void openIfThere(key);
 }
 
 async function takeStored<T>(storageKey: string, isComplete: (target: T) => boolean) {

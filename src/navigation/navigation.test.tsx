@@ -19,6 +19,7 @@ import { readEventConfiguration } from '../content/readEventConfiguration';
 import { removeNewReleaseInterval } from '../content/releasePoller';
 import { navigateToScreen } from '../links/navigateToScreen';
 import { navigateToUrl } from '../links/navigateToUrl';
+import { navigateToDeepLinkedObject, navigateToLinkedUser } from '../links/storedTargets';
 import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
@@ -253,6 +254,15 @@ test('a link by the name of a built-in member opens no part of the app', async (
   await act(() => navigateToScreen({ screenName: 'strange' }));
   // In the header and on the page.
   await waitFor(() => expect(screen.getAllByText('Of no kind')).toHaveLength(2));
+});
+
+test('a link from outside to what is no object, or no account, opens nothing', async () => {
+  await act(() => signIn());
+  for (const type of ['object-id', 'user-id'])
+    for (const key of ['open-id', 'open', 'constructor', '__proto__', '../x', ''])
+      await act(() => navigateToDeepLinkedObject({ isObject: true, key, type }));
+  await act(() => navigateToLinkedUser('__proto__'));
+  expect(openScreens()).toEqual(['tab0']);
 });
 
 test('a page with tabs leaves itself out', async () => {

@@ -5,6 +5,7 @@ import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getCurrentEvent } from '../../app/selectors';
 import { getLinkPassword, storeLinkPassword } from '../../app/storage/storage';
 import { translate } from '../../app/texts/TranslationService';
+import { ANY_MEMBER } from '../../content/mayOpen';
 import { userHasAccessToPage } from '../../content/pages/pageAccess';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
@@ -18,6 +19,8 @@ export type LinkProps = Omit<TouchableProps, 'onPress'> &
     password?: string | false | null;
     /** Any text: only signed-in users may open the link. */
     accessRestrictions?: string;
+    /** Asked before it opens; whoever says no tells the user why. */
+    mayOpen?: () => boolean;
   };
 
 type RouteParams = { screenName?: string } | undefined;
@@ -40,14 +43,14 @@ function useRememberedPassword({ url, screen }: LinkTarget) {
   };
 }
 
-function mayOpen(accessRestrictions?: string, screen?: string) {
+function hasAccess(accessRestrictions?: string, screen?: string) {
   const restricted = !!accessRestrictions || screen === SCREEN_TYPE.ATTENDEES;
-  return userHasAccessToPage(restricted ? { accessRestrictions: 'pravik' } : {});
+  return userHasAccessToPage(restricted ? { accessRestrictions: ANY_MEMBER } : {});
 }
 
 /** The way every configured link opens: sign-in first, then its password, then its target. */
 export function Link(props: LinkProps) {
-  const { children, hasPassword, password, accessRestrictions, ...rest } = props;
+  const { children, hasPassword, password, accessRestrictions, mayOpen, ...rest } = props;
   const { url, screen, webpageId, title, isExternal, forcePdf, linkType, extraParams, ...view } =
     rest;
   const target = { url, screen, webpageId, title, isExternal, forcePdf, linkType, extraParams };
@@ -57,7 +60,7 @@ export function Link(props: LinkProps) {
   const secret = hasPassword && password ? String(password) : '';
 
   const press = async () => {
-    if (!mayOpen(accessRestrictions, screen)) return;
+    if (!hasAccess(accessRestrictions, screen) || mayOpen?.() === false) return;
     if (secret && !(await remembered.isRemembered(secret))) setAsking(true);
     else await openLinkTarget(target);
   };

@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { ownMember } from '../../app/ownMember';
+import { userHasAccessToPage } from '../../content/pages/pageAccess';
+import { lockOfLink } from '../../content/queries/openTexts';
 import { Icon } from '../icons/Icon';
 import { Link } from '../links/Link';
 import { LargeText } from '../text/texts';
@@ -12,7 +14,7 @@ import { rowStyles } from './rowStyles';
 import type { ContentItem } from './contentItem';
 
 type LinkRowProps = {
-  item: Pick<ContentItem, 'name' | 'url' | 'mimeType' | 'hasPassword' | 'password'>;
+  item: Pick<ContentItem, 'id' | 'name' | 'url' | 'mimeType' | 'hasPassword' | 'password'>;
 };
 
 const ICONS: Record<string, string> = {
@@ -41,6 +43,8 @@ const linkProps = ({ item }: LinkRowProps) => ({
   title: item.name ?? undefined,
   hasPassword: !!item.hasPassword,
   password: item.password,
+  // Lists and searches show it, too, where its own place is closed.
+  mayOpen: () => userHasAccessToPage({ accessRestrictions: lockOfLink(item.id) }),
   forcePdf: !!item.mimeType?.includes('pdf'),
   style: rowStyles.whole,
 });

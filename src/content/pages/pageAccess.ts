@@ -2,31 +2,22 @@ import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { NavigationService } from '../../app/NavigationService';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
-import {
-  getCurrentUser,
-  getInstallEventWithoutSigning,
-  getIsAuthenticated,
-} from '../../auth/authState';
 import { showAlert } from '../../platform/dialogs/dialog';
+import { getVisitor, mayOpen, mayOpenPage, type Lock } from '../mayOpen';
 import { hidePasswordAlert, setPasswordAlert } from './accessRestrictionsState';
 
 /** Lazy: loaded with the first page that asks, since the app's first screen waits for this file. */
 const loadPasswords = () => import('./pagePasswords');
 
-/** Empty: everybody. "pravik": any signed-in user. Else the id of a group of users. */
-export type AccessRestriction = string | number | false | null | undefined;
-
-const SIGNED_IN = 'pravik';
-
 /** The prompt needs this long to leave the screen. */
 const HIDING_DELAY = 500;
 
 type AccessCheck = {
-  accessRestrictions?: AccessRestriction;
+  accessRestrictions?: Lock;
   showLoginAlert?: boolean;
   showGroupAlert?: boolean;
   showOnboarding?: boolean;
-  /** Lets in who installed the event without signing in, where any signed-in user may enter. */
+  /** Lets in who went on to the event without an account, where any signed-in user may enter. */
   allowGuest?: boolean;
 };
 
@@ -50,17 +41,10 @@ function askToSignIn({ showLoginAlert = false, showOnboarding = true }: AccessCh
 export function userHasAccessToPage(check: AccessCheck): boolean {
   const { accessRestrictions, showGroupAlert = true, allowGuest = false } = check;
   if (GENERATING_SCREENSHOTS || !accessRestrictions) return true;
-  const state = store.getState();
-  const needsAccountOnly = accessRestrictions === SIGNED_IN;
-  if (!getIsAuthenticated(state)) {
-    if (allowGuest && needsAccountOnly && getInstallEventWithoutSigning(state)) return true;
-    askToSignIn(check);
-    return false;
-  }
-  const groups = getCurrentUser(state).userGroups ?? [];
-  const isMember = groups.some(({ id }) => String(id) === String(accessRestrictions));
-  if (needsAccountOnly || isMember) return true;
-  if (showGroupAlert) {
+  const visitor = getVisitor(store.getState());
+  if ((allowGuest ? mayOpenPage : mayOpen)(accessRestrictions, visitor)) return true;
+  if (!visitor.isMember) askToSignIn(check);
+  else if (showGroupAlert) {
     showAlert(
       translate('pageAccessRestrictionAlertTitle'),
       translate('pageAccessRestrictionAlertDescription'),

@@ -1,9 +1,13 @@
 import { wordTest } from '../../platform/objectDatabase/objectDatabase';
+import { mayReadText } from './openTexts';
 import { foldAccents } from './searchableText';
 
 type Text = string | null | undefined;
 type Named = { name?: Text; params?: { searchableText?: Text } | null };
 type Searched = Named & {
+  id?: Text;
+  kind?: Text;
+  type?: Text;
   subNameDetail?: Text;
   subNameList?: Text;
   info?: Text;
@@ -30,8 +34,8 @@ export function textSearch(text: string) {
     ({ subNameDetail }) => holdsWords(subNameDetail),
     ({ subNameList }) => holdsWords(subNameList),
     nameFields[1],
-    ({ info }) => holdsWords(info),
-    ({ body, html }) => holdsWords(body) || holdsWords(html),
+    (item) => holdsWords(item.info) && mayReadText(item),
+    (item) => (holdsWords(item.body) || holdsWords(item.html)) && mayReadText(item),
   ];
   return {
     isEmpty: words.length === 0,

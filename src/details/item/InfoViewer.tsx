@@ -6,13 +6,15 @@ import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { DetailSection } from '../../components/cards/DetailSection';
 import { HTMLWrapper as HTML, type HtmlHandle } from '../../components/html/HtmlWrapper';
 import type { InfoObject } from '../../content/queries/detailSections';
-import { INFORMATION_PREVIEW_TYPE } from '../detailTabs';
 
 type InfoViewerProps = {
   info?: InfoObject;
   onReadAllInfo?: () => void;
   style?: StyleProp<ViewStyle>;
 };
+
+/** The other ones are buttons. */
+const PREVIEW = 'preview';
 
 const PREFIX = 'mdi-';
 
@@ -22,7 +24,7 @@ export function InfoViewer({ info, onReadAllInfo, style }: InfoViewerProps) {
   if (!info?.text) return null;
   const { previewType, icon } = info;
   const title = info.title || translate('detailCommonInfoTitle');
-  const isButton = !!previewType && previewType !== INFORMATION_PREVIEW_TYPE.PREVIEW;
+  const isButton = !!previewType && previewType !== PREVIEW;
   const section = (
     <DetailSection title={title} containerStyle={!isButton && style}>
       <HTML

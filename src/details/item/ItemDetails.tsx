@@ -16,16 +16,18 @@ import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
+import { useHasAccess } from '../../components/useHasAccess';
 import type { DetailItem } from '../../content/queries/detailItem';
+import { isBooth, lockOfTab } from '../../content/queries/detailTabs';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
 import { useLiveSession } from '../../live/useLiveSession';
 import { ExhibitorProfile } from '../booth/ExhibitorProfile';
 import { Header } from '../headers/Header';
-import { isBooth, scheduleOf, type ScheduleEntry } from './itemTabs';
+import { scheduleOf, type ScheduleEntry } from './itemTabs';
 import { ItemTabs } from './ItemTabs';
 import { PlaceContents } from './PlaceContents';
-import { useItemPoster } from './useItemPoster';
+import { NO_POSTER, useItemPoster } from './useItemPoster';
 
 type ItemDetailsProps = {
   item?: DetailItem;
@@ -96,6 +98,7 @@ type PageProps = Pick<ItemDetailsProps, 'onNameHidden'> & { item: DetailItem };
 
 function Page({ item, onNameHidden }: PageProps) {
   const { poster, counter } = useItemPoster(item);
+  const hasPoster = useHasAccess().hasAccessToGroup(lockOfTab('RESOURCES', item.objectType));
   const isIdle = useIsIdle();
   const schedule = useMemo(() => scheduleOf(item), [item]);
   const { shownRows, move } = useGrowingRows(Math.max(0, ...schedule.map(lengthOf)));
@@ -117,9 +120,9 @@ function Page({ item, onNameHidden }: PageProps) {
       onContentSizeChange={(_, content) => move({ content })}
     >
       <View onLayout={({ nativeEvent }) => (headerHeight.current = nativeEvent.layout.height)}>
-        <Header data={item} posterPdf={poster} />
+        <Header data={item} posterPdf={hasPoster ? poster : NO_POSTER} />
       </View>
-      {isIdle && counter}
+      {isIdle && hasPoster && counter}
       <View style={styles.column}>
         <ItemTabs item={item} schedule={schedule} poster={poster} shownRows={shownRows} />
         {item.kind === PLACE && <PlaceContents place={item} />}

@@ -6,25 +6,14 @@ import { useChosenTab } from '../../components/tabs/tabPages';
 import { TabPage, TabView } from '../../components/tabs/TabView';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
+import { useHasAccess } from '../../components/useHasAccess';
 import type { DetailItem } from '../../content/queries/detailItem';
-import { useHasAccess } from '../useHasAccess';
-import { keyOfTab, labelOf, tabEntriesOf, type TabKey } from './itemTabs';
+import { keyOfTab, lockOfTab, tabEntriesOf, type TabKey } from '../../content/queries/detailTabs';
+import { labelOf } from './itemTabs';
 import { TabAccessWrapper } from './TabAccessWrapper';
 
 /** Nothing for a tab without content. */
 export type TabContents = Record<TabKey, ReactNode>;
-
-/** Contact details are for those who may see the resources. */
-const groupOf = (key: TabKey, { objectType }: DetailItem) => {
-  const groups = objectType?.params;
-  return {
-    INFO: groups?.tabInfoRestrictedGroup,
-    SCHEDULE: groups?.tabScheduleRestrictedGroup,
-    INTERACTIVE: groups?.tabInteractiveRestrictedGroup,
-    RESOURCES: groups?.tabResourcesRestrictedGroup,
-    CONTACT: groups?.tabResourcesRestrictedGroup,
-  }[key];
-};
 
 const MIN_HEIGHT = 384;
 /** The tabs themselves, and room below the page. */
@@ -44,7 +33,7 @@ export function TabbedContents({ item, contents }: TabbedContentsProps) {
     return key && contents[key] ? { key, label: labelOf(key, entry) } : [];
   });
   const pageOf = (key: TabKey) => (
-    <TabAccessWrapper hasAccess={hasAccessToGroup(groupOf(key, item))}>
+    <TabAccessWrapper hasAccess={hasAccessToGroup(lockOfTab(key, item.objectType))}>
       {contents[key]}
     </TabAccessWrapper>
   );

@@ -16,6 +16,8 @@ export type ItemPoster = {
   pageCount?: number;
 };
 
+export const NO_POSTER: ItemPoster = { name: '', url: '' };
+
 type PosterItem = Pick<DetailItem, 'objectType' | 'posterPdf'> & { id?: string };
 
 /** What a presenter uploaded comes before the file that came with the event. */

@@ -8,8 +8,9 @@ import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
+import { useHasAccess } from '../../components/useHasAccess';
+import type { Lock } from '../../content/mayOpen';
 import { getVirtualSessionById } from '../../live/virtualState';
-import { useHasAccess, type GroupValue } from '../useHasAccess';
 import type { SessionItem } from './enterVirtualRoom';
 import { isOnDemand, isRoomClosed, type RoomParams } from './roomRules';
 import { useRoomPress } from './useRoomPress';
@@ -20,7 +21,7 @@ export type VirtualButtonProps = {
   params: RoomParams;
   /** Of a room outside the app. */
   externalLinkRequiresLogin?: boolean;
-  restrictedGroup?: GroupValue;
+  restrictedGroup?: Lock;
   /** Opens a meeting's room. */
   onEnterVirtualRoomPress?: () => void;
   buttonStyle?: StyleProp<ViewStyle>;

@@ -20,9 +20,9 @@ export function Distributor() {
 /** Below its header, once the user may see it. */
 function ConfiguredPage({ route }: { route: RouteProp<ParamListBase> }) {
   const params: DistributorParams = route.params ?? {};
-  const { skipRestrictions: isChecked, otherProps, hasAccountButton } = params;
+  const { skipRestrictions: hasPassword, otherProps, hasAccountButton } = params;
   const found = usePage(route);
-  const { access, askAgain } = usePageAccess(found?.page, { isChecked, showLoginAlert: true });
+  const { access, askAgain } = usePageAccess(found?.page, { hasPassword, showLoginAlert: true });
   const isTabRoot = !params.screenName && !params.screenId;
   useNavigationScreenOptions(
     {

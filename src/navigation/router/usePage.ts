@@ -18,7 +18,7 @@ export type DistributorParams = {
   /** The caller found a configured page of that name. */
   screenExists?: boolean;
   otherProps?: { title?: string; [prop: string]: unknown };
-  /** The caller has run the password and access steps. */
+  /** The caller has asked for the page's password, and told who may not see it. */
   skipRestrictions?: boolean;
   hasAccountButton?: boolean;
   tabroot?: boolean;

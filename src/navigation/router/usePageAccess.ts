@@ -1,8 +1,8 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
-import { useSelector } from 'react-redux';
+import { useEffect, useRef } from 'react';
 
-import { getCurrentUser, getSignIn } from '../../auth/authState';
+import { GENERATING_SCREENSHOTS } from '../../app/constants';
+import { useHasAccess } from '../../components/useHasAccess';
 import { userHasAccessToPage } from '../../content/pages/pageAccess';
 import type { Page } from '../../content/schemas';
 import { usePagePassword } from './usePagePassword';
@@ -11,53 +11,43 @@ import { usePagePassword } from './usePagePassword';
 export type PageAccess = 'checking' | 'asking' | 'open' | 'closed';
 
 type Options = {
-  /** The caller has checked already. */
+  /** The page around it sees to all. */
   isChecked?: boolean;
+  /** Its password was given on the way here. */
+  hasPassword?: boolean;
   showLoginAlert?: boolean;
 };
 
 /** Tells the user what is missing once in the page's life, and only while it is in front. */
-function useRestriction(page: Page | undefined, showLoginAlert: boolean) {
-  const [mayEnter, setMayEnter] = useState<{ of?: string | null; answer: boolean }>();
-  const wasTold = useRef(false);
-  const signIn = useSelector(getSignIn);
-  const { userGroups } = useSelector(getCurrentUser);
-  const isFocused = useIsFocused();
+function useRestriction(page: Page | undefined, showLoginAlert: boolean): boolean {
   const accessRestrictions = page?.accessRestrictions;
+  const mayEnter = useHasAccess().hasAccessToPage(accessRestrictions) || GENERATING_SCREENSHOTS;
+  const wasTold = useRef(false);
+  const isFocused = useIsFocused();
 
   useEffect(() => {
-    if (!page) return;
-    // The sign-in stands above the page, which stays as it is until somebody comes back from there.
-    if (signIn === 'expired' && !isFocused) return;
-    const tells = isFocused && !wasTold.current;
-    const answer = userHasAccessToPage({
-      accessRestrictions,
-      allowGuest: true,
-      showGroupAlert: tells,
-      showOnboarding: tells,
-      showLoginAlert: tells && showLoginAlert,
-    });
+    if (!page || wasTold.current || (!mayEnter && !isFocused)) return;
     // Who has been in knows why it closes.
-    if (answer || tells) wasTold.current = true;
-    setMayEnter({ of: accessRestrictions, answer });
-  }, [page, accessRestrictions, signIn, userGroups, isFocused, showLoginAlert]);
+    wasTold.current = true;
+    if (!mayEnter) userHasAccessToPage({ accessRestrictions, allowGuest: true, showLoginAlert });
+  }, [page, accessRestrictions, mayEnter, isFocused, showLoginAlert]);
 
-  if (!page) return undefined;
-  if (!accessRestrictions) return true;
-  return mayEnter?.of === accessRestrictions ? mayEnter.answer : undefined;
+  return mayEnter;
 }
 
 /** Whether the page may show: its password comes first, then who may see it. */
 export function usePageAccess(page: Page | undefined, options: Options = {}) {
-  const { isChecked = false, showLoginAlert = false } = options;
-  const { state: password, askAgain: askForPassword } = usePagePassword(
-    isChecked ? undefined : page,
+  const { isChecked = false, hasPassword = false, showLoginAlert = false } = options;
+  const { state, askAgain: askForPassword } = usePagePassword(
+    isChecked || hasPassword ? undefined : page,
   );
-  const mayEnter = useRestriction(password === 'given' ? page : undefined, showLoginAlert);
+  const password = hasPassword ? 'given' : state;
+  const isWatched = !isChecked && password === 'given';
+  const mayEnter = useRestriction(isWatched ? page : undefined, showLoginAlert);
   const decide = (): PageAccess => {
     if (isChecked) return 'open';
     if (password === 'asked') return 'asking';
-    if (password === 'unknown' || mayEnter === undefined) return 'checking';
+    if (password === 'unknown') return 'checking';
     return mayEnter ? 'open' : 'closed';
   };
   const access = decide();

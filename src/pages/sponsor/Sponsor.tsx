@@ -11,11 +11,13 @@ import { Container } from '../../components/screen/Container';
 import { COLUMN_WIDTH, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
+import { useHasAccess } from '../../components/useHasAccess';
 import {
   makeSponsorItem,
   type DetailItem,
   type SponsorItem,
 } from '../../content/queries/detailItem';
+import { lockOfTab } from '../../content/queries/detailTabs';
 import type { Page } from '../../content/schemas';
 import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
 import { useItemNote } from '../../personal/noteEditor/useItemNote';
@@ -76,8 +78,9 @@ function toLink({ title, url, imageId, isExternal, ...target }: SponsorItem['lin
 }
 
 function Information({ institution }: { institution: DetailItem }) {
-  const { id, name, kind, info, infoObj } = institution;
-  if (!info) return null;
+  const { id, name, kind, info, infoObj, objectType } = institution;
+  const { hasAccessToGroup } = useHasAccess();
+  if (!info || !hasAccessToGroup(lockOfTab('INFO', objectType))) return null;
   const title = infoObj?.title ?? '';
   const addSample = () =>
     AnalyticsService.addSample(

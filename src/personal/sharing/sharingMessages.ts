@@ -5,7 +5,9 @@ import { dayText, type Day } from '../../app/dates/eventClock';
 import { getEventClock } from '../../app/dates/getEventClock';
 import { getCurrentEvent, getDateTimeSettingsSelector } from '../../app/selectors';
 import { store } from '../../app/store';
+import { getVisitor } from '../../content/mayOpen';
 import type { DetailItem } from '../../content/queries/detailItem';
+import { openPartsOf } from '../../content/queries/detailTabs';
 import { getItemById } from '../../content/queries/queries';
 import type { EventKind } from '../../content/schemas';
 import type { DayGroup } from '../dayGroups';
@@ -74,9 +76,12 @@ function timesOf(entry: Entry, format = 'HH:mm'): string {
 const linkTo = ({ event, id }: DetailItem) =>
   `https://${BRANCH_IO_URL_DOMAIN}/?event=${event ?? ''}&amp;object=${id}`;
 
+/** What whoever shares it may open themselves. */
 export function getDetailsPageSharingMessage(item: DetailItem): string {
-  const { name, subNameDetail, kind, start, info, sections = [] } = item;
-  const { longDateFormat, timeFormat } = getDateTimeSettingsSelector(store.getState());
+  const state = store.getState();
+  const { name, subNameDetail, kind, start } = item;
+  const { info, sections = [] } = openPartsOf(item, getVisitor(state));
+  const { longDateFormat, timeFormat } = getDateTimeSettingsSelector(state);
   const parts = [`<br><p>${escaped(name)}</p>`];
   if (subNameDetail) parts.push(`<p>${escaped(subNameDetail)}</p>`);
   if (kind === 'Timeslot' && start) {

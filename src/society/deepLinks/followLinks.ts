@@ -1,13 +1,12 @@
 import { AUTH_CONTEXT } from '../../app/authSteps';
 import { HAS_LINK_SERVICE } from '../../app/build/properties';
-import { OBJECT_KIND } from '../../app/constants';
 import { ErrorService } from '../../app/ErrorService';
 import type { AppStore } from '../../app/store';
 import { handleCustomLogin } from '../../auth/outsideLogin/externalLogin';
 import { confirmAccount } from '../../auth/signIn/accountActions';
-import { navigateToObject } from '../../links/navigateToObject';
-import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 import { openAuthStep } from '../../links/openAuthStep';
+import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
+import { navigateToLinkedUser } from '../../links/storedTargets';
 import { canOpenInAppBrowser } from '../../platform/pages/openUrl';
 import { appLinks } from '../../platform/services/appLinks';
 import { linkAttribution } from '../../platform/services/linkAttribution';
@@ -48,10 +47,8 @@ async function open(store: AppStore, url: string): Promise<void> {
     case 'invite':
       await societyIsThere(store, readInvite(link.token)?.eventId);
       return followInvite(store, link.token);
-    case 'user': {
-      const { userId: id } = link;
-      return navigateToObject({ id, kind: OBJECT_KIND.PERSON, pravikId: id });
-    }
+    case 'user':
+      return navigateToLinkedUser(link.userId);
     case 'newPassword':
       return openAuthStep(AUTH_CONTEXT.ENTER_NEW_PASSWORD, { token: link.token });
     case 'confirmation':
