@@ -5,7 +5,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { NavigationService } from '../../app/NavigationService';
 import type { AppState } from '../../app/store';
 import { setSnackbarMessage } from '../../app/uiState';
-import { useMemberId } from '../../components/forMembers';
+import { getDataOwner } from '../../auth/authState';
 import { requestAndroidCameraAndAudioPermission } from '../requestAndroidCameraAndAudioPermission';
 import { useLiveSession } from '../useLiveSession';
 import { getVirtualEventSessionByAppointmentReference } from '../virtualActions';
@@ -20,7 +20,7 @@ export function useMeetingAccess(reference: string) {
   );
   useLiveSession({ id: isFollowed ? undefined : reference, isMeeting: true });
   const session = useSelector((state: AppState) => getVirtualSessionById(state, reference));
-  const ownId = useMemberId();
+  const ownId = useSelector(getDataOwner);
   const participantId = session?.VirtualEventUsers?.find(({ UserId }) => UserId === ownId)?.id;
 
   const [devices, setDevices] = useState<'unknown' | 'allowed' | 'missing'>('unknown');

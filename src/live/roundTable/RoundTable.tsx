@@ -6,7 +6,7 @@ import { useRouteParams } from '../../app/hooks/useRouteParams';
 import type { ParamsOf } from '../../app/routes';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
-import { useMemberId } from '../../components/forMembers';
+import { getDataOwner } from '../../auth/authState';
 import { Container } from '../../components/screen/Container';
 import { ChannelNotice } from '../video/ChannelNotice';
 import { ContentSwitch } from '../video/ContentSwitch';
@@ -37,7 +37,7 @@ export function RoundTable() {
 function Room({ itemId, itemTitle, ...times }: ParamsOf<'RoundTable'>) {
   const session =
     useSelector((state: AppState) => getVirtualSessionById(state, itemId)) ?? NOT_LOADED;
-  const ownId = useMemberId();
+  const ownId = useSelector(getDataOwner);
   const [isPortrait, setIsPortrait] = useState(true);
   const [isSwitched, setIsSwitched] = useState(false);
   const { VirtualEventUsers: users = [], status, slidesVisible: hasSlides = false } = session;

@@ -1,7 +1,8 @@
 import { use, useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
 
 import { SocketContext } from '../../app/requests/SocketProvider';
-import { useMemberId } from '../../components/forMembers';
+import { getDataOwner } from '../../auth/authState';
 import { useRoomToken } from '../video/useRoomToken';
 import { useRoomVideo } from '../video/useRoomVideo';
 import { useToldSwitches } from '../video/useToldSwitches';
@@ -39,7 +40,7 @@ function useSeatOnChannel({ itemId, seat, accessToken }: Place): void {
 /** The member's seat, camera and microphone at a round table. */
 export function useRoundTable(itemId: string, session: VirtualEventSession) {
   const { VirtualEventUsers: users = [], status } = session;
-  const uid = useMemberId();
+  const uid = useSelector(getDataOwner);
   const [isAudioMuted, setIsAudioMuted] = useState(true);
   const [isVideoMuted, setIsVideoMuted] = useState(false);
 

@@ -1,9 +1,10 @@
 import { use, useCallback, useEffect, useRef, useState } from 'react';
+import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { sendAtPageEnd } from '../../app/requests/sendAtPageEnd';
 import { SocketContext } from '../../app/requests/SocketProvider';
-import { useMemberId } from '../../components/forMembers';
+import { getDataOwner } from '../../auth/authState';
 import { tellSessionChanged } from '../tellSessionChanged';
 import { useNextChance } from '../video/useNextChance';
 import { removalOfSeat } from '../virtualApi';
@@ -71,7 +72,7 @@ export function useSeat(itemId: string, users: VirtualEventUser[]) {
 
   useNextChance(hasFailed, tryAgain);
 
-  const ownId = useMemberId();
+  const ownId = useSelector(getDataOwner);
   const removal = useLastRemoval(itemId);
   const isRemoved =
     !!removal && (removal.userId === ownId || removal.virtualEventUserId === seat?.id);

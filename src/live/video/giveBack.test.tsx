@@ -1,7 +1,10 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
 import { renderHook, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
 
+import type { AppStore } from '../../app/store';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { virtualApi } from '../virtualApi';
@@ -10,8 +13,13 @@ import { useRoomToken } from './useRoomToken';
 
 runDemoServer();
 
+let store: AppStore;
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <Provider store={store}>{children}</Provider>
+);
+
 beforeEach(async () => {
-  createTestStore();
+  store = createTestStore();
   await signIn();
 });
 
@@ -60,11 +68,11 @@ test('a member who was signed out at a table finds the seat free after the next 
 test('a token that comes after the room was closed goes back', async () => {
   const { stage: sessionId = '' } = await demo.rooms();
   await demo.misbehave({ path: 'virtualEventToken', method: 'POST', delay: 200, times: 1 });
-  const late = await renderHook(() => useRoomToken({ sessionId }));
+  const late = await renderHook(() => useRoomToken({ sessionId }), { wrapper });
   await late.unmount();
   await waitFor(async () => expect(await removals()).toEqual([200]));
 
-  const { result, unmount } = await renderHook(() => useRoomToken({ sessionId }));
+  const { result, unmount } = await renderHook(() => useRoomToken({ sessionId }), { wrapper });
   await waitFor(() => expect(result.current.token).toBeDefined());
   await unmount();
   await waitFor(async () => expect(await removals()).toEqual([200, 200]));
