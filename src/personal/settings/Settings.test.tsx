@@ -1,0 +1,66 @@
+import { demo, runDemoServer } from '../../app/testing/demoServer';
+
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { render, screen, userEvent } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { getTimezoneSettings } from '../../app/dates/timezoneState';
+import { navigationRef } from '../../app/NavigationService';
+import { storeTimezoneSettings } from '../../app/uiState';
+import { ThemeProvider } from '../../components/theme/ThemeProvider';
+import { setEventInfo } from '../../content/eventConfigurationState';
+import { dialogQueue } from '../../platform/dialogs/dialogQueue';
+import { connectFeatures } from '../../root/connectFeatures';
+import { createTestStore } from '../../root/testing/createTestStore';
+import { signIn } from '../../root/testing/signIn';
+import { SOCIETY_DATA_LOAD } from '../../society/societyState';
+import { Settings } from './Settings';
+
+runDemoServer();
+
+const EVENT = '6a11c0a57e00000000000001';
+const Stack = createNativeStackNavigator();
+
+test.each([
+  ['choice', /Local \(/],
+  // The organiser has decided.
+  ['event', /Event \(/],
+])(
+  'with "%s", settings that nobody touches show what is in force, and change nothing',
+  async (...[timezoneSelection, inForce]) => {
+    const store = createTestStore();
+    connectFeatures();
+    await signIn();
+    const { settings } = store.getState().society;
+    const tile = { id: EVENT, name: 'Congress', timezoneSelection };
+    store.dispatch(SOCIETY_DATA_LOAD.SUCCESS({ events: [tile], settings }));
+    store.dispatch(setEventInfo({ id: EVENT, name: 'Congress' }));
+    store.dispatch(storeTimezoneSettings({ eventId: EVENT, useLocalTimezone: true }));
+    const before = getTimezoneSettings(store.getState());
+    await render(
+      <Provider store={store}>
+        <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
+          <NavigationContainer
+            ref={navigationRef}
+            initialState={{ routes: [{ name: 'Page' }, { name: 'UserSettings' }] }}
+          >
+            <Stack.Navigator>
+              <Stack.Screen name="Page">{() => null}</Stack.Screen>
+              <Stack.Screen name="UserSettings" component={Settings} />
+            </Stack.Navigator>
+          </NavigationContainer>
+        </ThemeProvider>
+      </Provider>,
+    );
+    const choice = await screen.findByRole('button', { name: inForce });
+    if (timezoneSelection === 'choice') expect(choice).toBeEnabled();
+    else expect(choice).toBeDisabled();
+    const asked = (await demo.requests()).length;
+    await userEvent.press(screen.getByText('Save'));
+    expect(dialogQueue.first()).toBeUndefined();
+    expect(navigationRef.getCurrentRoute()?.name).toBe('Page');
+    expect(getTimezoneSettings(store.getState())).toBe(before);
+    expect(await demo.requests()).toHaveLength(asked);
+  },
+);
