@@ -21,7 +21,8 @@ const commands = {
   },
   native: async () => {
     const { writeProjects } = await import('./native/writeProjects.mjs');
-    console.log(await writeProjects());
+    const left = await writeProjects();
+    if (left) console.log(left);
     return 0;
   },
   bench: async () => {

@@ -15,6 +15,7 @@ import { virtualApi } from '../live/virtualApi';
 import { showAlert } from '../platform/dialogs/dialog';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { followInCalendar, saveItemToCalendar } from '../reminders/deviceCalendar';
+import { askForAlarms } from '../reminders/askForAlarms';
 import { removeReminder, addReminder } from '../reminders/reminderActions';
 import { showResendInvitationAlert, showSaveToCalendarAlert } from './appointmentDialogs';
 import { sendChatNotification } from './appointmentNotices';
@@ -141,6 +142,7 @@ export const saveAppointment =
     const { before, stored } = change;
     if (before) dispatch(removeReminder(before));
     void dispatch(addReminder(stored, true));
+    void askForAlarms();
     if (getIsAuthenticated(getState())) await dispatch(tellBackend(change));
     await dispatch(offerCalendar(change));
     if (before) return;

@@ -1,6 +1,7 @@
 import { ErrorService } from '../app/ErrorService';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { CHECKIN_KINDS, FAVORITE_KINDS } from '../content/schemas';
+import { askForAlarms } from '../reminders/askForAlarms';
 import { handleReminder } from '../reminders/handleReminder';
 import type { CheckinKind } from './checkins';
 import type { Favorite } from './favorites';
@@ -43,6 +44,7 @@ async function flipFlag(
 export async function flipFavoriteFlag(item: ItemToFlag, forceFlag?: boolean) {
   const toggled = await flipFlag('isFavorite', FAVORITE_KINDS, item, forceFlag);
   if (toggled) handleReminder(toggled.item);
+  if (toggled?.newFlag) void askForAlarms();
   return toggled;
 }
 

@@ -5,7 +5,7 @@ import { reminders } from '../platform/services/reminders';
 
 const ASKED_KEY = 'ASKED_FOR_ALARMS';
 
-/** With the first reminder: without that permission Android rings up to an hour late. */
+/** Once, when a member has set a reminder: without that permission Android rings up to an hour late. */
 export async function askForAlarms(): Promise<void> {
   if (!(await reminders.mayBeLate()) || (await retrieveData(ASKED_KEY))) return;
   await storeData(ASKED_KEY, 'true');

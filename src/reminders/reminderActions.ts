@@ -18,7 +18,6 @@ import {
 } from '../news/centre/notificationState';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { reminders } from '../platform/services/reminders';
-import { askForAlarms } from './askForAlarms';
 import { checkIfEvaluated } from './evaluated';
 
 /** How long before the start the one rings, and how long after the end the other. */
@@ -144,7 +143,6 @@ export const addReminder =
     const time = itsClock.instantOf(item) - TEN_MINUTES;
     const text = `${quoted(item)} ${translate('timeslotNotificationMessage')}`;
     const id = dispatch(schedule(item, { type: REMINDERS.TIMESLOT, text, time }));
-    void askForAlarms();
     await dispatch(addEvaluation(item, itsClock, id));
   };
 

@@ -35,7 +35,7 @@ export type Reminders = {
   cancelAll(): void;
   /** Those that have not rung yet. */
   getWaiting(): Promise<Pick<LocalReminder, 'id' | 'data'>[]>;
-  /** Whether the system may delay them until the user allows alarms. */
+  /** Whether the system may delay those that wait, until the user allows alarms. */
   mayBeLate(): Promise<boolean>;
   /** Leads to the system's page for that. */
   allowAlarms(): void;
@@ -121,7 +121,7 @@ export const reminders: Reminders = {
   getWaiting: async () => [...(await getWaiting()).values()],
   async mayBeLate() {
     await asking;
-    return (await isAllowed()) && !(await isExact());
+    return (await getWaiting()).size > 0 && (await isAllowed()) && !(await isExact());
   },
   allowAlarms: () => quietly(Notifications.requestExactAlarmPermissionsAsync().then(update)),
   listen(onOpened) {
