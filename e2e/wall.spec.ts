@@ -85,3 +85,29 @@ test('the server keeps no picture that no post uses', async ({ page, demo }) => 
   await page.reload();
   await expect.poll(stored).toBe(1);
 });
+
+test('the wall comes once it can, and words wait for another try', async ({ page, demo }) => {
+  test.slow();
+  await demo.misbehave({ path: 'getopenfeed', how: 'status', times: 1 });
+  await join(page, INES);
+  const openSocialWall = () => page.getByRole('link', { name: 'Social wall' }).tap();
+  await openSocialWall();
+  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await expect(page.getByText('First curlew of the morning').first()).toBeVisible();
+
+  const field = page.getByRole('textbox', { name: 'Share your thoughts' });
+  await button(page, 'Share your thoughts').tap();
+  await field.fill('Who saw the seals?');
+  await demo.misbehave({ path: '/feed/post', how: 'status', times: 1 });
+  await send(page);
+  await page.getByRole('button', { name: 'Ok', exact: true }).tap();
+  // As if the app had been ended.
+  await page.reload();
+  await page.getByRole('tab', { name: 'More' }).tap();
+  await openSocialWall();
+  await button(page, 'Share your thoughts').tap();
+  await expect(field).toHaveValue('Who saw the seals?');
+  await send(page);
+  await expect(field).toBeHidden();
+  await expect(button(page, 'Who saw the seals?')).toHaveCount(1);
+});

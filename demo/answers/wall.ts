@@ -6,7 +6,7 @@ import type { WallPost } from '../society/wall.ts';
 import type { DemoState } from '../state.ts';
 import { publicProfileOf } from './people.ts';
 
-type Written = { id: number; userId: number; time: string };
+type Written = { id: number; userId: number; time: string; unique?: string };
 
 /** The feed's own names for what is written. */
 const named = (verb: string, { id, time }: Written) => ({
@@ -55,10 +55,18 @@ function write({ wall }: DemoState, userId: number): Written {
   return { id: Math.max(0, ...ids) + 1, userId, time: new Date().toISOString() };
 }
 
-export type NewPost = { event: string; message: string; image?: string | null };
+export type NewPost = { event: string; message: string; image?: string | null; unique?: string };
 
-export function addPost(state: DemoState, userId: number, { event, message, image }: NewPost) {
-  const entry = write(state, userId);
+const isTry =
+  (userId: number, unique?: string) =>
+  (entry: Written): boolean =>
+    !!unique && entry.unique === unique && entry.userId === userId;
+
+export function addPost(state: DemoState, userId: number, written: NewPost) {
+  const { event, message, image, unique } = written;
+  const known = state.wall.find(isTry(userId, unique));
+  if (known) return known;
+  const entry = { ...write(state, userId), unique };
   const post = { ...entry, event, message, image: image ?? null, comments: [], likes: [] };
   state.wall.unshift(post);
   return post;
@@ -75,8 +83,12 @@ function tellAuthor(state: DemoState, user: Account, { post, verb, push }: About
   sendPush(state, { user: post.userId, body, data: { type: verb, event: post.event, object } });
 }
 
-export function addComment(state: DemoState, user: Account, about: About, message: string) {
-  const comment = { ...write(state, user.id), message };
+type NewComment = { message: string; unique?: string };
+
+export function addComment(state: DemoState, user: Account, about: About, written: NewComment) {
+  const known = about.post.comments.find(isTry(user.id, written.unique));
+  if (known) return known;
+  const comment = { ...write(state, user.id), ...written };
   about.post.comments.push(comment);
   tellAuthor(state, user, about);
   return comment;
@@ -119,7 +131,8 @@ export const wallAnswers: Record<string, Handler> = {
     const post = findPost(state, body.event, body.object);
     if (!post) return problem(404, 'No such post');
     const about: About = { post, verb: 'comment', push: body.push.message };
-    const comment = addComment(state, user!, about, body.message);
+    const { message, unique } = body;
+    const comment = addComment(state, user!, about, { message, unique });
     return json({ ...named('comment', comment), id: comment.id, message: comment.message });
   },
   pravikLike: ({ user, body }, state) => {

@@ -19,7 +19,7 @@ export const wall: Section = {
       if (kind !== 'comment') addPost(state, author.id, { event, message });
       else if (post) {
         const about = { post, verb: 'comment', push: 'commented on your post' } as const;
-        addComment(state, author, about, message);
+        addComment(state, author, about, { message });
       }
     },
   },

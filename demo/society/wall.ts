@@ -1,6 +1,12 @@
 import { EVENT_IDS, memberId } from './events.ts';
 
-type Entry = { id: number; userId: number; time: string };
+type Entry = {
+  id: number;
+  userId: number;
+  time: string;
+  /** Given by the app: a second try with the same one makes no second entry. */
+  unique?: string;
+};
 
 /** A post of an event's social wall. */
 export type WallPost = Entry & {

@@ -44,7 +44,8 @@ import { getFriendship, getUser, sendFriendRequest } from '../people/usersAction
 import { toggleFavoriteItem } from '../personal/favoriteActions';
 import { saveNote } from '../personal/noteEditor/noteActions';
 import { loadSocietyData } from '../society/societyActions';
-import { addLike, createPost, loadPosts, makeComment } from '../wall/wallActions';
+import { createPost, makeComment } from '../wall/sendToWall';
+import { addLike, loadPosts } from '../wall/wallActions';
 import { connectFeatures } from './connectFeatures';
 import { createTestStore } from './testing/createTestStore';
 import { signIn } from './testing/signIn';

@@ -25,6 +25,7 @@ import { userSettingsReducer, withoutRequests } from '../profile/userSettingsSta
 import { accessRestrictionsReducer } from '../content/pages/accessRestrictionsState';
 import { settingsReducer } from '../society/settingsState';
 import { societyReducer } from '../society/societyState';
+import { wallDraftsReducer } from '../wall/wallDraftsState';
 import { socialFeedReducer } from '../wall/wallState';
 import { createAuthStorage } from './authStorage';
 import { createPersistedReducer } from './createPersistedReducer';
@@ -50,6 +51,7 @@ const slices = {
   pravikQuestions: pravikQuestionsReducer,
   users: usersReducer,
   socialFeed: socialFeedReducer,
+  wallDrafts: wallDraftsReducer,
   profile: profileReducer,
   countries: countriesReducer,
   contacts: contactsReducer,
@@ -73,6 +75,7 @@ const PER_USER: (keyof RootState)[] = [
   'users',
   'contacts',
   'gamification',
+  'wallDrafts',
 ];
 
 /** Kept on the device whole. */
@@ -87,6 +90,7 @@ const STORED: (keyof RootState)[] = [
   'notification',
   'pravikVotes',
   'pravikQuestions',
+  'wallDrafts',
 ];
 
 const STORED_AUTH = [

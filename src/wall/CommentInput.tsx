@@ -1,8 +1,11 @@
 import { useState } from 'react';
 import { Image, Keyboard, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { tellFailure } from '../app/requests/tellFailure';
+import { getCurrentEvent } from '../app/selectors';
+import type { AppState } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { Touchable } from '../components/buttons/Touchable';
 import { IconAssets } from '../components/icons/IconAssets';
@@ -11,14 +14,17 @@ import { readableColumn, spacing, TOUCH_TARGET } from '../components/theme/layou
 import { Palette } from '../components/theme/palette';
 import { textStyles } from '../components/theme/textStyles';
 import { MultilineInput } from '../platform/screen/MultilineInput';
-import { makeComment } from './wallActions';
+import { makeComment } from './sendToWall';
+import { getFieldKey, getWallText, wallTextChanged } from './wallDraftsState';
 import type { SocialPost } from './wallRecords';
 
 type CommentInputProps = { post: SocialPost; onSent: () => void };
 
-/** Keeps what cannot be sent. */
+/** Keeps what is not sent, also when its screen has gone. */
 export function CommentInput({ post, onSent }: CommentInputProps) {
-  const [text, setText] = useState('');
+  const { id: eventId } = useSelector(getCurrentEvent);
+  const key = getFieldKey(eventId, post);
+  const text = useSelector((state: AppState) => getWallText(state, key));
   const [isSending, setIsSending] = useState(false);
   const dispatch = useAppDispatch();
   const canSend = !!text.trim() && !isSending;
@@ -28,7 +34,6 @@ export function CommentInput({ post, onSent }: CommentInputProps) {
     const isSent = await dispatch(makeComment(post, text));
     setIsSending(false);
     if (!isSent) return void tellFailure();
-    setText('');
     Keyboard.dismiss();
     onSent();
   };
@@ -43,7 +48,7 @@ export function CommentInput({ post, onSent }: CommentInputProps) {
         />
         <MultilineInput
           value={text}
-          onChangeText={setText}
+          onChangeText={(next) => void dispatch(wallTextChanged({ key, text: next }))}
           editable={!isSending}
           placeholder={translate('socialWallAddComment')}
           aria-label={translate('socialWallAddComment')}

@@ -4,12 +4,16 @@ import { FlatList } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { useAskAgain } from '../app/hooks/useAskAgain';
 import { useRouteParams } from '../app/hooks/useRouteParams';
+import { getCurrentEvent } from '../app/selectors';
 import type { AppState } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
+import { setSnackbarMessage } from '../app/uiState';
 import { useNavigationModalOptions } from '../components/header/useNavigationModalOptions';
 import { ActivityIndicator } from '../components/icons/ActivityIndicator';
 import { Container } from '../components/screen/Container';
+import { LoadFailure } from '../components/screen/LoadFailure';
 import { Palette } from '../components/theme/palette';
 import { KeyboardAvoider } from '../platform/screen/keyboard';
 import { CommentInput } from './CommentInput';
@@ -18,43 +22,55 @@ import { Post } from './Post';
 import { getPostByObjectId } from './wallActions';
 import { getPost } from './wallSelectors';
 
-const CLOSE_DELAY = 100;
-
-/** The post, as long as there is one: after that its screen closes. */
+/** Tries until it has the post. Its screen closes when there is none any more. */
 function usePost() {
   const { postId, named } = useRouteParams<'PostDetail'>();
-  const [foundId, setFoundId] = useState<string>();
-  const post = useSelector((state: AppState) => getPost(state, postId ?? foundId));
+  const { id: ownerId } = useSelector(getCurrentEvent);
+  const [foundId, setFoundId] = useState(postId);
+  const [hasFailed, setHasFailed] = useState(false);
+  const post = useSelector((state: AppState) => getPost(state, foundId));
+  const object = useRef<string>(undefined);
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
-  const find = useEffectEvent(async () => named && dispatch(getPostByObjectId(named)));
+  useEffect(() => {
+    object.current = post?.object ?? object.current;
+  }, [post]);
+
+  const find = useEffectEvent(async (isWanted: () => boolean) => {
+    setHasFailed(false);
+    const wanted = object.current ? { objectId: object.current, ownerId } : named;
+    const id = wanted ? await dispatch(getPostByObjectId(wanted)) : null;
+    if (!isWanted()) return;
+    if (id) return setFoundId(id);
+    if (id === undefined) return setHasFailed(true);
+    // Who has deleted it here knows it.
+    if (!object.current) dispatch(setSnackbarMessage(translate('socialWallPostGoneMessage')));
+    navigation.goBack();
+  });
+  const [tries, setTries] = useState(0);
   const isHeld = !!post;
   useEffect(() => {
     if (isHeld) return;
-    let timer: ReturnType<typeof setTimeout> | undefined;
     let isOpen = true;
-    void find().then((id) => {
-      if (!isOpen) return;
-      if (id) setFoundId(id);
-      else timer = setTimeout(() => navigation.goBack(), CLOSE_DELAY);
-    });
+    void find(() => isOpen);
     return () => {
       isOpen = false;
-      clearTimeout(timer);
     };
-  }, [isHeld, navigation]);
-  return { post, isLoading: !post && !!named };
+  }, [isHeld, tries]);
+  const retry = () => setTries((count) => count + 1);
+  useAskAgain(hasFailed && !isHeld, retry);
+  return { post, hasFailed, retry };
 }
 
 /** A post with all its comments. */
 export function PostDetail() {
-  const { post, isLoading } = usePost();
+  const { post, hasFailed, retry } = usePost();
   const list = useRef<FlatList<number>>(null);
   useNavigationModalOptions({ title: translate('socialWallDetailsTitle') });
   const showLast = () => setTimeout(() => list.current?.scrollToEnd(), 200);
   return (
     <Container navBarColor={Palette.WHITE} backgroundColor={Palette.WHITE}>
-      {isLoading && <ActivityIndicator />}
+      {!post && (hasFailed ? <LoadFailure onRefresh={retry} /> : <ActivityIndicator />)}
       {post && (
         <KeyboardAvoider style={{ flex: 1 }}>
           <FlatList

@@ -3,7 +3,8 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
-import { getNetworkInfo } from '../app/requests/networkState';
+import { useAskAgain } from '../app/hooks/useAskAgain';
+import { tellFailure } from '../app/requests/tellFailure';
 import { getCurrentEvent } from '../app/selectors';
 import { translate } from '../app/texts/TranslationService';
 import { getIsAuthenticated } from '../auth/authState';
@@ -13,6 +14,7 @@ import { ImageAssets } from '../components/images/ImageAssets';
 import { AvatarPersonal } from '../components/people/AvatarPersonal';
 import { Container } from '../components/screen/Container';
 import { EmptyView } from '../components/screen/EmptyView';
+import { LoadFailure } from '../components/screen/LoadFailure';
 import { MediumText } from '../components/text/texts';
 import { elevation, radii, readableColumn, spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
@@ -70,16 +72,10 @@ function WriteRow() {
 
 function WallEnd({ onRefresh }: { onRefresh: () => void }) {
   const { postIds, loading, refreshing, error } = useSelector(getWall);
-  const isOffline = useSelector(getNetworkInfo).isConnected === false;
   if (loading) return <ActivityIndicator style={styles.waiting} />;
   if (postIds.length || refreshing) return null;
   return error ? (
-    <EmptyView
-      iconName={isOffline ? 'wifi-off' : undefined}
-      title={translate(isOffline ? 'warningNoNetworkTitle' : 'apiErrorMessage')}
-      onRefresh={onRefresh}
-      style={styles.empty}
-    />
+    <LoadFailure onRefresh={onRefresh} style={styles.empty} />
   ) : (
     <EmptyView
       imageSource={ImageAssets.noSocialFeedPosts}
@@ -93,9 +89,14 @@ function WallEnd({ onRefresh }: { onRefresh: () => void }) {
 /** An event's social wall. */
 export function SocialFeed() {
   const postIds = useSelector(selectAllPosts);
-  const { refreshing } = useSelector(getWall);
+  const { refreshing, loading, error } = useSelector(getWall);
   const dispatch = useAppDispatch();
-  const refresh = () => void dispatch(loadPosts(true));
+  const refresh = async () => {
+    const isLoaded = !!(await dispatch(loadPosts(true)));
+    // An empty wall says it itself.
+    if (!isLoaded && postIds.length) await tellFailure({ isAnonymous: true });
+  };
+  useAskAgain(!!error && !loading && !refreshing && !postIds.length, () => void refresh());
   const loadMore = useMore();
   useWall();
   return (
@@ -105,8 +106,8 @@ export function SocialFeed() {
         data={postIds}
         keyExtractor={(id) => id}
         renderItem={({ item }) => <Post postId={item} preview />}
-        ListFooterComponent={<WallEnd onRefresh={refresh} />}
-        refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+        ListFooterComponent={<WallEnd onRefresh={() => void refresh()} />}
+        refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={() => void refresh()} />}
         onEndReached={loadMore}
         onEndReachedThreshold={0.3}
         contentContainerStyle={styles.list}

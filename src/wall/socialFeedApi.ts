@@ -17,10 +17,13 @@ const post = <Answer>(url: string, data: object) =>
   callApi<Answer>({
     apiConfig: { method: 'POST', url, data },
     restrictions: { needsAuthenticatedUser: true },
+    customErrorHandler: true,
+    // Whoever asked for it says so.
+    hideAlert: true,
   });
 
-/** New for everything that is written: the backend takes nothing twice. */
-function makeid(): string {
+/** New for each entry, and the same at each try to send it: the backend takes nothing twice. */
+export function makeid(): string {
   const letter = String.fromCharCode(65 + Math.floor(Math.random() * 26));
   return `${letter}${Date.now()}`;
 }
@@ -32,6 +35,7 @@ const pushOf = (key: string, text: string) => ({
 });
 
 type About = { feed: Pick<SocialPost, 'actor' | 'object'>; eventId: string };
+type NewPost = { message: string; imageUrl?: string | null; eventId: string; unique: string };
 type Named = { foreign_id: string; verb: string };
 
 /** An event's wall on the backend. */
@@ -49,11 +53,13 @@ export const socialFeedApi = {
           lastItem: lastObjectId,
         },
       },
+      // The wall says it.
+      hideAlert: true,
     }),
-  addComment: ({ feed, message, eventId }: About & { message: string }) =>
+  addComment: ({ feed, message, eventId, unique }: About & { message: string; unique: string }) =>
     post<CommentAnswer>(`${URL}/comment`, {
       event: eventId,
-      unique: makeid(),
+      unique,
       ownerId: feed.actor,
       object: feed.object,
       message,
@@ -80,10 +86,10 @@ export const socialFeedApi = {
       verb: activity.verb,
       reason: 'inappropriate or irrelevant content',
     }),
-  addPost: (written: { message: string; imageUrl?: string | null; eventId: string }) =>
+  addPost: (written: NewPost) =>
     post<SinglePostAnswer>(`${URL}/post`, {
       event: written.eventId,
-      unique: makeid(),
+      unique: written.unique,
       message: written.message,
       ...(written.imageUrl && { image: written.imageUrl }),
     }),
@@ -96,5 +102,7 @@ export const socialFeedApi = {
         url: `/${URL}/getpost/${encodeURIComponent(objectId)}/${encodeURIComponent(ownerId)}`,
       },
       restrictions: { needsAuthenticatedUser: true },
+      customErrorHandler: true,
+      hideAlert: true,
     }),
 };

@@ -1,18 +1,24 @@
 import { useEffect, useState } from 'react';
+import { useSelector } from 'react-redux';
 
 import { CAMERA, PHOTO_LIBRARY } from '../app/constants';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { tellFailure } from '../app/requests/tellFailure';
+import { getCurrentEvent } from '../app/selectors';
+import { store } from '../app/store';
 import { ImagePicker, type PickedImage } from '../components/images/ImagePicker';
 import type { CroppedImage } from '../platform/media/imageCrop';
 import { croppedPicture } from '../profile/pictures/pictureUpload';
 import { PostPictures } from './PostPictures';
-import { createPost, updatePost } from './wallActions';
+import { createPost } from './sendToWall';
+import { updatePost } from './wallActions';
+import { getFieldKey, getWallText, wallTextChanged } from './wallDraftsState';
 import type { SocialPost } from './wallRecords';
 
-/** A post that is being written, with its picture. */
+/** A post that is being written, with its picture. The words of a new one stay when it is closed. */
 export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
-  const [message, setMessage] = useState(post?.message ?? '');
+  const key = getFieldKey(useSelector(getCurrentEvent).id);
+  const [message, setMessage] = useState(() => post?.message ?? getWallText(store.getState(), key));
   const [image, setImage] = useState(post?.image ?? null);
   // It stays in the crop view while that goes away.
   const [picked, setPicked] = useState<PickedImage>();
@@ -42,7 +48,11 @@ export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
   };
 
   return {
-    ...{ message, image, picked, isCropping, isBusy, setMessage },
+    ...{ message, image, picked, isCropping, isBusy },
+    setMessage(text: string) {
+      setMessage(text);
+      if (!post) dispatch(wallTextChanged({ key, text }));
+    },
     choosePicture: (index: number) => {
       const source = [CAMERA, PHOTO_LIBRARY][index - 1] as typeof CAMERA | undefined;
       if (!source) return;

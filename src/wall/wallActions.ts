@@ -1,7 +1,10 @@
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
+import { HttpError } from '../app/requests/httpClient';
+import type { RequestActions } from '../app/requests/requestActions';
 import { runRequest } from '../app/requests/runRequest';
+import { tellFailure } from '../app/requests/tellFailure';
 import { getCurrentEvent } from '../app/selectors';
-import type { AppThunk } from '../app/store';
+import type { AppState, AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
 import { getCurrentUser } from '../auth/authState';
@@ -17,10 +20,9 @@ import {
   type WallEntities,
   type WallUser,
 } from './wallRecords';
+import { getPost, selectLikeUsersByPostId } from './wallSelectors';
 import {
-  ADD_COMMENT,
   ADD_LIKE,
-  ADD_POST,
   LOAD_POST,
   LOAD_POSTS,
   REMOVE_COMMENT,
@@ -34,13 +36,13 @@ import {
 const { types } = GAMIFICATION;
 
 /** Without an id nothing has been written. */
-function checkId<Answer extends { id?: unknown }>(answer: Answer): Answer {
+export function checkId<Answer extends { id?: unknown }>(answer: Answer): Answer {
   if (!answer.id) throw new Error('The wall answers without an id.');
   return answer;
 }
 
 /** By now the wall may be another event's. */
-const readPost =
+export const readPost =
   (answer: SinglePostAnswer, eventId: string): AppThunk<WallEntities> =>
   (_, getState) => {
     const post = { ...checkId(answer), id: answer.getStreamId };
@@ -68,34 +70,31 @@ export const loadPosts =
     return dispatch(runRequest(LOAD_POSTS, load, { start: { replace } }));
   };
 
-/** The post that a push message names. Answers its id on the wall. */
+/** Answers the post's id on the wall; null when there is none any more, nothing after a failure. */
 export const getPostByObjectId =
-  (named: { objectId: string; ownerId: string }): AppThunk<Promise<string | undefined>> =>
+  (named: { objectId: string; ownerId: string }): AppThunk<Promise<string | null | undefined>> =>
   async (dispatch) => {
-    const load = async () => ({
-      entities: dispatch(readPost(await socialFeedApi.getPostByObjectId(named), named.ownerId)),
-    });
+    let isGone = false;
+    const load = async () => {
+      const answer = await socialFeedApi.getPostByObjectId(named).catch((error: unknown) => {
+        isGone = error instanceof HttpError && error.response?.status === 404;
+        throw error;
+      });
+      isGone = !answer.id || !!answer.hidden;
+      return { entities: dispatch(readPost(answer, named.ownerId)), isWhole: true };
+    };
     const loaded = await dispatch(runRequest(LOAD_POST, load));
-    return loaded?.entities.posts[0]?.id;
+    return isGone ? null : loaded?.entities.posts[0]?.id;
   };
 
-/** Answers whether the comment stands there. */
-export const makeComment =
-  (post: SocialPost, message: string): AppThunk<Promise<boolean>> =>
-  async (dispatch, getState) => {
-    const before = getState();
-    const eventId = getCurrentEvent(before).id;
-    const user = getCurrentUser(before) as WallUser;
-    const send = async () => {
-      const answer = checkId(await socialFeedApi.addComment({ feed: post, message, eventId }));
-      return { postId: post.id, comment: { ...answer, User: user.id }, user };
-    };
-    if (!(await dispatch(runRequest(ADD_COMMENT, send)))) return false;
-    void dispatch(trackAchievementUser(types.COMMENT_SOCIAL_POST, post.id, before));
-    if (!post.comments.length)
-      void dispatch(trackAchievementUser(types.FIRST_COMMENT_SOCIAL_POST, post.id, before));
-    return true;
-  };
+/** When an answer was lost, only the wall knows what has become of the change. */
+const readAgain =
+  ({ object }: SocialPost): AppThunk<Promise<string | null | undefined>> =>
+  (dispatch, getState) =>
+    dispatch(getPostByObjectId({ objectId: object, ownerId: getCurrentEvent(getState()).id }));
+
+const getOwnLike = (state: AppState, { id }: SocialPost) =>
+  selectLikeUsersByPostId(state, id).yourLikeId;
 
 export const addLike =
   (post: SocialPost): AppThunk<Promise<void>> =>
@@ -107,20 +106,30 @@ export const addLike =
       const answer = checkId(await socialFeedApi.pravikLike({ feed: post, eventId }));
       return { postId: post.id, like: { ...answer, User: user.id }, user };
     };
-    if (!(await dispatch(runRequest(ADD_LIKE, send)))) return;
+    if (!(await dispatch(runRequest(ADD_LIKE, send)))) {
+      await dispatch(readAgain(post));
+      if (!getOwnLike(getState(), post)) return tellFailure();
+    }
     void AnalyticsService.addSample('socialWall', post.id);
     void dispatch(trackAchievementUser(types.LIKE_SOCIAL_POST, post.id, before));
   };
 
+type Removed = { foreign_id: string; verb: string };
+
+/** Takes one's own entry off the wall; `answer` says what has gone. */
 const remove =
   <Answer>(
-    feed: { foreign_id: string; verb: string },
+    actions: RequestActions<Answer>,
+    feed: Removed,
     answer: Answer,
-  ): AppThunk<() => Promise<Answer>> =>
-  (_, getState) =>
-  async () => {
-    await socialFeedApi.removeActivity({ feed, eventId: getCurrentEvent(getState()).id });
-    return answer;
+  ): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const eventId = getCurrentEvent(getState()).id;
+    const send = async () => {
+      await socialFeedApi.removeActivity({ feed, eventId });
+      return answer;
+    };
+    return !!(await dispatch(runRequest(actions, send)));
   };
 
 export const removeLike =
@@ -128,7 +137,9 @@ export const removeLike =
   async (dispatch, getState) => {
     const like = getState().socialFeed.likes[likeId];
     const answer = { postId: post.id, toRemove: likeId };
-    if (like) await dispatch(runRequest(REMOVE_LIKE, dispatch(remove(like, answer))));
+    if (!like || (await dispatch(remove(REMOVE_LIKE, like, answer)))) return;
+    await dispatch(readAgain(post));
+    if (getOwnLike(getState(), post)) await tellFailure();
   };
 
 /** `texts` is what the keys of the dialog's texts begin with. */
@@ -141,17 +152,24 @@ const confirm = (texts: string, onConfirm: () => void) =>
 export const removePost =
   (post: SocialPost): AppThunk =>
   (dispatch) =>
-    confirm('socialWallDeletePostDialog', () => {
-      void dispatch(runRequest(REMOVE_POST, dispatch(remove(post, { toRemove: post.id }))));
+    confirm('socialWallDeletePostDialog', async () => {
+      const answer = { toRemove: post.id };
+      if (await dispatch(remove(REMOVE_POST, post, answer))) return;
+      if ((await dispatch(readAgain(post))) === null) dispatch(REMOVE_POST.SUCCESS(answer));
+      else await tellFailure();
     });
 
 export const removeComment =
   (comment: SocialComment, postId: string): AppThunk =>
-  (dispatch) =>
+  (dispatch, getState) =>
     confirm('socialWallDeleteCommentDialog', async () => {
-      const answer = { postId, toRemove: comment.id };
-      if (await dispatch(runRequest(REMOVE_COMMENT, dispatch(remove(comment, answer)))))
-        dispatch(setSnackbarMessage(translate('socialWallDeleteCommentDialogSuccess')));
+      const findPost = () => getPost(getState(), postId);
+      const post = findPost();
+      if (!(await dispatch(remove(REMOVE_COMMENT, comment, { postId, toRemove: comment.id })))) {
+        if (post) await dispatch(readAgain(post));
+        if (findPost()?.comments.includes(comment.id)) return tellFailure();
+      }
+      dispatch(setSnackbarMessage(translate('socialWallDeleteCommentDialogSuccess')));
     });
 
 const report =
@@ -169,6 +187,7 @@ const report =
     };
     await dispatch(runRequest(actions, send));
     if (isSent) dispatch(setSnackbarMessage(translate(thanks)));
+    else await tellFailure();
   };
 
 export const reportPost = (post: SocialPost) =>
@@ -178,25 +197,6 @@ export const reportComment = (comment: SocialComment) =>
   report(REPORT_COMMENT, comment, 'socialWallReportCommentMessage');
 
 type Written = { message: string; image: string | null };
-
-/** Answers whether the post is on the wall. */
-export const createPost =
-  ({ message, image }: Written): AppThunk<Promise<boolean>> =>
-  async (dispatch, getState) => {
-    const before = getState();
-    const eventId = getCurrentEvent(before).id;
-    const User = getCurrentUser(before) as WallUser;
-    const send = async () => {
-      const answer = await socialFeedApi.addPost({ message, imageUrl: image, eventId });
-      const post = { ...answer, User, comments: [], likes: [] };
-      return { entities: dispatch(readPost(post, eventId)) };
-    };
-    if (!(await dispatch(runRequest(ADD_POST, send)))) return false;
-    const { SOCIAL_POST, SOCIAL_POST_WITH_PHOTO } = types;
-    const type = image ? SOCIAL_POST_WITH_PHOTO : SOCIAL_POST;
-    void dispatch(trackAchievementUser(type, undefined, before));
-    return true;
-  };
 
 /** Answers whether the wall has the change. */
 export const updatePost =

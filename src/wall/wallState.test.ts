@@ -3,7 +3,8 @@ import { demo, runDemoServer } from '../app/testing/demoServer';
 import { setEventInfo } from '../content/eventConfigurationState';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
-import { addLike, createPost, getPostByObjectId, loadPosts, removeLike } from './wallActions';
+import { createPost } from './sendToWall';
+import { addLike, getPostByObjectId, loadPosts, removeLike } from './wallActions';
 import { selectAllPosts, selectLikeUsersByPostId } from './wallSelectors';
 import { resetState } from './wallState';
 

@@ -27,10 +27,12 @@ type LoadedPage = Page & {
   after: string | null;
 };
 type Entities = { entities: WallEntities };
+/** `isWhole`: also what this device has added is in it, unless it has gone. */
+type LoadedPost = Entities & { isWhole?: boolean };
 type Edited = Pick<SocialPost, 'id' | 'message' | 'image'>;
 
 export const LOAD_POSTS = createRequestActions<LoadedPage, Page>('LOAD_POSTS');
-export const LOAD_POST = createRequestActions<Entities>('LOAD_POST');
+export const LOAD_POST = createRequestActions<LoadedPost>('LOAD_POST');
 export const ADD_POST = createRequestActions<Entities>('ADD_POST');
 export const UPDATE_POST = createRequestActions<{ currentPost: Edited }>('UPDATE_POST');
 export const REMOVE_POST = createRequestActions<{ toRemove: string }>('REMOVE_POST');
@@ -112,7 +114,8 @@ function followComments(builder: ActionReducerMapBuilder<SocialFeedState>) {
     .addCase(ADD_COMMENT.SUCCESS, (state, { payload: { postId, comment, user } }) => {
       state.users[user.id] = user;
       state.comments[comment.id] = comment;
-      state.posts[postId]?.comments.push(comment.id);
+      const post = state.posts[postId];
+      if (post) post.comments = [...new Set([...post.comments, comment.id])];
     })
     .addCase(REMOVE_COMMENT.SUCCESS, (state, { payload: { postId, toRemove } }) => {
       const post = state.posts[postId];
@@ -144,7 +147,12 @@ export const socialFeedReducer = createReducer(initialState, (builder) => {
   builder.addCase(resetState, () => initialState);
   loadPages(builder);
   builder
-    .addCase(LOAD_POST.SUCCESS, (state, { payload }) => merge(state, payload.entities))
+    .addCase(LOAD_POST.SUCCESS, (state, { payload: { entities, isWhole } }) => {
+      merge(state, entities);
+      if (isWhole)
+        for (const { id, comments, likes } of entities.posts)
+          Object.assign(state.posts[id], { comments, likes });
+    })
     .addCase(ADD_POST.SUCCESS, (state, { payload }) => {
       const held = state.postIds;
       state.postIds = [];

@@ -1,0 +1,129 @@
+import { demo, runDemoServer } from '../app/testing/demoServer';
+
+import { waitFor } from '@testing-library/react-native';
+import * as Network from 'expo-network';
+
+import { setEventInfo } from '../content/eventConfigurationState';
+import { dialogQueue } from '../platform/dialogs/dialogQueue';
+import { connectFeatures } from '../root/connectFeatures';
+import { createTestStore } from '../root/testing/createTestStore';
+import { signIn } from '../root/testing/signIn';
+import { createPost, makeComment, sendLeftEntries } from './sendToWall';
+import { addLike, loadPosts, removeLike } from './wallActions';
+import { entrySent, getWallEntries, getWallText, wallTextChanged } from './wallDraftsState';
+import { selectLikeUsersByPostId } from './wallSelectors';
+
+runDemoServer();
+
+const EVENT = '6a11c0a57e00000000000002';
+const INES = 4711;
+const TOMAS = 4712;
+
+const { setNetworkState } = Network as unknown as { setNetworkState(state: object): void };
+const setOnline = (isConnected: boolean) =>
+  setNetworkState({ type: 'WIFI', isConnected, isInternetReachable: isConnected });
+
+const post = (id: number, more: object = {}) => ({
+  ...{ id, event: EVENT, userId: INES, time: '2027-03-04T08:00:00.000Z', message: String(id) },
+  ...{ image: null, comments: [], likes: [], ...more },
+});
+
+let store = createTestStore();
+const held = (id = '50') => store.getState().socialFeed.posts[id];
+
+type Wall = { message: string; comments: { message: string }[]; likes: { userId: number }[] }[];
+const onServer = async () => (await demo.state()).wall as Wall;
+
+/** What the app has said since the last look. */
+function heard(): string[] {
+  const said: string[] = [];
+  for (let dialog = dialogQueue.first(); dialog; dialog = dialogQueue.first()) {
+    if (dialog.kind === 'alert') {
+      said.push(dialog.message!);
+      dialog.buttons[0].onPress?.();
+    }
+    dialogQueue.remove(dialog.id);
+  }
+  return said;
+}
+
+beforeEach(async () => {
+  store = createTestStore();
+  connectFeatures();
+  setOnline(true);
+  store.dispatch(setEventInfo({ id: EVENT, name: '' }));
+  // The same words from yesterday are another post.
+  await demo.has({ wall: [post(50, { message: 'Seals!' }), post(49, { userId: TOMAS })] });
+  await signIn();
+  await store.dispatch(loadPosts());
+});
+
+const write = {
+  post: () => store.dispatch(createPost({ message: 'Seals!', image: null })),
+  comment: () => store.dispatch(makeComment(held(), 'Where?')),
+};
+const count = {
+  post: async () => (await onServer()).filter(({ message }) => message === 'Seals!').length - 1,
+  comment: async () => (await onServer()).find(({ comments }) => comments.length)?.comments.length,
+};
+
+describe.each(['post', 'comment'] as const)('a %s', (kind) => {
+  test.each([
+    ['whose answer was lost', { how: 'loseAnswer' }, []],
+    ['that has arrived below many others', { how: 'loseAnswer' }, [60, 61, 62, 63, 64, 65, 66]],
+    ['that was refused', { how: 'status' }, []],
+  ])('%s stands there once after the next try', async (_, rule, others) => {
+    await demo.misbehave({ path: `/feed/${kind}`, method: 'POST', times: 1, ...rule });
+    expect(await write[kind]()).toBe(false);
+    const more = [...others, ...others.map((id) => id + 10)].map((id) => post(id));
+    await demo.has({ wall: [...more, ...(await onServer())] });
+    expect(await write[kind]()).toBe(true);
+    expect(await count[kind]()).toBe(1);
+    expect(getWallEntries(store.getState())).toEqual([]);
+    // Whoever writes the same again means it.
+    expect(await write[kind]()).toBe(true);
+    expect(await count[kind]()).toBe(2);
+  });
+});
+
+test('what was on its way when the app ended arrives, or is told of and waits in its field', async () => {
+  const entry = { eventId: EVENT, message: 'Late', image: null, seen: ['50', '49'] };
+  const left = () => {
+    store.dispatch(wallTextChanged({ key: EVENT, text: 'Late' }));
+    store.dispatch(entrySent({ ...entry, unique: `A${Date.now()}` }));
+    return store.dispatch(sendLeftEntries());
+  };
+  const texts = async () => (await onServer()).map(({ message }) => message);
+
+  setOnline(false);
+  await left();
+  expect([heard(), await texts()]).toEqual([[], ['Seals!', '49']]);
+  setOnline(true);
+  await waitFor(() => expect(getWallEntries(store.getState())).toEqual([]));
+  expect([heard(), await texts()]).toEqual([[], ['Late', 'Seals!', '49']]);
+  expect(getWallText(store.getState(), EVENT)).toBe('');
+
+  await demo.misbehave({ path: '/feed/post', how: 'status', times: 1 });
+  await demo.has({ wall: [] });
+  await left();
+  expect(heard()).toEqual([expect.stringContaining('social wall could not be sent')]);
+  expect(getWallText(store.getState(), EVENT)).toBe('Late');
+  await store.dispatch(sendLeftEntries());
+  expect(await texts()).toEqual([]);
+});
+
+test('a like is given and taken back though answers are lost; a refusal is told', async () => {
+  const isLiked = () => !!selectLikeUsersByPostId(store.getState(), '49').yourLikeId;
+  const like = () => store.dispatch(addLike(held('49')));
+  const unlike = () => store.dispatch(removeLike(held('49'), held('49').likes[0]));
+  const likers = async () => (await onServer())[1].likes.map(({ userId }) => userId);
+  const go = async (how: string, act: () => Promise<void>) => {
+    await demo.misbehave({ path: '/feed/', method: 'POST', how, times: 1 });
+    await act();
+    return [isLiked(), await likers(), heard().length];
+  };
+  expect(await go('status', like)).toEqual([false, [], 1]);
+  expect(await go('loseAnswer', like)).toEqual([true, [INES], 0]);
+  expect(await go('status', unlike)).toEqual([true, [INES], 1]);
+  expect(await go('loseAnswer', unlike)).toEqual([false, [], 0]);
+});
