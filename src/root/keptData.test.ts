@@ -21,6 +21,7 @@ type Kept = { gone?: boolean };
 type Server = {
   personal: Record<string, Record<string, Record<string, Kept>> | undefined>;
   meetings: { reference: string }[];
+  wall: { message: string }[];
 };
 
 type Kind = {
@@ -37,6 +38,12 @@ const isSentIn = (list: string, id: string) => (server: Server) => {
 const now = () => ({ timestamp: new Date().toISOString(), lastUpdate: Date.now() });
 const meeting = { id: 'lunch', title: 'Lunch', event: EVENT, kind: 'Appointment' };
 const times = { start: '2027-03-05T12:00:00.000Z', end: '2027-03-05T13:00:00.000Z' };
+
+/** As it is while it is sent. */
+const post = {
+  ...{ unique: 'A1798873501485', eventId: EVENT, message: 'Who saw the seals?' },
+  ...{ image: null, seen: [] },
+};
 
 const KINDS: Record<string, Kind> = {
   'a saved session': {
@@ -69,6 +76,18 @@ const KINDS: Record<string, Kind> = {
       (await database(device)).create('Appointment', { ...meeting, ...times, ...now() }),
     isHere: async (device) => !!(await database(device)).object('Appointment', meeting.id),
     isSent: ({ meetings }) => meetings.some(({ reference }) => reference === meeting.id),
+  },
+  'a post': {
+    make: async ({ store, entrySent, sendLeftEntries }) => {
+      store.dispatch(entrySent(post));
+      await store.dispatch(sendLeftEntries());
+    },
+    isHere: ({ store, getIsMine }) => {
+      const { socialFeed, wallDrafts } = store.getState();
+      const own = Object.values(socialFeed.posts).filter((one) => getIsMine(store.getState(), one));
+      return [...wallDrafts.entries, ...own].some(({ message }) => message === post.message);
+    },
+    isSent: ({ wall }) => wall.some(({ message }) => message === post.message),
   },
   'a chat message': {
     make: ({ store, sendPrivateMessage }) => {
@@ -193,7 +212,8 @@ const ENDINGS: Record<string, () => Promise<unknown>> = {
   },
   'a sign-out without a network': () => signOut(LOSE),
   'a sign-out while the servers fail': async () => {
-    await demo.misbehave({ path: 'sync/all', how: 'status', status: 500 });
+    for (const path of ['sync/all', '/feed/'])
+      await demo.misbehave({ path, how: 'status', status: 500 });
     device.setOnline(true);
     expect(await signOut(LOSE)).toBe(true);
   },
@@ -219,6 +239,7 @@ async function expectBack(wanted: string[]) {
   await signIn(device, INES);
   await waitFor(async () => expect(await sent()).toEqual(wanted));
   await device.store.dispatch(device.syncEverything({ event: { id: EVENT } }));
+  await device.store.dispatch(device.loadPosts());
   await waitFor(async () => expect(await here(device)).toEqual(wanted));
 }
 

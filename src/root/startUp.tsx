@@ -18,7 +18,6 @@ import { device, hideSplash, keepSplash, lockPortrait } from '../platform/device
 import { appLinks } from '../platform/services/appLinks';
 import { retryCodeFiles, type LostCodeFile } from '../platform/services/codeFiles';
 import { getFreePictures } from '../profile/profileState';
-import { getWallEntries } from '../wall/wallDraftsState';
 import { connectFeatures } from './connectFeatures';
 import { createStore } from './createStore';
 import { MyApp } from './MyApp';
@@ -71,7 +70,6 @@ function onceRestored(store: AppStore): void {
   if (!GENERATING_SCREENSHOTS) whenIdle(() => void loadSignInSettings(store));
   whenIdle(() => void openLinks(store));
   whenIdle(() => void removeLeftPictures(store));
-  whenIdle(() => void sendLeftPosts(store));
   syncInForeground(store);
 }
 
@@ -105,12 +103,6 @@ async function removeLeftPictures({ dispatch, getState }: AppStore): Promise<voi
   if (!getFreePictures(getState()).length) return;
   const { getFullProfile } = await import('../profile/profileActions');
   await dispatch(getFullProfile(true));
-}
-
-async function sendLeftPosts({ dispatch, getState }: AppStore): Promise<void> {
-  if (!getWallEntries(getState()).length) return;
-  const { sendLeftEntries } = await import('../wall/sendToWall');
-  await dispatch(sendLeftEntries());
 }
 
 /** Brings the open event's personal data up to date each time the app comes to the front. */

@@ -2,6 +2,7 @@ import type { UnsentKind } from '../app/unsent';
 import { chatDrafts, chatMessages } from '../chat/sending/unsentMessages';
 import { personalChanges } from '../personal/sync/personalChanges';
 import { timezoneChoices } from '../profile/timezoneChoices';
+import { wallDrafts, wallEntries } from '../wall/unsentWords';
 
 /** Whatever a member can make without a network stands here, or a sign-out loses it silently. */
 export const unsentKinds: UnsentKind[] = [
@@ -9,4 +10,6 @@ export const unsentKinds: UnsentKind[] = [
   chatMessages,
   chatDrafts,
   timezoneChoices,
+  wallEntries,
+  wallDrafts,
 ];

@@ -163,8 +163,10 @@ const settlePicture =
 
 const sendLeftEntry =
   (entry: WallEntry): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     if (await dispatch(deliver({ entry, isRetry: true }))) return;
+    // With the next sign-in it is sent again.
+    if (!getIsAuthenticated(getState())) return;
     if (await hasInternetConnection()) {
       dispatch(entryFailed(entry));
       const message = 'socialWallNotSentMessage';

@@ -29,7 +29,7 @@ export type WithWallDrafts = { wallDrafts: WallDraftsState };
 export const getFieldKey = (eventId: string, post?: Pick<SocialPost, 'object'>) =>
   post ? `${eventId}/${post.object}` : eventId;
 
-const fieldOf = ({ eventId, post }: WallEntry) => getFieldKey(eventId, post);
+export const fieldOf = ({ eventId, post }: WallEntry) => getFieldKey(eventId, post);
 
 export const wallTextChanged = createAction<{ key: string; text: string }>('WALL_TEXT_CHANGED');
 export const entrySent = createAction<WallEntry>('WALL_ENTRY_SENT');
@@ -62,9 +62,11 @@ export const wallDraftsReducer = createReducer(initialState, (builder) =>
     .addCase(entryGivenUp, (state, { payload: entry }) => {
       state.entries = without(state.entries, entry);
     })
-    .addCase(entryFailed, ({ entries }, { payload: { unique } }) => {
-      const entry = entries.find((one) => one.unique === unique);
-      if (entry) entry.hasFailed = true;
+    .addCase(entryFailed, ({ entries, texts }, { payload }) => {
+      const entry = entries.find(({ unique }) => unique === payload.unique);
+      if (!entry) return;
+      entry.hasFailed = true;
+      texts[fieldOf(entry)] ||= entry.message;
     }),
 );
 

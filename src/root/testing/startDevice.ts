@@ -30,6 +30,10 @@ const load = (from: Apart) => ({
   ...from<typeof import('../../personal/personalState')>('../../personal/personalState'),
   ...from<typeof import('../../personal/ratings')>('../../personal/ratings'),
   ...from<typeof import('../../personal/sync/syncActions')>('../../personal/sync/syncActions'),
+  ...from<typeof import('../../wall/sendToWall')>('../../wall/sendToWall'),
+  ...from<typeof import('../../wall/wallActions')>('../../wall/wallActions'),
+  ...from<typeof import('../../wall/wallSelectors')>('../../wall/wallSelectors'),
+  ...from<typeof import('../../wall/wallDraftsState')>('../../wall/wallDraftsState'),
   dialogs: from<typeof import('../../platform/dialogs/dialogQueue')>(
     '../../platform/dialogs/dialogQueue',
   ).dialogQueue,
