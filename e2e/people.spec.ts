@@ -27,8 +27,11 @@ test('two members find each other and swap how to be reached', async ({ page, br
   await demo.misbehave({ path: 'getFriendship', how: 'status', times: 1 });
   await button(ines, /Tomás Keane/).tap();
   await button(ines, /reload screen/i).tap();
-  await button(ines, 'Connect').tap();
+  // The second tap comes when another button stands there.
+  const { x, y } = (await button(ines, 'Connect').boundingBox())!;
+  await ines.touchscreen.tap(x + 20, y + 20);
   await expect(button(ines, 'Cancel contact request')).toBeVisible();
+  await ines.touchscreen.tap(x + 20, y + 20);
   await expect(button(ines, /^Call/)).toBeHidden();
 
   await closeBanner(tomas, 'Inés Moreau sent you a contact request.');
@@ -44,8 +47,6 @@ test('two members find each other and swap how to be reached', async ({ page, br
   await expect(button(tomas, 'Call 33 1 99 00 47 11')).toBeVisible();
 
   await closeBanner(ines, 'Tomás Keane accepted your contact request.');
-  await ines.goBack();
-  await button(ines, /Tomás Keane/).tap();
   await expect(button(ines, 'Call 353 20 910 4712')).toBeVisible();
   await expectNoBarriers(ines);
   await button(ines, 'Menu').tap();

@@ -103,6 +103,7 @@ test('the wall comes once it can, and words wait for another try', async ({ page
   await page.getByRole('button', { name: 'Ok', exact: true }).tap();
   // As if the app had been ended.
   await page.reload();
+  await button(page, /Marrow Creek/).tap();
   await page.getByRole('tab', { name: 'More' }).tap();
   await openSocialWall();
   await button(page, 'Share your thoughts').tap();

@@ -7,6 +7,7 @@ import { getContacts, getUnseenRequestsCount, leaveContacts } from './contacts/c
 import {
   acceptFriendRequest,
   blockUser,
+  cancelFriendRequest,
   getFriendship,
   getUser,
   sendFriendRequest,
@@ -72,6 +73,20 @@ test('an open profile shows how to reach who has just become a contact', async (
   await store.dispatch(acceptFriendRequest(TOMAS));
   while (!user()?.Contact) await new Promise((resolve) => setTimeout(resolve, 20));
   expect(user()).toMatchObject({ friendship: { status: 1 }, Contact: { phone: '20 910 4712' } });
+});
+
+test('who has accepted a request stays a contact when it is called off', async () => {
+  await demo.has({ friendships: [relation(TOMAS, { status: 0, asker: 4711 })] });
+  await Promise.all([store.dispatch(getUser(TOMAS)), store.dispatch(getFriendship(TOMAS))]);
+  const accepted = [relation(TOMAS, { status: 1, asker: 4711 })];
+  await demo.has({ friendships: accepted });
+  await store.dispatch(cancelFriendRequest(TOMAS));
+  expect((await demo.state()).friendships).toEqual(accepted);
+  expect(getViewOf(store.getState(), TOMAS).user).toMatchObject({ friendship: { status: 1 } });
+
+  await demo.has({ friendships: [relation(TOMAS, { status: 0, asker: 4711 })] });
+  await store.dispatch(cancelFriendRequest(TOMAS));
+  expect((await demo.state()).friendships).toEqual([]);
 });
 
 test('new requests stand first, and an answer outlives the list that was on its way', async () => {

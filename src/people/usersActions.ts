@@ -11,7 +11,7 @@ import { updateParticipantBlocked } from '../chat/talkState';
 import { GAMIFICATION } from '../gamification/achievementTypes';
 import { trackAchievementUser } from '../gamification/gamificationActions';
 import { parseUserLinks } from '../profile/fullProfile';
-import { usersApi, type UserId } from '../profile/usersApi';
+import { usersApi, type Friendship, type UserId } from '../profile/usersApi';
 import {
   ACCEPT_FRIEND_REQUEST,
   BLOCK_USER,
@@ -88,8 +88,21 @@ export const sendFriendRequest =
     if (sent) void dispatch(trackAchievementUser(SEND_CONTACT_REQUEST, userId, before));
   };
 
-export const cancelFriendRequest = (userId: UserId) =>
-  change(CANCEL_FRIEND_REQUEST, userId, usersApi.cancelFriendRequest);
+/** Who has accepted it meanwhile stays a contact: the backend would remove them all the same. */
+export const cancelFriendRequest =
+  (userId: UserId): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    let accepted: Friendship | undefined;
+    const cancel = async (id: UserId) => {
+      const friendship = await usersApi.getFriendship({ id });
+      if (friendship.status === 1) accepted = friendship;
+      else await usersApi.cancelFriendRequest(id);
+    };
+    await dispatch(change(CANCEL_FRIEND_REQUEST, userId, cancel));
+    if (!accepted) return;
+    dispatch(GET_FRIENDSHIP.SUCCESS({ userId, data: accepted }));
+    void dispatch(getUser(userId));
+  };
 
 export const acceptFriendRequest =
   (userId: UserId): AppThunk<Promise<void>> =>

@@ -37,14 +37,12 @@ function usePost() {
   }, [post]);
 
   const find = useEffectEvent(async (isWanted: () => boolean) => {
-    setHasFailed(false);
     const wanted = object.current ? { objectId: object.current, ownerId } : named;
     const id = wanted ? await dispatch(getPostByObjectId(wanted)) : null;
     if (!isWanted()) return;
     if (id) return setFoundId(id);
     if (id === undefined) return setHasFailed(true);
-    // Who has deleted it here knows it.
-    if (!object.current) dispatch(setSnackbarMessage(translate('socialWallPostGoneMessage')));
+    dispatch(setSnackbarMessage(translate('socialWallPostGoneMessage')));
     navigation.goBack();
   });
   const [tries, setTries] = useState(0);
@@ -57,7 +55,10 @@ function usePost() {
       isOpen = false;
     };
   }, [isHeld, tries]);
-  const retry = () => setTries((count) => count + 1);
+  const retry = () => {
+    setHasFailed(false);
+    setTries((count) => count + 1);
+  };
   useAskAgain(hasFailed && !isHeld, retry);
   return { post, hasFailed, retry };
 }

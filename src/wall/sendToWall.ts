@@ -105,6 +105,8 @@ const sendComment =
   };
 
 const underWay = new Set<string>();
+/** Sent since the start of the app: their editors see to the pictures. */
+const sentHere = new Set<string>();
 
 const deliver =
   (sending: Sending): AppThunk<Promise<boolean>> =>
@@ -124,6 +126,7 @@ const write =
     const tried = getWallEntries(getState()).find((one) => isSame(one, written));
     const entry = tried ?? { ...written, unique: makeid() };
     dispatch(entrySent(entry));
+    sentHere.add(entry.unique);
     const isSent = await dispatch(deliver({ entry, isRetry: !!tried }));
     if (!isSent) dispatch(entryFailed(entry));
     return isSent;
@@ -161,25 +164,29 @@ const settlePicture =
     await dispatch(giveUpPictures(pictures));
   };
 
+const sendOnceOnline = (): AppThunk => (dispatch) =>
+  whenOnline('entries of walls', () => void dispatch(sendLeftEntries()));
+
 const sendLeftEntry =
   (entry: WallEntry): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     if (await dispatch(deliver({ entry, isRetry: true }))) return;
     // With the next sign-in it is sent again.
     if (!getIsAuthenticated(getState())) return;
-    if (await hasInternetConnection()) {
-      dispatch(entryFailed(entry));
-      const message = 'socialWallNotSentMessage';
-      ErrorService.showErrorAlert({ error: undefined, crashReport: false, message });
-    } else whenOnline('entries of walls', () => void dispatch(sendLeftEntries()));
+    if (!(await hasInternetConnection())) return dispatch(sendOnceOnline());
+    dispatch(entryFailed(entry));
+    const message = 'socialWallNotSentMessage';
+    ErrorService.showErrorAlert({ error: undefined, crashReport: false, message });
   };
 
 /** What was on its way, or not sent yet, when the app ended. */
 export const sendLeftEntries = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  if (!getIsAuthenticated(getState())) return;
+  if (!getIsAuthenticated(getState()) || !getWallEntries(getState()).length) return;
+  if (!(await hasInternetConnection())) return dispatch(sendOnceOnline());
   for (const entry of getWallEntries(getState())) {
     if (underWay.has(entry.unique)) continue;
     if (!entry.hasFailed) await dispatch(sendLeftEntry(entry));
-    else if (entry.image) await dispatch(settlePicture(entry)).catch(() => undefined);
+    else if (entry.image && !sentHere.has(entry.unique))
+      await dispatch(settlePicture(entry)).catch(() => undefined);
   }
 };

@@ -13,13 +13,11 @@ export const SOCIAL_WALL_PAGINATION_LIMIT = 10;
 
 const URL = 'api/services/feed';
 
-const post = <Answer>(url: string, data: object) =>
+const post = <Answer>(url: string, data: object, hideAlert = false) =>
   callApi<Answer>({
     apiConfig: { method: 'POST', url, data },
     restrictions: { needsAuthenticatedUser: true },
-    customErrorHandler: true,
-    // Whoever asked for it says so.
-    hideAlert: true,
+    hideAlert,
   });
 
 /** New for each entry, and the same at each try to send it: the backend takes nothing twice. */
@@ -41,7 +39,7 @@ type Named = { foreign_id: string; verb: string };
 /** An event's wall on the backend. */
 export const socialFeedApi = {
   registerUser: ({ eventId }: { eventId: string }) =>
-    post(`${URL}/register`, { eventReference: eventId }),
+    post(`${URL}/register`, { eventReference: eventId }, true),
   eventFeed: ({ lastObjectId, eventId }: { lastObjectId?: string | null; eventId: string }) =>
     callApi<PostAnswer[]>({
       apiConfig: {

@@ -57,24 +57,33 @@ function useConnection(url: string): LiveSocket | undefined {
 }
 
 /**
- * Asks for the bell's unread mark at sign-in, whenever the backend says that it changed, and when the
- * connection is back: what is said meanwhile is not said again.
+ * Calls back whenever the backend has news for the member, and when the connection is back: what is
+ * said meanwhile is not said again. Answers its end.
  */
+export function followMemberNews(
+  socket: LiveSocket | undefined,
+  userId: number | undefined,
+  listener: () => void,
+): (() => void) | undefined {
+  if (!socket || userId === undefined) return undefined;
+  const events = [`refreshNotifications_${userId}`, 'connect'];
+  for (const event of events) socket.on(event, listener);
+  return () => {
+    for (const event of events) socket.off(event, listener);
+  };
+}
+
+/** Asks for the bell's unread mark at sign-in, and with all news for the member. */
 function useBadgeRefresh(socket: LiveSocket | undefined) {
   const userId = useSelector(getLoggedUserId);
   const isSignedIn = userId !== undefined;
   useEffect(() => {
     if (isSignedIn) void featureCalls.getHasUnreadNotifications();
   }, [isSignedIn]);
-  useEffect(() => {
-    if (!socket || userId === undefined) return;
-    const refresh = () => void featureCalls.getHasUnreadNotifications();
-    const events = [`refreshNotifications_${userId}`, 'connect'];
-    for (const event of events) socket.on(event, refresh);
-    return () => {
-      for (const event of events) socket.off(event, refresh);
-    };
-  }, [socket, userId]);
+  useEffect(
+    () => followMemberNews(socket, userId, () => void featureCalls.getHasUnreadNotifications()),
+    [socket, userId],
+  );
 }
 
 /** Shares one live connection to the backend platform with every screen. */

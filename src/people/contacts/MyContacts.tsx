@@ -1,10 +1,10 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
+import { useMemberNews } from '../../app/requests/useMemberNews';
 import { getCurrentEvent, getSocietySettings } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
@@ -40,7 +40,7 @@ export function MyContacts() {
 
   const eventId = event.id || parentId;
   const load = useCallback(() => void dispatch(getContacts(eventId)), [dispatch, eventId]);
-  useFocusEffect(load);
+  useMemberNews(load);
   useEffect(() => () => void dispatch(leaveContacts()), [dispatch]);
 
   const list = <ContactsList onReload={load} />;

@@ -1,8 +1,8 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useMemberNews } from '../../app/requests/useMemberNews';
 import type { AppState } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
@@ -28,8 +28,7 @@ function useReports(id: UserId | null | undefined, friendship: Friendship | unde
 }
 
 /**
- * The profile of another user, loaded each time the screen comes to the front. What was shown stays
- * meanwhile, also when another profile was open on top.
+ * The profile of another user, up to date while the screen is in front. What was shown stays meanwhile, also when another profile was open on top.
  */
 export function useViewedProfile(id: UserId | null | undefined) {
   const dispatch = useAppDispatch();
@@ -41,7 +40,7 @@ export function useViewedProfile(id: UserId | null | undefined) {
     void dispatch(getUser(id));
     void dispatch(getFriendship(id));
   }, [dispatch, id]);
-  useFocusEffect(load);
+  useMemberNews(load);
   const view = current.user ? current : shown;
   useReports(id, view.user?.friendship);
   return { ...view, error: current.error, reload: load };
