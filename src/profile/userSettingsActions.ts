@@ -101,9 +101,9 @@ async function save(values: Saved, state: AppState, hideAlert = false) {
   return { ...answer, eventId };
 }
 
-/** Saves the event's values with the changes laid over them. */
+/** Saves the event's values with the changes laid over them. Says so when it can't, and answers it. */
 export const updateUserSettings =
-  (changes: Changes, context?: string): AppThunk<Promise<void>> =>
+  (changes: Changes, context?: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const event = getCurrentEvent(getState());
     const { eventId = event.id, eventName: eventTitle = event.name } = changes;
@@ -116,8 +116,9 @@ export const updateUserSettings =
       return save({ ...known, available, visible, eventId, eventTitle }, getState());
     };
     const saved = await dispatch(runRequest(UPDATE_USER_SETTINGS, saveChanges));
-    if (!saved) return tellFailure();
-    openNextStep(context, acceptedChats);
+    if (!saved) void tellFailure();
+    else openNextStep(context, acceptedChats);
+    return !!saved;
   };
 
 /**

@@ -1,10 +1,10 @@
-import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { FlatList } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { useAskAgain } from '../app/hooks/useAskAgain';
+import { useCloseScreen } from '../app/hooks/useCloseScreen';
 import { useRouteParams } from '../app/hooks/useRouteParams';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppState } from '../app/store';
@@ -31,7 +31,7 @@ function usePost() {
   const post = useSelector((state: AppState) => getPost(state, foundId));
   const object = useRef<string>(undefined);
   const dispatch = useAppDispatch();
-  const navigation = useNavigation();
+  const close = useCloseScreen();
   useEffect(() => {
     object.current = post?.object ?? object.current;
   }, [post]);
@@ -43,7 +43,7 @@ function usePost() {
     if (id) return setFoundId(id);
     if (id === undefined) return setHasFailed(true);
     dispatch(setSnackbarMessage(translate('socialWallPostGoneMessage')));
-    navigation.goBack();
+    close();
   });
   const [tries, setTries] = useState(0);
   const isHeld = !!post;

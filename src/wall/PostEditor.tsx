@@ -1,7 +1,7 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 
+import { useCloseScreen } from '../app/hooks/useCloseScreen';
 import { useRouteParams } from '../app/hooks/useRouteParams';
 import { store } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
@@ -56,8 +56,7 @@ export function PostEditor() {
   const { editPostId, title = '' } = useRouteParams<'PostEditor'>();
   // What others do with the post meanwhile must not touch what is being typed.
   const [post] = useState(() => getPost(store.getState(), editPostId));
-  const navigation = useNavigation();
-  const draft = usePostDraft(post, () => navigation.goBack());
+  const draft = usePostDraft(post, useCloseScreen());
   useNavigationModalOptions({ title });
   return (
     <Container navBarColor={Palette.WHITE} backgroundColor={Palette.WHITE}>

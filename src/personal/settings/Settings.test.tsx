@@ -2,11 +2,12 @@ import { demo, runDemoServer } from '../../app/testing/demoServer';
 
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { render, screen, userEvent } from '@testing-library/react-native';
+import { fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
 import { getTimezoneSettings } from '../../app/dates/timezoneState';
 import { navigationRef } from '../../app/NavigationService';
+import type { AppStore } from '../../app/store';
 import { storeTimezoneSettings } from '../../app/uiState';
 import { ThemeProvider } from '../../components/theme/ThemeProvider';
 import { setEventInfo } from '../../content/eventConfigurationState';
@@ -21,6 +22,23 @@ runDemoServer();
 
 const EVENT = '6a11c0a57e00000000000001';
 const Stack = createNativeStackNavigator();
+
+const open = (store: AppStore) =>
+  render(
+    <Provider store={store}>
+      <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
+        <NavigationContainer
+          ref={navigationRef}
+          initialState={{ routes: [{ name: 'Page' }, { name: 'UserSettings' }] }}
+        >
+          <Stack.Navigator>
+            <Stack.Screen name="Page">{() => null}</Stack.Screen>
+            <Stack.Screen name="UserSettings" component={Settings} />
+          </Stack.Navigator>
+        </NavigationContainer>
+      </ThemeProvider>
+    </Provider>,
+  );
 
 test.each([
   ['choice', /Local \(/],
@@ -38,21 +56,7 @@ test.each([
     store.dispatch(setEventInfo({ id: EVENT, name: 'Congress' }));
     store.dispatch(storeTimezoneSettings({ eventId: EVENT, useLocalTimezone: true }));
     const before = getTimezoneSettings(store.getState());
-    await render(
-      <Provider store={store}>
-        <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
-          <NavigationContainer
-            ref={navigationRef}
-            initialState={{ routes: [{ name: 'Page' }, { name: 'UserSettings' }] }}
-          >
-            <Stack.Navigator>
-              <Stack.Screen name="Page">{() => null}</Stack.Screen>
-              <Stack.Screen name="UserSettings" component={Settings} />
-            </Stack.Navigator>
-          </NavigationContainer>
-        </ThemeProvider>
-      </Provider>,
-    );
+    await open(store);
     const choice = await screen.findByRole('button', { name: inForce });
     if (timezoneSelection === 'choice') expect(choice).toBeEnabled();
     else expect(choice).toBeDisabled();
@@ -64,3 +68,19 @@ test.each([
     expect(await demo.requests()).toHaveLength(asked);
   },
 );
+
+test('a setting that could not be saved stays chosen, and its page open', async () => {
+  const store = createTestStore();
+  connectFeatures();
+  await signIn();
+  await open(store);
+  await fireEvent(await screen.findByRole('switch'), 'valueChange', true);
+  await demo.misbehave({ path: 'chatAvailability/update', how: 'status', times: 1 });
+  await userEvent.press(screen.getByText('Save'));
+  await waitFor(() => expect(dialogQueue.first()).toBeDefined());
+  expect(navigationRef.getCurrentRoute()?.name).toBe('UserSettings');
+  expect(screen.getByRole('switch').props).toMatchObject({ value: true });
+  await userEvent.press(screen.getByText('Save'));
+  await waitFor(() => expect(navigationRef.getCurrentRoute()?.name).toBe('Page'));
+  expect((await demo.requests()).at(-1)).toMatchObject({ status: 200, body: { available: true } });
+});

@@ -8,7 +8,7 @@ import { getEventTimezoneName, getLocalTimezoneName } from '../../app/dates/date
 import { setTimezoneDialogVisible, setTimezoneSettings } from '../../app/dates/timezoneActions';
 import { canChooseTimezone, getTimezoneSettings } from '../../app/dates/timezoneState';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { NavigationService } from '../../app/NavigationService';
+import { useCloseScreen } from '../../app/hooks/useCloseScreen';
 import { getConfiguration } from '../../app/selectors';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -79,6 +79,7 @@ function Form() {
   };
   const canChoose = useSelector((state: AppState) => canChooseTimezone(state, currentEvent.id));
   const dispatch = useAppDispatch();
+  const close = useCloseScreen();
   const [touched, setTouched] = useState<Partial<Values>>({});
   const pending = { ...saved, ...touched };
   const change = (changes: Partial<Values>) => setTouched({ ...touched, ...changes });
@@ -88,10 +89,12 @@ function Form() {
     await dispatch(setTimezoneSettings({ useLocalTimezone: pending.isLocal }));
     await dispatch(resetEvent());
   };
-  const save = () => {
+  /** What can't be saved is told, and stays. The time zone goes out by itself once it can. */
+  const save = async () => {
     const { isLocal, ...changes } = touched;
-    if (Object.keys(changes).length) void dispatch(updateUserSettings(changes));
-    if (pending.isLocal === saved.isLocal) NavigationService.pop();
+    const hasChanges = Object.keys(changes).length > 0;
+    if (hasChanges && !(await dispatch(updateUserSettings(changes)))) return;
+    if (pending.isLocal === saved.isLocal) close();
     else askToReload(() => void reload());
   };
   return (
@@ -134,7 +137,7 @@ function Form() {
           title={translate('saveButton')}
           disabled={updateLoading}
           disableContainerDefaultStyle
-          onPress={save}
+          onPress={() => void save()}
         />
       </View>
     </ScrollView>
