@@ -31,13 +31,14 @@ import {
   replaceTablesWithIframes,
 } from './prePasses';
 import { parseSafely } from './sanitize';
+import { toHtml } from './typedText';
 
 export type HtmlHandle = { openReadAll: () => void };
 
 export type HtmlProps = Partial<Omit<HtmlNativeProps, 'eventLevel' | 'byOrganiser'>> & {
   /**
    * Written by another user, not by an organiser: it gets no frames, so its tables are drawn
-   * plainly, and never a page of its own.
+   * plainly, and never a page of its own. Without HTML elements it shows as it was typed.
    */
   writtenByUser?: boolean;
   useNativeRenderer?: boolean;
@@ -63,7 +64,7 @@ const READ_ALL = translate('messageReadAll');
 const FADE = ['#ffffff40', '#fffffff5', '#ffffff'] as const;
 
 const prepare = (html: string, writtenByUser: boolean) => {
-  const text = removeEmptyParagraphs(html);
+  const text = removeEmptyParagraphs(writtenByUser ? toHtml(html) : html);
   return removeCustomLineHeight(writtenByUser ? text : replaceTablesWithIframes(text)) || '';
 };
 
@@ -86,7 +87,7 @@ function useRenderers(props: HtmlProps) {
   return {
     linksColor: shared.linksColor,
     native: (changes?: Partial<HtmlNativeProps>) => (
-      <ErrorBoundary key={html} instead={<Letters html={html} />}>
+      <ErrorBoundary key={html} instead={<Letters html={prepared} />}>
         <HtmlNative {...own} {...shared} html={prepared} {...changes} />
       </ErrorBoundary>
     ),

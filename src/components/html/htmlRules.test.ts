@@ -9,6 +9,7 @@ import {
   replaceTablesWithIframes,
 } from './prePasses';
 import { parseSafely } from './sanitize';
+import { toHtml } from './typedText';
 
 /** The look of the element with the title "x". */
 function boxOf(html: string): Record<string, unknown> {
@@ -125,3 +126,19 @@ test.each(['', 'x', 'NaN', 'Infinity', '-5', '0', '{"height":5}'])(
     expect(heightFrom(message)).toBeUndefined();
   },
 );
+
+test.each([
+  ['depth<width', 'depth&lt;width'],
+  ['if a <b and c> d\r\n\n& so on', 'if a &lt;b and c> d<br><br>&amp; so on'],
+  ['<jo@example.org> and <br', '&lt;jo@example.org> and &lt;br'],
+  ['<P>Reeds &amp; rushes</P>\n', '<P>Reeds &amp; rushes</P>\n'],
+  ['one<br/>two <a href="https://example.org">three</a>', undefined],
+])('what a member has typed stays as it is, unless it is HTML: %s', (typed, html = typed) => {
+  expect(toHtml(typed)).toBe(html);
+});
+
+test('long texts of brackets take no time', () => {
+  const texts = ['<b a=1 ', '<b ', '<', '<b a="'].map((part) => part.repeat(100_000));
+  texts.push(`<b${' '.repeat(100_000)}`);
+  expect(cpuTime(() => texts.forEach(toHtml))).toBeLessThan(1000);
+});

@@ -29,6 +29,9 @@ const DROPPED = words(
     'video audio source frame frameset title base link meta textarea select option input canvas',
 );
 
+export const isElementName = (name: string): boolean =>
+  KEPT.has(name) || FRAMES.has(name) || DROPPED.has(name);
+
 const ATTRIBUTES = words(
   'align alt bgcolor border cellpadding cellspacing colspan color controls dir height lang rowspan ' +
     'size span start style title type valign width',
