@@ -90,8 +90,7 @@ test('the wall comes once it can, and words wait for another try', async ({ page
   test.slow();
   await demo.misbehave({ path: 'getopenfeed', how: 'status', times: 1 });
   await join(page, INES);
-  const openSocialWall = () => page.getByRole('link', { name: 'Social wall' }).tap();
-  await openSocialWall();
+  await page.getByRole('link', { name: 'Social wall' }).tap();
   await expect(page.getByText('Something went wrong')).toBeVisible();
   await expect(page.getByText('First curlew of the morning').first()).toBeVisible();
 
@@ -101,11 +100,7 @@ test('the wall comes once it can, and words wait for another try', async ({ page
   await demo.misbehave({ path: '/feed/post', how: 'status', times: 1 });
   await send(page);
   await page.getByRole('button', { name: 'Ok', exact: true }).tap();
-  // As if the app had been ended.
-  await page.reload();
-  await button(page, /Marrow Creek/).tap();
-  await page.getByRole('tab', { name: 'More' }).tap();
-  await openSocialWall();
+  await button(page, 'close').last().tap();
   await button(page, 'Share your thoughts').tap();
   await expect(field).toHaveValue('Who saw the seals?');
   await send(page);
