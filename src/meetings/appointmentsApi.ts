@@ -88,6 +88,7 @@ const answer = (word: 'accept' | 'decline', { pravikId, eventId }: Invitation) =
     method: 'POST',
     path: `/${word}`,
     data: { appointmentPravikId: pravikId, eventId },
+    customErrorHandler: true,
   });
 
 export const appointmentsApi = {

@@ -1,5 +1,5 @@
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
-import { HttpError } from '../app/requests/httpClient';
+import { isGone } from '../app/requests/httpClient';
 import type { RequestActions } from '../app/requests/requestActions';
 import { runRequest } from '../app/requests/runRequest';
 import { tellFailure } from '../app/requests/tellFailure';
@@ -74,17 +74,17 @@ export const loadPosts =
 export const getPostByObjectId =
   (named: { objectId: string; ownerId: string }): AppThunk<Promise<string | null | undefined>> =>
   async (dispatch) => {
-    let isGone = false;
+    let hasGone = false;
     const load = async () => {
       const answer = await socialFeedApi.getPostByObjectId(named).catch((error: unknown) => {
-        isGone = error instanceof HttpError && error.response?.status === 404;
+        hasGone = isGone(error);
         throw error;
       });
-      isGone = !answer.id || !!answer.hidden;
+      hasGone = !answer.id || !!answer.hidden;
       return { entities: dispatch(readPost(answer, named.ownerId)), isWhole: true };
     };
     const loaded = await dispatch(runRequest(LOAD_POST, load));
-    return isGone ? null : loaded?.entities.posts[0]?.id;
+    return hasGone ? null : loaded?.entities.posts[0]?.id;
   };
 
 /** When an answer was lost, only the wall knows what has become of the change. */

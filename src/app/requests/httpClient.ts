@@ -37,6 +37,10 @@ export class HttpError extends Error {
 export const asPlainText = ({ message, code, response }: HttpError) =>
   JSON.stringify({ message, code, status: response?.status });
 
+/** The server no longer has what the request was about. */
+export const isGone = (error: unknown): boolean =>
+  error instanceof HttpError && [404, 410].includes(error.response?.status ?? 0);
+
 function fullAddress({ baseURL, url, params = {} }: RequestConfig): string {
   const address = baseURL ? `${baseURL.replace(/\/+$/, '')}/${url.replace(/^\/+/, '')}` : url;
   const query = new URLSearchParams();

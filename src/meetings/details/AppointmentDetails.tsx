@@ -15,7 +15,7 @@ import { UserListItem } from '../../components/people/UserListItem';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
 import { LabelWithIcon } from '../../components/text/LabelWithIcon';
-import { SmallText } from '../../components/text/texts';
+import { MediumText, SmallText } from '../../components/text/texts';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { VirtualHeader, type SessionHeaderItem } from '../../details/headers/VirtualHeader';
@@ -106,6 +106,8 @@ function Invitation({ appointment, setAppointment }: InvitationProps) {
   const answer = useAnswer(appointment, setAppointment);
   const organiser = getOrganiser(appointment);
   if (!ownId || !organiser || isSameId(organiser, ownId)) return null;
+  if (appointment.isCalledOff)
+    return <MediumText text={translate('chatAppointmentDeleted')} style={styles.calledOff} />;
   return (
     <>
       <SectionHeader title={translate('appointmentAttendingQuestion').toUpperCase()} />
@@ -138,7 +140,9 @@ function Participants({ appointment }: SectionProps) {
               text={
                 isSameId(participant.id, organiser)
                   ? participant.subNameList
-                  : getAppointmentState(appointment)
+                  : appointment.isCalledOff
+                    ? ''
+                    : getAppointmentState(appointment)
               }
             />
           }
@@ -151,5 +155,6 @@ function Participants({ appointment }: SectionProps) {
 const styles = StyleSheet.create({
   page: { ...readableColumn, paddingBottom: spacing.xxl },
   place: { paddingHorizontal: spacing.l },
+  calledOff: { padding: spacing.l },
   answers: { paddingHorizontal: spacing.l, paddingBottom: spacing.m },
 });

@@ -42,6 +42,8 @@ export type AppointmentDetails = {
   typeId?: string;
   /** The invited one's answer. */
   status?: number;
+  /** The backend takes no answer any more. */
+  isCalledOff?: boolean;
   participants?: AppointmentParticipant[];
   /** Whom a notice was sent to. */
   to?: Id | null;

@@ -1,6 +1,8 @@
 import { useRef } from 'react';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { isGone } from '../../app/requests/httpClient';
+import { tellFailure } from '../../app/requests/tellFailure';
 import { acceptAppointment, declineAppointment } from '../appointmentActions';
 import { showSaveToCalendarAlert } from '../appointmentDialogs';
 import { APPOINTMENT_PARTICIPANT_STATUS } from '../participantStatus';
@@ -23,8 +25,10 @@ export function useAnswer(appointment: AppointmentDetails, show: Show) {
     show((shown) => ({ ...shown, status }));
     try {
       await dispatch((isAccepted ? acceptAppointment : declineAppointment)(appointment));
-    } catch {
-      show((shown) => ({ ...shown, status: before }));
+    } catch (error) {
+      const isCalledOff = isGone(error);
+      show((shown) => ({ ...shown, status: before, isCalledOff }));
+      if (!isCalledOff) void tellFailure();
       return;
     } finally {
       isBusy.current = false;
