@@ -11,19 +11,20 @@ import {
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name });
 
+const CONGRESS = /Coast & Ocean/;
 const DAYS = /^[A-Z][a-z]{2} \d+$/;
 const chosenDay = (page: Page) => page.getByRole('tab', { name: DAYS, selected: true });
 
 const nameOf = (day: Date) =>
   `${day.toLocaleDateString('en-GB', { weekday: 'short', timeZone: 'UTC' })} ${day.getUTCDate()}`;
 
-async function openProgramme(page: Page, demo: Demo) {
+async function openProgramme(page: Page, demo: Demo, event = /Tidal Wetlands/) {
   await openApp(page);
-  await button(page, /Tidal Wetlands/)
-    .first()
-    .tap();
+  await button(page, event).first().tap();
   await button(page, 'Install').tap();
   await tab(page, 'Programme').waitFor({ timeout: 60_000 });
+  // The congress asks whose clock to show.
+  if (event === CONGRESS) await button(page, 'Use event timezone').tap();
   // It leaves with a movement, which would not end in the past.
   await expect(page.getByRole('dialog')).toBeHidden();
   // In the afternoon, by the events' clock.
@@ -52,6 +53,36 @@ test('opens today at what is on, also offline, and the next day at the same hour
   // The last day is free.
   await tab(page, DAYS).last().tap();
   await expect(page.getByText('Nothing here yet...')).toBeVisible();
+});
+
+test('large rows above the running sessions leave these at the top', async ({ demo, page }) => {
+  await page.addInitScript(() =>
+    addEventListener('DOMContentLoaded', () => (document.documentElement.style.fontSize = '160%')),
+  );
+  await openProgramme(page, demo, CONGRESS);
+  await page.context().setOffline(false);
+  const slow = await page.context().newCDPSession(page);
+  await slow.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  // The event's clock is an hour ahead.
+  for (const [time, start] of [
+    ['10:10', '11:00'],
+    ['15:40', '16:00'],
+  ]) {
+    await page.clock.setFixedTime(demo.at(`${time}:00`));
+    await page.reload();
+    await button(page, CONGRESS).first().tap();
+    await tab(page, 'Programme').tap();
+    const sessions = page.getByRole('tabpanel').filter({ visible: true }).last();
+    const distance = async () => {
+      const first = await sessions.getByText(start, { exact: true }).first().boundingBox();
+      return first && Math.round(first.y - (await sessions.boundingBox())!.y);
+    };
+    await expect.poll(distance, time).toBeLessThan(30);
+    // Rows above come later, and must not move it.
+    await page.waitForTimeout(1000);
+    expect(await distance(), time).toBeGreaterThanOrEqual(0);
+    expect(await distance(), time).toBeLessThan(30);
+  }
 });
 
 async function chooseTable(page: Page) {

@@ -12,11 +12,10 @@ import { useDrawnRows } from './useDrawnRows';
 export function LongList<Entry>(props: LongListProps<Entry>) {
   const { entries, keyOf, renderEntry, header, footer, onScroll } = props;
   const keys = useMemo(() => entries.map(keyOf), [entries, keyOf]);
-  const { scroller, rows, first, last, before, after, update } = useDrawnRows(keys, props);
+  const { scroller, rows, first, last, before, after } = useDrawnRows(keys, props);
   return (
     <ScrollView
       ref={scroller}
-      onLayout={update}
       onScroll={onScroll}
       scrollEventThrottle={16}
       contentContainerStyle={props.isGrid ? gridColumn : readableColumn}

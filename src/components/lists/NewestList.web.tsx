@@ -1,10 +1,10 @@
-import { useImperativeHandle, useMemo } from 'react';
+import { useImperativeHandle, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { readableColumn } from '../theme/layout';
-import { LoadingOlder, NewestButton } from './newestListParts';
+import { FAR_AWAY, LoadingOlder, NewestButton } from './newestListParts';
 import type { NewestListProps } from './newestListTypes';
-import { useRowsFromNewest } from './useRowsFromNewest';
+import { useDrawnRows } from './useDrawnRows';
 
 /**
  * Virtualised list for chats. The browser counts the place in this list from its lower end. So it
@@ -14,9 +14,14 @@ import { useRowsFromNewest } from './useRowsFromNewest';
 export function NewestList<Entry>(props: NewestListProps<Entry>) {
   const { ref, entries, keyOf, renderEntry, isLoadingOlder, onNearOldest } = props;
   const keys = useMemo(() => entries.map(keyOf), [entries, keyOf]);
-  const list = useRowsFromNewest(keys, onNearOldest);
-  const { first, last, toNewest } = list;
-  useImperativeHandle(ref, () => ({ toNewest }));
+  const list = useDrawnRows(keys, {
+    isFromBelow: true,
+    onEndReached: onNearOldest,
+    onEndReachedThreshold: 1,
+  });
+  const { first, last, toStart } = list;
+  const [isAway, setIsAway] = useState(false);
+  useImperativeHandle(ref, () => ({ toNewest: toStart }));
 
   const drawn = entries.slice(first, last).map((entry, row) => {
     const index = first + row;
@@ -28,24 +33,29 @@ export function NewestList<Entry>(props: NewestListProps<Entry>) {
     <View style={styles.box}>
       <ScrollView
         ref={list.scroller}
-        onLayout={list.update}
+        onScroll={({ nativeEvent }) => setIsAway(-nativeEvent.contentOffset.y > FAR_AWAY)}
+        scrollEventThrottle={16}
         style={styles.fromBelow}
         contentContainerStyle={styles.column}
       >
         {isLoadingOlder && <LoadingOlder />}
         <View ref={list.rows} role="log">
-          <View style={{ height: list.above }} />
+          <View style={{ height: list.after }} />
           {drawn.reverse()}
-          <View style={{ height: list.below }} />
+          <View style={{ height: list.before }} />
         </View>
       </ScrollView>
-      {list.isAway && <NewestButton onPress={toNewest} />}
+      {isAway && <NewestButton onPress={toStart} />}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   box: { flex: 1 },
-  fromBelow: { flexDirection: 'column-reverse' },
+  fromBelow: {
+    flexDirection: 'column-reverse',
+    // The browser would also hold back who goes on with the newest ones.
+    ...({ overflowAnchor: 'none' } as object),
+  },
   column: { ...readableColumn, flexShrink: 0 },
 });

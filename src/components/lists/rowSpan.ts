@@ -1,3 +1,5 @@
+import { useState, useSyncExternalStore } from 'react';
+
 /** Rows from `first` up to but not including `last`. */
 export type Span = { first: number; last: number };
 
@@ -14,7 +16,7 @@ export const joined = (one: Span, other: Span): Span =>
  * Holds the rows to draw outside React's state: a change here is drawn before the browser paints,
  * so that quick scrolling shows no gap.
  */
-export class DrawnSpan {
+class DrawnSpan {
   private redraw = () => {};
 
   constructor(private span: Span) {}
@@ -32,4 +34,12 @@ export class DrawnSpan {
     this.span = span;
     this.redraw();
   }
+}
+
+/** Which of `count` rows are drawn: those that `opening` names, until `span` is set. */
+export function useDrawnSpan(count: number, opening: () => Span) {
+  const [span] = useState(() => new DrawnSpan(opening()));
+  const shown = useSyncExternalStore(span.subscribe, span.get, span.get);
+  const last = Math.min(shown.last, count);
+  return { span, first: Math.min(shown.first, last), last };
 }

@@ -1,16 +1,15 @@
 import {
   useCallback,
   useEffect,
+  useEffectEvent,
   useLayoutEffect,
   useRef,
   useState,
-  useSyncExternalStore,
   type ComponentRef,
 } from 'react';
 import type { ScrollView, View } from 'react-native';
-import type { LongListProps } from './longListTypes';
 import { RowHeights } from './rowHeights';
-import { covers, DrawnSpan, joined } from './rowSpan';
+import { covers, joined, useDrawnSpan } from './rowSpan';
 
 const FIRST_GUESS = 61;
 
@@ -20,19 +19,21 @@ const DRAWN = { ahead: 2000, behind: 400 };
 const NEEDED = { ahead: 1600, behind: 200 };
 const VISIBLE = { ahead: 0, behind: 0 };
 
-/** Safari lets the visible rows jump when those above turn out higher than guessed. */
-const holdsRows = () => CSS.supports('overflow-anchor', 'auto');
+/** Who is no farther from the newest entry of a list that begins below goes on to the next one. */
+const FOLLOWS = 100;
+
+type Options = {
+  /** The first row is the lowest one, as in chats, and the list opens there. */
+  isFromBelow?: boolean;
+  initialNumToRender?: number;
+  /** The row at which the list opens. */
+  initialIndex?: number;
+  onEndReached?: () => void;
+  /** In visible lengths of the list. */
+  onEndReachedThreshold?: number;
+};
 
 const elementOf = (view: unknown) => view as HTMLElement;
-const rowsIn = (list: HTMLElement) => [...list.children].slice(1, -1);
-
-type Options = Pick<
-  LongListProps<never>,
-  'initialNumToRender' | 'initialIndex' | 'onEndReached' | 'onEndReachedThreshold'
->;
-
-/** A row that stays where it is while others change. Without `top` it stands at the upper edge. */
-type HeldRow = { index: number; top?: number };
 
 /** The last rows alone would not fill the screen. */
 function firstSpan(count: number, { initialIndex = 0, initialNumToRender = 20 }: Options) {
@@ -41,94 +42,126 @@ function firstSpan(count: number, { initialIndex = 0, initialNumToRender = 20 }:
 }
 
 /**
- * Virtualisation: which rows of a long list in the browser are drawn, and how much room the others
- * take.
+ * Virtualises a list in the browser: only the rows near the screen are drawn, in the flow of the page,
+ * between two empty boxes as high as the others. Distances count from the edge where the list begins.
  */
 export function useDrawnRows(keys: readonly string[], options: Options) {
+  const { isFromBelow = false, initialIndex } = options;
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   const rows = useRef<ComponentRef<typeof View>>(null);
   const [heights] = useState(() => new RowHeights(FIRST_GUESS));
-  const [span] = useState(() => new DrawnSpan(firstSpan(keys.length, options)));
+  const { span, first, last } = useDrawnSpan(keys.length, () => firstSpan(keys.length, options));
   heights.take(keys);
-  const shown = useSyncExternalStore(span.subscribe, span.get, span.get);
-  const last = Math.min(shown.last, keys.length);
-  const first = Math.min(shown.first, last);
   const tellEnd = useEndReached(keys, options);
-  const lastTop = useRef(0);
-  const held = useRef<HeldRow | null>(
-    options.initialIndex ? { index: options.initialIndex } : null,
-  );
+  const lastOffset = useRef(0);
+  /** The first visible row stays where it is while others come and go. */
+  const held = useRef(initialIndex ? { key: keys[initialIndex], start: 0 } : null);
 
-  const update = useCallback(() => {
-    // A layout may be told after the list has gone.
-    if (!scroller.current || !rows.current) return;
-    const box = elementOf(scroller.current);
-    const list = elementOf(rows.current);
-    const places = rowsIn(list).map((row) => row.getBoundingClientRect());
+  const startOf = (element: Element) => {
+    const box = elementOf(scroller.current).getBoundingClientRect();
+    const place = element.getBoundingClientRect();
+    return isFromBelow ? box.bottom - place.bottom : place.top - box.top;
+  };
+  const drawnRows = () => {
+    const drawn = [...elementOf(rows.current).children].slice(1, -1);
+    return isFromBelow ? drawn.reverse() : drawn;
+  };
+  const toStart = () => {
+    held.current = null;
+    elementOf(scroller.current).scrollTop = 0;
+  };
+
+  /**
+   * Notes how high the drawn rows are and which of them stays in place. Answers how far the screen is
+   * from the first row, with all rows as high as is known by now.
+   */
+  const measure = () => {
+    const places = drawnRows().map((row) => ({
+      start: startOf(row),
+      height: row.getBoundingClientRect().height,
+    }));
     heights.measure(
       first,
       places.map(({ height }) => height),
     );
-    tellEnd(box);
+    const seen = places.findIndex(({ start, height }) => start + height > 0);
+    const isAtStart =
+      Math.abs(elementOf(scroller.current).scrollTop) <= (isFromBelow ? FOLLOWS : 0);
+    held.current =
+      seen < 0 || isAtStart ? null : { key: keys[first + seen], start: places[seen].start };
+    return places.length
+      ? heights.between(0, first) - places[0].start
+      : -startOf(elementOf(rows.current));
+  };
 
-    const top = box.scrollTop - list.offsetTop;
-    const isUp = top < lastTop.current;
-    lastTop.current = top;
+  const update = () => {
+    // The browser may tell of a change after the list has gone.
+    if (!scroller.current || !rows.current) return;
+    const box = elementOf(scroller.current);
+    tellEnd(box);
+    const offset = measure();
+    const isBack = offset < lastOffset.current;
+    lastOffset.current = offset;
     const around = ({ ahead, behind }: typeof DRAWN) =>
       heights.within(
-        top - (isUp ? ahead : behind),
-        top + box.clientHeight + (isUp ? behind : ahead),
+        offset - (isBack ? ahead : behind),
+        offset + box.clientHeight + (isBack ? behind : ahead),
       );
     const drawn = { first, last };
     if (covers(drawn, around(NEEDED))) return;
-    const edge = box.getBoundingClientRect().top;
-    const opening = held.current && places[held.current.index - first];
-    // Until the user scrolls, the list stays where it opened.
-    if (!opening || Math.abs(opening.top - edge) > 1) {
-      const seen = places.findIndex(({ bottom }) => bottom > edge);
-      held.current = seen < 0 ? null : { index: first + seen, top: places[seen].top };
-    }
     // At first, and after a jump, the user waits for no more than they see.
     const visible = around(VISIBLE);
     span.set(covers(drawn, visible) ? around(DRAWN) : joined(drawn, visible));
-  }, [first, last, heights, span, tellEnd]);
+  };
 
+  const hold = useEffectEvent(() => {
+    if (!held.current) return;
+    const { key, start } = held.current;
+    const row = drawnRows()[keys.indexOf(key) - first];
+    const moved = row ? startOf(row) - start : 0;
+    // Most browsers have put it back by then; Safari has not.
+    if (Math.abs(moved) >= 1) elementOf(scroller.current).scrollTop += isFromBelow ? -moved : moved;
+  });
+  useLayoutEffect(() => hold(), [keys, first, last]);
+
+  const newest = isFromBelow ? keys[0] : undefined;
+  const follow = useEffectEvent(() => held.current ?? toStart());
   useLayoutEffect(() => {
-    const { index, top } = held.current ?? { index: -1 };
-    const row = rowsIn(elementOf(rows.current))[index - first];
-    const box = elementOf(scroller.current);
-    if (top !== undefined) held.current = null;
-    if (!row || (top !== undefined && holdsRows())) return;
-    box.scrollTop += row.getBoundingClientRect().top - (top ?? box.getBoundingClientRect().top);
-  }, [first, last]);
+    if (newest !== undefined) follow();
+  }, [newest]);
 
+  // Always with the rows that stand on the page now.
+  const updateLatest = useEffectEvent(update);
   useEffect(() => {
     const box = elementOf(scroller.current);
-    box.addEventListener('scroll', update, { passive: true });
-    // There may be room for more rows, once these are seen.
-    let frame = requestAnimationFrame(() => (frame = requestAnimationFrame(update)));
+    const onChange = () => updateLatest();
+    box.addEventListener('scroll', onChange, { passive: true });
+    const sizes = new ResizeObserver(onChange);
+    sizes.observe(box);
     return () => {
-      box.removeEventListener('scroll', update);
-      cancelAnimationFrame(frame);
+      box.removeEventListener('scroll', onChange);
+      sizes.disconnect();
     };
-  }, [update]);
+  }, []);
+  useEffect(() => {
+    // There may be room for more rows, once these are seen.
+    let frame = requestAnimationFrame(() => (frame = requestAnimationFrame(() => updateLatest())));
+    return () => cancelAnimationFrame(frame);
+  }, [keys, first, last]);
 
   const before = heights.between(0, first);
   const after = heights.between(last, keys.length);
-  return { scroller, rows, first, last, before, after, update };
+  return { scroller, rows, first, last, before, after, toStart };
 }
 
-/**
- * Infinite scroll: tells once for each set of rows that the user comes near its end, and each time
- * they come back.
- */
+/** Tells once for each set of rows that the user comes near its end, and each time they come back. */
 function useEndReached(keys: readonly string[], options: Options) {
   const { onEndReached, onEndReachedThreshold = 0.7 } = options;
   const toldOf = useRef<readonly string[]>(null);
   return useCallback(
     ({ scrollHeight, scrollTop, clientHeight }: HTMLElement) => {
-      const isNear =
-        scrollHeight - scrollTop - clientHeight <= onEndReachedThreshold * clientHeight;
+      const left = scrollHeight - clientHeight - Math.abs(scrollTop);
+      const isNear = left <= onEndReachedThreshold * clientHeight;
       // The next rows may have been lost on the way.
       if (!isNear) toldOf.current = null;
       if (!isNear || !keys.length || toldOf.current === keys) return;

@@ -1,6 +1,6 @@
-import { useCallback, useEffect, useMemo, useRef, useState, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { whenIdle } from '../../app/hooks/whenIdle';
-import { covers, DrawnSpan, joined, type Span } from '../../components/lists/rowSpan';
+import { covers, joined, useDrawnSpan, type Span } from '../../components/lists/rowSpan';
 import type { ScrollHandler } from './gridScrollerTypes';
 
 /** Points above and below the screen. Whoever scrolls quickly finds these rows drawn. */
@@ -35,8 +35,8 @@ const nextStep = ({ first, last }: Span, near: Span): Span => ({
  */
 export function useNearRows(heights: readonly number[], screenHeight: number) {
   const ends = useMemo(() => endsOf(heights), [heights]);
-  const [span] = useState(() => new DrawnSpan(rowsWithin(ends, 0, screenHeight)));
-  const shown = useSyncExternalStore(span.subscribe, span.get, span.get);
+  const opening = () => rowsWithin(ends, 0, screenHeight);
+  const { span, first, last } = useDrawnSpan(ends.length, opening);
   const screen = useRef({ top: 0, height: screenHeight });
   const around = useCallback(
     (reach: number) => {
@@ -49,15 +49,14 @@ export function useNearRows(heights: readonly number[], screenHeight: number) {
   // After each step the next one.
   useEffect(() => {
     const near = around(NEAR);
-    return covers(shown, near) ? undefined : whenIdle(() => span.set(nextStep(shown, near)));
-  }, [around, shown, span]);
+    const drawn = { first, last };
+    return covers(drawn, near) ? undefined : whenIdle(() => span.set(nextStep(drawn, near)));
+  }, [around, first, last, span]);
 
   const onScroll: ScrollHandler = ({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
     screen.current = { top: contentOffset.y, height: layoutMeasurement.height };
     const next = around(NEXT);
     if (!covers(span.get(), next)) span.set(joined(span.get(), next));
   };
-  const last = Math.min(shown.last, ends.length);
-  const first = Math.min(shown.first, last);
   return { first, last, before: ends[first - 1] ?? 0, height: ends.at(-1) ?? 0, onScroll };
 }
