@@ -73,7 +73,12 @@ export function Chat(props: ChatProps) {
           <MediumText text={closedText} style={styles.closedText} />
         </View>
       ) : (
-        <Composer draftKey={props.draftKey} onSend={send} actions={props.actions} />
+        <Composer
+          key={props.draftKey}
+          draftKey={props.draftKey}
+          onSend={send}
+          actions={props.actions}
+        />
       )}
     </KeyboardAvoider>
   );

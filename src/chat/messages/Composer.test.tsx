@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
 import { loggedOut } from '../../auth/authState';
@@ -9,12 +9,14 @@ import { Composer } from './Composer';
 test('each conversation keeps its own text, until it is sent or its writer signs out', async () => {
   const store = createTestStore();
   const sent: string[] = [];
-  const show = (key: string) =>
-    render(
+  const show = async (key: string) => {
+    await cleanup();
+    await render(
       <Provider store={store}>
         <Composer draftKey={key} onSend={(text) => sent.push(text)} />
       </Provider>,
     );
+  };
   const field = () => screen.getByLabelText('Write a message here.');
   // A room may have the number of a user.
   const [tomas, room] = [draftKeyOf({ id: 7 }, true), draftKeyOf({ id: 7, roomId: '7' }, false)];

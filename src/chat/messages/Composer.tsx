@@ -1,8 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 
-import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
@@ -13,7 +11,7 @@ import { textStyles } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { MultilineInput } from '../../platform/screen/MultilineInput';
 import { isSendKey } from '../../platform/screen/sendKey';
-import { draftChanged, getDraft, type WithTalk } from '../talkState';
+import { useDraft } from './useDraft';
 
 type ComposerProps = {
   /** `draftKeyOf` the conversation. */
@@ -26,16 +24,13 @@ type ComposerProps = {
 /** With its XML it fits into what every chat server takes at once, whatever the signs. */
 const LONGEST = 10_000;
 
-/** What was written and not sent waits for the user to come back. */
 export function Composer({ draftKey, onSend, actions }: ComposerProps) {
   const { colors } = useTheme();
-  const dispatch = useAppDispatch();
-  const text = useSelector((state: WithTalk) => getDraft(state, draftKey));
-  const change = (next: string) => void dispatch(draftChanged({ key: draftKey, text: next }));
+  const { text, change, clear } = useDraft(draftKey);
   const isEmpty = !text.trim();
   const send = () => {
     if (isEmpty) return;
-    change('');
+    clear();
     onSend(text.trim());
   };
   const hint = translate('talkroomInputHintText');
