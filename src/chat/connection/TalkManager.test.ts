@@ -33,6 +33,10 @@ describe.each(chatServers)('with $server', ({ options }) => {
     const [{ conversation, message }] = tomas.messages;
     expect(conversation).toEqual({ id: INES, jid: getUserJid(INES) });
     expect(message).toMatchObject({ txt: text, nick: String(INES), participant: INES });
+    // Another app of his tells that it came. That is in some archives, too.
+    const receipt = xml('received', { xmlns: 'urn:xmpp:receipts', id: message.stanzaId });
+    await tomas.send(xml('message', { type: 'chat', to: conversation.jid }, receipt));
+    await tomas.client.getBlockList();
     const [kept] = await talkApi.getPrivateChatMessages({
       userId: TOMAS,
       from: getUserJid(INES),

@@ -77,7 +77,7 @@ export const followSignIn =
 /** In the background the server keeps private messages, and the rooms go on without the user. */
 export const followAppState =
   (appState: string): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
+  async (_, getState) => {
     const { id: userId } = getCurrentUser(getState());
     if (userId === undefined) return;
     if (appState === 'background') await TalkManager.updateMyStatus(false);
@@ -86,5 +86,6 @@ export const followAppState =
     const rooms = getJoinedGroupRooms(getState()).map((jid) => ({ jid }));
     await TalkManager.joinRooms({ rooms, userId });
     await TalkManager.updateMyStatus(true);
-    await dispatch(syncSeen());
+    // With it all is asked for that went to the user's other devices meanwhile.
+    await TalkManager.getRoster();
   };

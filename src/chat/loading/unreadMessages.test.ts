@@ -88,11 +88,14 @@ test('what is read on one device is read on the other, at the latest when it is 
   await until(() => unread() === 0);
 
   await tomas.write('two', INES);
-  await until(() => unread() === 1 && tablet.messages.length === 2);
+  await until(() => unread() === 1);
   await store.dispatch(followAppState('background'));
+  // Only the tablet gets it.
+  await tomas.write('three', INES);
+  await until(() => tablet.messages.length === 3);
   await readThere();
   await store.dispatch(followAppState('active'));
-  expect(unread()).toBe(0);
+  await until(() => unread() === 0 && lastText() === 'three');
 
   store.dispatch(
     markSeen({ conversationId: ROOM, messageId: 1, timestamp: STAMP, isPrivate: false }),
