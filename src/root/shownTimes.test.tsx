@@ -11,6 +11,7 @@ import { Provider } from 'react-redux';
 import { store as openStore, type AppStore } from '../app/store';
 import { storeTimezoneSettings } from '../app/uiState';
 import { AppointmentCard } from '../chat/messages/AppointmentCard';
+import { GeneralList } from '../components/lists/GeneralList';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { DatabaseManager } from '../content/DatabaseManager';
 import {
@@ -192,6 +193,10 @@ describe.each([EVENT_ZONE, 'America/New_York', 'Asia/Tokyo', 'Pacific/Auckland']
       await expectRow(TALK, 'Tides', heading);
       await expectRow(MEETING, 'Tea', heading);
       await expectHeading();
+
+      await draw(store, <GeneralList items={[talk]} groupBy="day" opensGroups />);
+      await expectRow(TALK, 'Tides');
+      expect(screen.getByText(date.toUpperCase())).toBeOnTheScreen();
 
       await draw(store, <MyNotesContainer />);
       expect(await screen.findByText(time)).toBeOnTheScreen();

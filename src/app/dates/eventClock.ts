@@ -73,15 +73,16 @@ type Zone = { toWallTime(instant: number): number; toInstant(wallTime: number): 
 
 const DEVICE: Zone = {
   toWallTime: (instant) => instant - new Date(instant).getTimezoneOffset() * MINUTE,
-  // Without the "Z" it is read by the device's clock.
-  toInstant: (wallTime) =>
-    Number.isNaN(wallTime) ? NaN : Date.parse(new Date(wallTime).toISOString().slice(0, -1)),
+  toInstant(wallTime) {
+    const shown = new Date(wallTime);
+    const day = [shown.getUTCFullYear(), shown.getUTCMonth(), shown.getUTCDate()] as const;
+    const time = [shown.getUTCHours(), shown.getUTCMinutes(), shown.getUTCSeconds()] as const;
+    return new Date(...day, ...time).getTime();
+  },
 };
 
-export const findZone = (name?: string) => (name ? moment.tz.zone(name) : null);
-
 function zoneOf({ timezone, timeOffset }: ClockSettings): Zone {
-  const zone = findZone(timezone);
+  const zone = timezone ? moment.tz.zone(timezone) : null;
   return {
     toWallTime: (instant) => instant - (zone?.utcOffset(instant) ?? -timeOffset) * MINUTE,
     toInstant: (wallTime) => wallTime + (zone?.parse(wallTime) ?? -timeOffset) * MINUTE,
