@@ -15,12 +15,12 @@ export async function makeAdaptiveIcon(icon, target) {
   await canvas.writeAsync(target);
 }
 
-/** As strong as the colour differs from that of the picture's corner. */
+/** As strong as the colour differs from that of the picture's corner; a soft shade is background. */
 function contrasts({ data }) {
   const corner = data.subarray(0, 3);
   return (place) => {
     const steps = corner.map((value, index) => Math.abs(value - data[place + index]));
-    return Math.min(1, Math.max(...steps) / 64);
+    return Math.min(1, Math.max(0, Math.max(...steps) - 32) / 64);
   };
 }
 

@@ -15,6 +15,7 @@ import {
 } from '../news/centre/notificationState';
 import { toggleFavoriteItem } from '../personal/favoriteActions';
 import { reminders } from '../platform/services/reminders';
+import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { createTestStore } from '../root/testing/createTestStore';
 import { addMissingReminders } from './addMissingReminders';
 import { rememberEvaluated } from './evaluated';
@@ -55,7 +56,8 @@ const at = (start: string, end?: string): RemindedItem => ({ ...session, start, 
 beforeEach(async () => {
   jest.useFakeTimers({ now: NOW, doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   createTestStore();
-  scheduled.clear();
+  reminders.cancelAll();
+  await settled();
   for (const id of [OTHER, EVENT]) {
     const database = await DatabaseManager.getInstanceByEventId(id);
     database.write(() => database.removeAll());
@@ -162,6 +164,26 @@ test('a session rings as long as it is saved, and once more for its evaluation',
   await toggle();
   await settled();
   expect(await waiting()).toHaveLength(1);
+});
+
+test('who sets the first reminder hears that it may be late, once', async () => {
+  const { setAccess } = Notifications as unknown as { setAccess(access: object): void };
+  setAccess({ mayShow: true, mayAlarm: false });
+  openEvent(LAGOS);
+  await fill(EVENT, '2027-03-27T12:00:00.000Z');
+  const isAsked = async () => {
+    await toggle();
+    await settled();
+    const alert = dialogQueue.first();
+    if (alert) dialogQueue.remove(alert.id);
+    return alert && 'title' in alert ? alert.title : undefined;
+  };
+  expect([await isAsked(), await isAsked(), await isAsked()]).toEqual([
+    'Reminders on time',
+    undefined,
+    undefined,
+  ]);
+  setAccess({ mayShow: true, mayAlarm: true });
 });
 
 test('an update moves the reminders, also of an event that is not open', async () => {
