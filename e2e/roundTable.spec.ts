@@ -1,5 +1,5 @@
 import { expect, test, type Page } from './app';
-import { join, openDevice } from './members';
+import { giveAccount, join, openDevice } from './members';
 import {
   expectClosedDevices,
   expectMovingPicture,
@@ -70,4 +70,29 @@ test('two members talk at a round table, until its moderator removes one and the
   // As if the tab were closed: what it sends then cannot be led to this test's servers.
   await tomas.evaluate(() => dispatchEvent(new PageTransitionEvent('pagehide')));
   await expect.poll(countLeft).toBe(before + 1);
+});
+
+test('at a table a sign-in that runs out asks once, and the talk goes on', async ({
+  demo,
+  page,
+}) => {
+  const [email, { table = '' }] = ['ines.moreau@orvane.example.org', await demo.rooms()];
+  await sitDown(page, email);
+  const runOut = async () => {
+    await demo.has({ tokens: {} });
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await button(page, 'OK').tap();
+  };
+  await runOut();
+  await expect.poll(() => whoIsInChannel(demo, table)).toHaveLength(1);
+  await giveAccount(page, email);
+  await expect(device(page, 'Microphone')).toBeVisible();
+
+  await runOut();
+  await button(page, 'Close').tap();
+  await expect(button(page, 'Sign in')).toBeVisible();
+  await expect.poll(() => whoIsInChannel(demo, table)).toEqual([]);
+  // What is given back is tried again after five seconds.
+  await page.waitForTimeout(7000);
+  await expect(button(page, 'Continue with email')).toBeHidden();
 });

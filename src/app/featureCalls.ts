@@ -45,6 +45,8 @@ export type FeatureCalls = {
     skipRealmUpdate?: boolean;
     silentMode?: boolean;
   }): Promise<void>;
+  /** An event is about to leave the device: what a member made there is sent, or waits for it. */
+  saveFromRemoval(eventId: string): Promise<void>;
   updateReminders(): Promise<void>;
   removeReminders(eventId: string): Promise<void>;
 

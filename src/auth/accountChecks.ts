@@ -1,3 +1,4 @@
+import { getInstalledEventIds } from '../app/selectors';
 import { getUserToken } from '../app/storage/storage';
 import type { AppStore, AppThunk } from '../app/store';
 import { getIsAuthenticated, getUserExists } from './authState';
@@ -23,14 +24,18 @@ export function endAccountsWithSociety({ dispatch, getState, subscribe }: AppSto
   subscribe(check);
 }
 
-/** Whoever signs in, and each start of a member's app, sends what has waited for it. */
+/**
+ * Sends what has waited for a member to sign in, or for an event to be there again; each start of a
+ * member's app tries, too.
+ */
 export function sendWithSignIn({ dispatch, getState, subscribe }: AppStore): void {
-  let wasMember = false;
+  let served = 0;
   const check = () => {
-    const isMember = getIsAuthenticated(getState());
-    const hasEntered = isMember && !wasMember;
-    wasMember = isMember;
-    if (hasEntered) void dispatch(returnUnsent());
+    const state = getState();
+    const places = getIsAuthenticated(state) ? getInstalledEventIds(state).length + 1 : 0;
+    const isMore = places > served;
+    served = places;
+    if (isMore) void dispatch(returnUnsent());
   };
   check();
   subscribe(check);

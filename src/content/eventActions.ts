@@ -136,6 +136,7 @@ const removeEvent =
       // An installation that ends later would bring the event back.
       dispatch(installationEnded({ eventId }));
       await installer.drop(eventId);
+      await featureCalls.saveFromRemoval(eventId);
       // Before its content: an event that lost some of its content must not count as installed.
       await removeCurrentRelease({ eventId });
       await removeStudioCurrentRelease({ eventId });

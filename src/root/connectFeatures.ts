@@ -42,6 +42,8 @@ export function connectFeatures(): void {
       const { syncEverything } = await import('../personal/sync/syncActions');
       await store.dispatch(syncEverything(options));
     },
+    saveFromRemoval: async (eventId) =>
+      (await import('../personal/sync/personalChanges')).saveFromRemoval(eventId),
     updateReminders: async () => {
       const { updateReminders } = await import('../reminders/reminderActions');
       const { addMissingReminders } = await import('../reminders/addMissingReminders');

@@ -161,9 +161,7 @@ async function setOnline(isOnline: boolean) {
   await demo.chat.setDown(!isOnline);
 }
 
-beforeEach(async () => {
-  folder = mkdtempSync(path.join(os.tmpdir(), 'device-'));
-  device = await start('nothing');
+async function fillEvent() {
   const event = await database(device);
   event.write(() => {
     const type = { singular: 'appointment', plural: 'Appointments', target: 'Timeslot' };
@@ -172,6 +170,12 @@ beforeEach(async () => {
       event.create('Timeslot', { id, name: id, kind: 'Timeslot' });
   });
   await event.saved();
+}
+
+beforeEach(async () => {
+  folder = mkdtempSync(path.join(os.tmpdir(), 'device-'));
+  device = await start('nothing');
+  await fillEvent();
   await signIn(device, INES);
   await setOnline(false);
   for (const { make } of Object.values(KINDS)) await make(device);
@@ -270,4 +274,16 @@ test('the app ends while another member signs in', async () => {
   device = await start(device);
   expect(await here(device)).toEqual([]);
   await expectBack(ALL);
+});
+
+test('an event leaves the device without a network, and comes back', async () => {
+  await device.saveFromRemoval(EVENT);
+  await device.DatabaseManager.deleteEventRealm(EVENT);
+  device.store.dispatch(device.UNINSTALL_EVENT.SUCCESS({ eventId: EVENT }));
+  await setOnline(true);
+  await waitFor(async () => expect(await sent()).toEqual(['a chat message']));
+  await fillEvent();
+  device.store.dispatch(device.INSTALL_EVENT.SUCCESS({ eventId: EVENT }));
+  await waitFor(async () => expect(await sent()).toEqual(ALL));
+  expect(await here(device)).toEqual(ALL);
 });

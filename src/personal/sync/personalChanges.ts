@@ -1,6 +1,9 @@
+import { answerBy } from '../../app/requests/answerBy';
 import { getInstalledEventIds, getSocietyEventData } from '../../app/selectors';
 import { store } from '../../app/store';
 import type { Things, UnsentKind } from '../../app/unsent';
+import { getDataOwner } from '../../auth/authState';
+import { keepThings } from '../../auth/keptThings';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { readEventClock } from '../../content/readEventClock';
 import { copyOf } from '../../platform/objectDatabase/objectDatabase';
@@ -38,21 +41,27 @@ async function restore(eventId: string, changes: UnsentChange[]): Promise<void> 
   await remind(eventId, restored).catch(() => undefined);
 }
 
+async function findIn(eventId: string): Promise<Record<string, Thing>> {
+  const changes = findUnsentChanges(await DatabaseManager.getInstanceByEventId(eventId));
+  if (changes.length) store.dispatch(changedHere({ eventId }));
+  const named = changes.map((change): [string, Thing] => [
+    `${eventId}/${change.kind}/${change.id}`,
+    { ...change, eventId },
+  ]);
+  return Object.fromEntries(named);
+}
+
 /** Saved sessions and all else that the personal sync brings to the backend. */
 export const personalChanges: UnsentKind = {
   name: 'personal',
   async find() {
-    const things: Record<string, Thing> = {};
-    for (const eventId of getInstalledEventIds(store.getState())) {
-      const changes = findUnsentChanges(await DatabaseManager.getInstanceByEventId(eventId));
-      if (changes.length) store.dispatch(changedHere({ eventId }));
-      for (const change of changes)
-        things[`${eventId}/${change.kind}/${change.id}`] = { ...change, eventId };
-    }
-    return things;
+    const found = await Promise.all(getInstalledEventIds(store.getState()).map(findIn));
+    return Object.assign({}, ...found);
   },
   async send() {
-    await Promise.all(getEventsToSync(store.getState()).map(syncEvent));
+    const installed = getInstalledEventIds(store.getState());
+    const due = getEventsToSync(store.getState()).filter((id) => installed.includes(id));
+    await Promise.all(due.map(syncEvent));
   },
   async giveBack(things) {
     const installed = getInstalledEventIds(store.getState());
@@ -67,3 +76,14 @@ export const personalChanges: UnsentKind = {
     return waiting;
   },
 };
+
+/** Short: whoever removes an event looks on. */
+const LAST_SYNC_TIME = 5000;
+
+/** Before an event leaves the device. What can't be sent waits until it is installed again. */
+export async function saveFromRemoval(eventId: string): Promise<void> {
+  const member = getDataOwner(store.getState());
+  if (member === undefined || !Object.keys(await findIn(eventId)).length) return;
+  await answerBy(Date.now() + LAST_SYNC_TIME, syncEvent(eventId));
+  await keepThings(member, personalChanges.name, await findIn(eventId));
+}

@@ -29,6 +29,9 @@ const load = (from: Apart) => ({
   ...from<typeof import('../../personal/notes')>('../../personal/notes'),
   ...from<typeof import('../../personal/personalState')>('../../personal/personalState'),
   ...from<typeof import('../../personal/ratings')>('../../personal/ratings'),
+  ...from<typeof import('../../personal/sync/personalChanges')>(
+    '../../personal/sync/personalChanges',
+  ),
   ...from<typeof import('../../personal/sync/syncActions')>('../../personal/sync/syncActions'),
   ...from<typeof import('../../wall/sendToWall')>('../../wall/sendToWall'),
   ...from<typeof import('../../wall/wallActions')>('../../wall/wallActions'),
