@@ -9,6 +9,8 @@ export const userSettingsApi = {
       apiConfig: { url: `${SETTINGS}/getInfo/event/${eventId || 'society'}` },
       restrictions: { needsAuthenticatedUser: true },
       customErrorHandler: true,
+      // There are none yet.
+      expectedStatus: 400,
       hideAlert: true,
     }),
   updateUserSettings: ({ data, hideAlert }: { data: ChatAvailability; hideAlert?: boolean }) =>

@@ -14,12 +14,7 @@ import { AppointmentCard } from '../chat/messages/AppointmentCard';
 import { GeneralList } from '../components/lists/GeneralList';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { DatabaseManager } from '../content/DatabaseManager';
-import {
-  INSTALL_EVENT,
-  resetCurrentEvent,
-  setEventInfo,
-  updateFinished,
-} from '../content/eventConfigurationState';
+import { INSTALL_EVENT, setEventInfo, updateFinished } from '../content/eventConfigurationState';
 import type { Page } from '../content/schemas';
 import { VirtualHeader } from '../details/headers/VirtualHeader';
 import { NotificationModal } from '../news/banner/NotificationModal';
@@ -231,8 +226,12 @@ describe.each([EVENT_ZONE, 'America/New_York', 'Asia/Tokyo', 'Pacific/Auckland']
       const rings = [...(await getWaiting()).values()].map(({ time: ring }) => new Date(ring));
       expect(rings).toEqual([TALK, MEETING].map(tenMinutesBefore));
 
-      // Tapped outside the event, a reminder says the same.
-      store.dispatch(resetCurrentEvent());
+      // While another event is open, a reminder and a chat say the same.
+      store.dispatch(setEventInfo({ id: 'another', hasStudioReleases: !options.storesInstants }));
+      const other = { settings: { timezone: 'Asia/Kolkata' }, tabBarNav: [] };
+      store.dispatch(updateFinished({ config: other, eventId: 'another', currentRelease: 1 }));
+      await draw(store, <AppointmentCard appointment={notice as never} />);
+      expect(await screen.findByText(shown(MEETING).time)).toBeOnTheScreen();
       const message = { _id: '1', subject: 'Soon', body: '', date: '', event: EVENT };
       await draw(store, <NotificationModal />, { message, timedItem: talk });
       expect(await screen.findByText(new RegExp(`^${date} 2026, ${time}$`))).toBeOnTheScreen();

@@ -20,6 +20,8 @@ export type ApiCall = {
   restrictions?: Restrictions;
   /** Fail with the `HttpError` itself, not with what the server or the client says about it. */
   customErrorHandler?: boolean;
+  /** A refusal that is an answer like any other: it is not reported. */
+  expectedStatus?: number;
   /** For what nobody asked for: without a network or a sign-in it fails without a word. */
   hideAlert?: boolean;
 };
@@ -84,8 +86,9 @@ async function expire(sentToken: string): Promise<void> {
   showAlert(translate('tokenExpiredTitle'), translate('tokenExpiredSubtitle'));
 }
 
-function failWith(error: HttpError, customErrorHandler: boolean): never {
-  ErrorService.handleApiError({ error });
+function failWith(error: HttpError, { customErrorHandler, expectedStatus }: ApiCall): never {
+  if (!expectedStatus || error.response?.status !== expectedStatus)
+    ErrorService.handleApiError({ error });
   if (customErrorHandler || error.response?.status === 502) throw error;
   throw error.response?.data || asPlainText(error);
 }
@@ -94,13 +97,10 @@ type Sent = { call: ApiCall; wasMember: boolean; token?: string };
 
 /** Only what the backend itself says of a member's token ends their sign-in. */
 async function refuse(error: HttpError, { call, wasMember, token }: Sent): Promise<never> {
-  const { apiConfig, customErrorHandler = false, hideAlert } = call;
+  const { apiConfig, hideAlert } = call;
   if (error.response?.isForeign)
-    return failWith(
-      new HttpError('Another server has answered.', 'ERR_BAD_ANSWER'),
-      customErrorHandler,
-    );
-  if ((apiConfig.baseURL ?? PRAVIK_URL) !== PRAVIK_URL) return failWith(error, customErrorHandler);
+    return failWith(new HttpError('Another server has answered.', 'ERR_BAD_ANSWER'), call);
+  if ((apiConfig.baseURL ?? PRAVIK_URL) !== PRAVIK_URL) return failWith(error, call);
   if (wasMember && token !== undefined) {
     await expire(token);
     throw translate('tokenExpiredTitle');
@@ -112,7 +112,7 @@ async function refuse(error: HttpError, { call, wasMember, token }: Sent): Promi
 
 /** The one request path to the backend platform. Answers the body, or the whole answer without one. */
 export async function callApi<Body = unknown>(call: ApiCall): Promise<Body> {
-  const { apiConfig, restrictions = {}, customErrorHandler = false, hideAlert = false } = call;
+  const { apiConfig, restrictions = {}, hideAlert = false } = call;
   const wasMember = getIsAuthenticated(store.getState());
   if (restrictions.needsAuthenticatedUser && !wasMember) {
     if (!hideAlert) openSignIn();
@@ -125,7 +125,7 @@ export async function callApi<Body = unknown>(call: ApiCall): Promise<Body> {
     return (answer.data || answer) as Body;
   } catch (error) {
     if (!(error instanceof HttpError)) throw error;
-    if (error.response?.status !== 401) return failWith(error, customErrorHandler);
+    if (error.response?.status !== 401) return failWith(error, call);
     const { needsAuthenticatedUser, needsTempToken } = restrictions;
     const token = needsAuthenticatedUser || needsTempToken ? request.headers[TOKEN] : undefined;
     return refuse(error, { call, wasMember, token });
