@@ -1,3 +1,5 @@
+import type { FileChooser } from '@playwright/test';
+
 import { expect, test, type Page } from './app';
 import { join, openDevice } from './members';
 
@@ -51,15 +53,22 @@ test('the server keeps no picture that no post uses', async ({ page, demo }) => 
   test.slow();
   await openWall(page, INES);
   const stored = async () => Object.keys((await demo.state()).pictures).length;
-  const addPicture = async (name: string) => {
+  const choose = async (name: string, file: Parameters<FileChooser['setFiles']>[0]) => {
     await button(page, name).tap();
     const choosing = page.waitForEvent('filechooser');
     await button(page, 'Choose from Library').tap();
-    await (await choosing).setFiles('assets/images/default-cover.png');
+    await (await choosing).setFiles(file);
+  };
+  const addPicture = async (name: string) => {
+    await choose(name, 'assets/images/default-cover.png');
     await button(page, 'Crop').tap();
     await expect(button(page, 'Change photo')).toBeVisible();
   };
   await button(page, 'Share your thoughts').tap();
+  const unreadable = { name: 'seal.heic', mimeType: 'image/heic', buffer: Buffer.from('?') };
+  await choose('Add photo', unreadable);
+  await expect(page.getByText('can’t be used as a picture')).toBeVisible();
+  await button(page, 'Ok').last().tap();
   await addPicture('Add photo');
   expect(await stored()).toBe(1);
   await button(page, 'close').last().tap();

@@ -975,6 +975,7 @@ export const defaultStrings = {
   pdfFailedToLoadErrorMessage: 'Pdf file failed to load.',
   pdfPoster: 'Poster',
   pdfSlides: 'Slides',
+  pictureNotReadableMessage: 'This file can’t be used as a picture. Please choose another one.',
   platformVersionText: 'Platform version',
   postpone: 'Postpone',
   pravikDeleteRating: 'Delete rating',

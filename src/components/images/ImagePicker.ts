@@ -57,9 +57,11 @@ export const ImagePicker = {
 
   async callLibrary(source: Kind, onPicked: OnPicked): Promise<void> {
     const answer = await imagePicker.open(source, OPTIONS);
+    if (answer.didCancel) return;
     const error = answer.errorMessage || answer.errorCode;
-    if (error) ErrorService.sendCrashReport({ error, context: 'image picker' });
     const first = answer.assets?.[0];
-    if (!answer.didCancel && !error && first?.uri) onPicked({ ...first, ...answer });
+    if (!error && first?.uri) return onPicked({ ...first, ...answer });
+    const context = 'image picker';
+    ErrorService.showErrorAlert({ error, context, message: 'pictureNotReadableMessage' });
   },
 };

@@ -31,7 +31,7 @@ export function MyNotesContainer() {
       <ScrollView contentContainerStyle={styles.column}>
         {groups?.map(({ title, type, data }, index) => (
           // Types may share their names.
-          <View key={index}>
+          <View key={index} style={!title && styles.nameless}>
             {!!title && <SectionHeader title={title.toUpperCase()} />}
             {data.map((note) => (
               <NoteOf key={note.objectId} note={note} type={type} />
@@ -66,5 +66,6 @@ function NoteOf({ note, type }: { note: Note; type: string }) {
 
 const styles = StyleSheet.create({
   column: { ...readableColumn, paddingBottom: spacing.xxl },
+  nameless: { paddingTop: spacing.m },
   note: { paddingHorizontal: spacing.l, marginBottom: spacing.m },
 });
