@@ -142,10 +142,11 @@ export const chatAnswers: Record<string, Handler> = {
     chat.removed.push(message.timestamp);
     return done;
   },
-  deletePrivateChatMessage: ({ user, path }, { chat }) => {
+  deletePrivateChatMessage: async ({ user, path }, { chat }) => {
     const timestamp = Number(path.messageId) + BEFORE_FIRST;
-    const message = chat.archive.find((one) => one.timestamp === timestamp);
-    if (!message || message.inRoom) return problem(404, 'No such message');
+    const messages = await readArchive(chat, { user: user!.id }, { limit: Infinity });
+    const message = messages.find((one) => one.timestamp === timestamp);
+    if (!message) return problem(404, 'No such message');
     if (message.from !== user!.id) return problem(403, "Somebody else's message");
     chat.removed.push(timestamp);
     return done;

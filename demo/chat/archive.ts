@@ -1,7 +1,7 @@
 import type { ArchivedMessage, ChatState } from './chatState.ts';
 
-/** A room, or a user and another one. */
-export type Conversation = { room: number } | { user: number; peer: number };
+/** A room, or what a user has with another one, or with everybody. */
+export type Conversation = { room: number } | { user: number; peer?: number };
 
 export type Page = { limit: number; before?: number };
 
@@ -12,7 +12,9 @@ const belongsTo = (conversation: Conversation) => (message: ArchivedMessage) =>
   'room' in conversation
     ? message.inRoom && message.to === conversation.room
     : !message.inRoom &&
-      [conversation.user, conversation.peer].every((id) => [message.from, message.to].includes(id));
+      [conversation.user, conversation.peer ?? conversation.user].every((id) =>
+        [message.from, message.to].includes(id),
+      );
 
 export async function readArchive(
   { archive, readElsewhere }: ChatState,

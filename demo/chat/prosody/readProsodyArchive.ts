@@ -23,7 +23,8 @@ async function logIn(service: string, userId: number): Promise<Client> {
 function queryOf(conversation: Conversation, { limit, before }: Page, queryid: string): Stanza {
   const field = (name: string, value: string) =>
     xml('field', { var: name }, xml('value', {}, value));
-  const filter = 'peer' in conversation ? [field('with', userJid(conversation.peer))] : [];
+  const filter =
+    'peer' in conversation && conversation.peer ? [field('with', userJid(conversation.peer))] : [];
   const form = xml(
     'x',
     { xmlns: 'jabber:x:data', type: 'submit' },

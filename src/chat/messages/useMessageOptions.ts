@@ -5,9 +5,10 @@ import type { AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { showActionSheet, showAlert } from '../../platform/dialogs/dialog';
 import { copyText } from '../../platform/services/clipboard';
+import { giveUpMessage } from '../sending/giveUpMessage';
 import { reportOrDeleteMessage } from '../sending/reportOrDeleteMessage';
 import { resendMessage } from '../sending/resendMessage';
-import { messageTakenOut, type ChatId, type OutgoingMessage } from '../talkState';
+import type { ChatId, OutgoingMessage } from '../talkState';
 import type { ShownMessage } from './shownMessage';
 
 type Option = { title: string; choose?: () => void; isDestructive?: boolean };
@@ -42,7 +43,7 @@ const showOutgoing =
   (message: OutgoingMessage, copy: Option, cancel: Option): AppThunk =>
   (dispatch) => {
     if (message.progress !== 'failed') return show([copy, cancel]);
-    const giveUp = () => dispatch(messageTakenOut(message));
+    const giveUp = () => void dispatch(giveUpMessage(message));
     const title = translate('groupChatDeleteMessageDialogTitle');
     const again = { title: 'Try again', choose: () => void dispatch(resendMessage(message)) };
     show([again, copy, { title, isDestructive: true, choose: giveUp }, cancel]);

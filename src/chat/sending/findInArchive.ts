@@ -39,16 +39,21 @@ const found = new Set<string>();
  * the room has sent that one back for another. Fails when the archive can't be read.
  */
 export const findInArchive =
-  (message: OutgoingMessage): AppThunk<Promise<ArchivedChatMessage | undefined>> =>
+  (
+    message: OutgoingMessage,
+    isIt = (stanzaId: string) => stanzaId === stanzaIdOf(message),
+  ): AppThunk<Promise<ArchivedChatMessage[]>> =>
   async (_, getState) => {
-    if (!message.tries) return undefined;
+    if (!message.tries) return [];
     const rows = await readOwnSince(message, getLoggedUserId(getState())!);
     const { messages } = getState().talk;
-    const isIt = ({ txt, timestamp, stanzaId = messages[timestamp]?.stanzaId }: Row) =>
-      stanzaId || message.isPrivate
-        ? stanzaId === stanzaIdOf(message)
-        : txt === message.text && !found.has(String(timestamp));
-    const row = rows.findLast(isIt);
-    if (row) found.add(String(row.timestamp));
-    return row;
+    const nameOf = ({ timestamp, stanzaId = messages[timestamp]?.stanzaId }: Row) => stanzaId;
+    const named = rows.filter((row) => isIt(nameOf(row) ?? ''));
+    if (named.length > 0 || message.isPrivate) return named;
+    const said = rows.findLast(
+      (row) => !nameOf(row) && row.txt === message.text && !found.has(String(row.timestamp)),
+    );
+    if (!said) return [];
+    found.add(String(said.timestamp));
+    return [said];
   };

@@ -15,8 +15,8 @@ import {
 
 type Written = Pick<OutgoingMessage, 'conversation' | 'text' | 'messageType' | 'isPrivate'>;
 
-/** Their ids. What a closed app has left behind is not among them. */
-const underWay = new Set<string>();
+/** By id. What a closed app has left behind is not among them. */
+const underWay = new Map<string, { ended: Promise<void>; end(): void }>();
 
 /** A message that nobody is sending any more, though the server does not have it. */
 export const isStranded = ({ id, progress }: OutgoingMessage): boolean =>
@@ -25,11 +25,18 @@ export const isStranded = ({ id, progress }: OutgoingMessage): boolean =>
 /** Answers false for a message that is being sent already, as after a double tap. */
 export function startSending({ id }: OutgoingMessage): boolean {
   if (underWay.has(id)) return false;
-  underWay.add(id);
+  let end = () => {};
+  const ended = new Promise<void>((resolve) => (end = resolve));
+  underWay.set(id, { ended, end });
   return true;
 }
 
-export const endSending = ({ id }: OutgoingMessage) => void underWay.delete(id);
+export function endSending({ id }: OutgoingMessage): void {
+  underWay.get(id)?.end();
+  underWay.delete(id);
+}
+
+export const whenEnded = async (id: string): Promise<void> => underWay.get(id)?.ended;
 
 /** Optimistic: shows the message in its conversation before the server has it. */
 export const writeMessage =

@@ -13,7 +13,8 @@ import { getPrivateMessagesHistory } from '../messageSelectors';
 import { withOutgoing } from '../messages/shownMessage';
 import { chatServers } from '../testing/chatServers';
 import { INES, Phone, TOMAS, until } from '../testing/Phone';
-import { resendMessage } from './resendMessage';
+import { giveUpMessage } from './giveUpMessage';
+import { resendMessage, resendStranded } from './resendMessage';
 import { sendGroupMessage } from './sendGroupMessage';
 import { sendPrivateMessage } from './sendPrivateMessage';
 
@@ -57,14 +58,22 @@ describe.each(chatServers)('with $server', ({ options }) => {
     await tomas.client.blockUser(getUserJid(INES));
     expect(await write('Coffee?')).toBe(false);
     expect((await demo.requests()).filter(({ path }) => path.includes('pushNotify'))).toEqual([]);
+    await store.dispatch(resendStranded());
     await store.dispatch(loadPrivateChatMessages({ from: conversation.jid }));
-    expect(shown()).toEqual([['Coffee?', 'failed']]);
+    expect([outgoing(), shown()]).toMatchObject([[{ tries: 1 }], [['Coffee?', 'failed']]]);
 
     await tomas.client.unblockUser(getUserJid(INES));
     await store.dispatch(resendMessage(outgoing()[0]));
     await store.dispatch(loadPrivateChatMessages({ from: conversation.jid }));
     await until(() => tomas.texts().length > 0);
     expect([tomas.texts(), shown()]).toEqual([['Coffee?'], [['Coffee?', undefined]]]);
+
+    await tomas.client.blockUser(getUserJid(INES));
+    await write('Tea?');
+    await store.dispatch(resendMessage(outgoing()[0]));
+    await store.dispatch(giveUpMessage(outgoing()[0]));
+    await store.dispatch(loadPrivateChatMessages({ from: conversation.jid }));
+    expect(shown().map(([text]) => text)).not.toContain('Tea?');
   });
 
   test('a message that ends the connection does so twice, and keeps no other one', async () => {

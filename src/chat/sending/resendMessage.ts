@@ -1,12 +1,12 @@
 import type { AppThunk } from '../../app/store';
 import { getOutgoingMessages, messageProgressed, type OutgoingMessage } from '../talkState';
 import { findInArchive } from './findInArchive';
-import { endSending, isStranded, startSending } from './outgoingActions';
+import { endSending, findOutgoing, isStranded, startSending, whenEnded } from './outgoingActions';
 import { deliverGroupMessage } from './sendGroupMessage';
 import { deliverPrivateMessage } from './sendPrivateMessage';
 
-/** A message that ends the connection would do so for ever: then only the user tries again. */
-const MOST_TRIES = 2;
+/** A message that ends the connection, or is refused, would be so for ever: then only the user retries. */
+const mayGoOut = ({ tries = 0, refusals }: OutgoingMessage) => tries < 2 && !refusals;
 
 type Search = 'there' | 'missing' | 'unknown';
 
@@ -15,13 +15,13 @@ export const resendMessage =
   (message: OutgoingMessage, { isAsked = true } = {}): AppThunk<Promise<void>> =>
   async (dispatch) => {
     if (!startSending(message)) return;
-    const { id, tries = 0 } = message;
+    const { id } = message;
     dispatch(messageProgressed({ id, progress: 'sending' }));
     const search = await dispatch(findInArchive(message)).then(
-      (row): Search => (row ? 'there' : 'missing'),
+      (rows): Search => (rows.length > 0 ? 'there' : 'missing'),
       (): Search => 'unknown',
     );
-    if (search === 'there' || (search === 'missing' && (isAsked || tries < MOST_TRIES))) {
+    if (search === 'there' || (search === 'missing' && (isAsked || mayGoOut(message)))) {
       const deliver = message.isPrivate ? deliverPrivateMessage : deliverGroupMessage;
       return void (await dispatch(deliver(message, search === 'there')));
     }
@@ -32,14 +32,17 @@ export const resendMessage =
 let lastRun = Promise.resolve();
 
 /**
- * What nobody is sending any more, in the order in which it was written. Each login calls for it, also
- * while the one before is at work.
+ * Retries what nobody is sending any more, in the order in which it was written; done when every
+ * message has an answer. Each login calls for it, also while the one before is at work.
  */
 export const resendStranded = (): AppThunk<Promise<void>> => (dispatch, getState) => {
   const resend = async () => {
-    for (const { id } of getOutgoingMessages(getState()).filter(isStranded)) {
-      const message = getOutgoingMessages(getState()).find((one) => one.id === id);
-      if (message) await dispatch(resendMessage(message, { isAsked: false }));
+    for (const { id } of getOutgoingMessages(getState())) {
+      await whenEnded(id);
+      const message = findOutgoing(getState(), id);
+      if (message && isStranded(message)) {
+        await dispatch(resendMessage(message, { isAsked: false }));
+      }
     }
   };
   return (lastRun = lastRun.then(resend, resend));
