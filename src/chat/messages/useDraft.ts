@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useKeepTyped } from '../../app/keepTyped';
 import { draftChanged, getDraft, type WithTalk } from '../talkState';
 
 const REST = 300;
@@ -18,13 +19,15 @@ export function useDraft(key: string) {
     dispatch(draftChanged({ key, text }));
     setTyped(undefined);
   };
-  const keepTyped = useEffectEvent(() => {
+  const flush = () => {
     if (typed !== undefined) keep(typed);
-  });
+  };
+  const flushLatest = useEffectEvent(flush);
   useEffect(() => {
-    const timer = setTimeout(() => keepTyped(), REST);
+    const timer = setTimeout(() => flushLatest(), REST);
     return () => clearTimeout(timer);
   }, [typed]);
-  useEffect(() => () => keepTyped(), []);
+  useEffect(() => () => flushLatest(), []);
+  useKeepTyped(async () => flush());
   return { text: typed ?? kept, change: setTyped, clear: () => keep('') };
 }
