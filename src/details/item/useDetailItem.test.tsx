@@ -11,8 +11,9 @@ test('what the organiser has removed is gone, not broken', async () => {
   const database = await DatabaseManager.getInstance();
   database.write(() => {
     database.create('Type', { id: 'session', event });
-    database.create('Timeslot', { id: 'tides', kind: 'Timeslot', type: 'session', name: 'Tides' });
-    database.create('Timeslot', { id: 'broken', kind: 'Timeslot', type: 'unknown' });
+    const session = { kind: 'Timeslot', name: 'Tides' };
+    database.create('Timeslot', { ...session, id: 'tides', type: 'session' });
+    database.create('Timeslot', { ...session, id: 'broken', type: 'unknown' });
   });
   const read = async (id: string, kind?: string) =>
     (await renderHook(() => useDetailItem({ id, kind }))).result.current;
