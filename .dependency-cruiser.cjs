@@ -94,6 +94,13 @@ module.exports = {
       from: {},
       to: { circular: true, viaOnly: { dependencyTypesNot: ['type-only'] } },
     },
+    {
+      name: 'no-import-loop-in-demo',
+      comment: 'Types that several files share lie below these: state.ts and demo.ts.',
+      severity: 'error',
+      from: { path: '^demo/' },
+      to: { circular: true },
+    },
     ...upwards,
     ...betweenFeatures,
     {

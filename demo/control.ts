@@ -1,12 +1,13 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { notify } from './answers/notifications.ts';
 import type { Rule } from './misbehaviour.ts';
-import { sendPush, type Push } from './pushes.ts';
-import type { Demo } from './server.ts';
+import { sendPush } from './pushes.ts';
 import { EVENT_IDS } from './society/events.ts';
 import { publishNews, type News } from './society/publishNews.ts';
 import { changeSession } from './society/changeSession.ts';
 import { roomIds } from './society/virtualSessions.ts';
+import type { Push } from './state.ts';
+import type { Demo } from './demo.ts';
 
 type Body = Record<string, unknown>;
 

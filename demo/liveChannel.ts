@@ -1,11 +1,13 @@
 import type { Server as HttpServer } from 'node:http';
 import { Server, type Socket } from 'socket.io';
 import { liveChannel, schemaAt } from './contract.ts';
-import type { Seat } from './society/seats.ts';
 import { findVirtualSession } from './society/virtualSessions.ts';
 import type { DemoState } from './state.ts';
 
 type Payload = Record<string, unknown> & { objectId?: string | number };
+
+/** As a device names its seat when it joins the video channel. */
+export type Seat = { sessionId: string; virtualEventUserId: number };
 
 export type LiveChannel = {
   /** Sends an event to every connection, or to those who joined an object. */

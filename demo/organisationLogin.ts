@@ -2,8 +2,8 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { loginForm, organisationPage } from './answers/organisation.ts';
 import { escape } from './backstage/section.ts';
 import { readText } from './requests.ts';
-import type { Demo } from './server.ts';
 import { findMember, grant } from './society/organisation.ts';
+import type { Demo } from './demo.ts';
 
 /** The organisation's own pages, which the app knows nothing of. */
 export async function answerOrganisation(

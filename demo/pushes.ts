@@ -1,16 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { schemaAt } from './contract.ts';
-import type { DemoState } from './state.ts';
-
-/** A push message. */
-export type Push = {
-  id: number;
-  /** Whom it is for: one user, the devices that have an event, or without both everybody. */
-  user?: number;
-  event?: string;
-  body: string;
-  data: Record<string, unknown>;
-};
+import type { DemoState, Push } from './state.ts';
 
 const check = schemaAt(
   'platform-social.yaml',

@@ -5,20 +5,7 @@ import { handlers } from './answers/handlers.ts';
 import { checkRequest } from './checkRequest.ts';
 import type { Operation } from './contract.ts';
 import { spoil, takeRule, type Rule } from './misbehaviour.ts';
-import type { Demo } from './server.ts';
-
-export type Seen = {
-  method: string;
-  /** Path with its query. */
-  path: string;
-  headers: Record<string, string | undefined>;
-  /** Parsed when it was JSON. */
-  body?: unknown;
-  /** 0 until answered, and for good when the connection was cut. */
-  status: number;
-  /** Why the request was refused. */
-  refusal?: string;
-};
+import type { Demo, Seen } from './demo.ts';
 
 /** All that the app sends; a header that isn't listed fails in the browser, as it would outside. */
 const CORS = {

@@ -6,7 +6,7 @@ import { createChat } from './chat/chatState.ts';
 import { handlers } from './answers/handlers.ts';
 import { operations } from './contract.ts';
 import type { Rule } from './misbehaviour.ts';
-import { startDemo, type Demo } from './server.ts';
+import { startDemo } from './server.ts';
 import { tokenOf } from './society/accounts.ts';
 import { createEvents, EVENT_IDS } from './society/events.ts';
 import { ORGANISATION } from './society/organisation.ts';
@@ -14,6 +14,7 @@ import { findPollSet } from './society/polls.ts';
 import { findQuestionSet } from './society/questions.ts';
 import { SOCIETY } from './society/society.ts';
 import { roomIds } from './society/virtualSessions.ts';
+import type { Demo } from './demo.ts';
 
 let demo: Demo;
 before(async () => {

@@ -4,41 +4,21 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { pathToFileURL } from 'node:url';
 import { parseArgs } from 'node:util';
 import { answerBackstage } from './backstage/backstage.ts';
-import { openChat, type DemoChat } from './chat/openChat.ts';
+import { openChat } from './chat/openChat.ts';
 import { relayChat } from './chat/prosody/relayChat.ts';
 import { startProsody, type Prosody } from './chat/prosody/startProsody.ts';
 import { answerControl } from './control.ts';
-import { openLiveChannel, type LiveChannel, type LostSeat } from './liveChannel.ts';
+import { openLiveChannel, type LostSeat } from './liveChannel.ts';
 import type { Rule } from './misbehaviour.ts';
 import { openPushService } from './pushes.ts';
 import { answerOrganisation } from './organisationLogin.ts';
-import { answerRequest, type Seen } from './requests.ts';
+import { answerRequest } from './requests.ts';
 import { freeSeat } from './society/seats.ts';
 import { sendFile } from './sendFile.ts';
 import { sendPageScript } from './sendPageScript.ts';
-import { openVideoChannels, type VideoChannels } from './videoChannels.ts';
-import { createState, type DemoState, type Start } from './state.ts';
-
-export type Demo = {
-  url: string;
-  port: number;
-  /** What the servers remember; to look at, and to change in place. */
-  state: DemoState;
-  /** Lays parts of a state over the present one. */
-  has(parts: Partial<DemoState>): void;
-  /** Adds a rule; those told later come first. */
-  misbehave(rule: Rule): void;
-  /** Makes a newer release of an event and answers its number. */
-  release(eventId: string): number;
-  /** Every request but preflights, oldest first. */
-  requests: Seen[];
-  live: LiveChannel;
-  chat: DemoChat;
-  video: VideoChannels;
-  /** Forgets rules, requests and all that has changed since the start. */
-  reset(): Promise<void>;
-  close(): Promise<void>;
-};
+import { openVideoChannels } from './videoChannels.ts';
+import { createState, type Start } from './createState.ts';
+import type { Demo } from './demo.ts';
 
 async function listen(server: ReturnType<typeof createServer>, port: number) {
   await new Promise<void>((resolve, reject) => {

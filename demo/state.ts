@@ -1,19 +1,7 @@
-import type { Friendship } from './answers/friendships.ts';
-import type { StoredPicture } from './answers/profile.ts';
-import type { ReadArchive } from './chat/archive.ts';
-import { createChat, type ChatState } from './chat/chatState.ts';
-import { createAccounts, createTokens, type Account } from './society/accounts.ts';
-import type { Progress } from './society/achievements.ts';
-import type { Caption } from './society/captions.ts';
-import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
-import type { Grant, SignInWay } from './society/organisation.ts';
-import { createNews, type Announcement } from './society/news.ts';
-import type { PollSet } from './society/polls.ts';
-import type { VideoToken } from './society/videoTokens.ts';
-import type { ChannelMember } from './videoChannels.ts';
-import { createWall, type WallPost } from './society/wall.ts';
-import type { QuestionSet } from './society/questions.ts';
-import type { Push } from './pushes.ts';
+import type { ChatState } from './chat/chatState.ts';
+import type { Account } from './society/accounts.ts';
+import type { DemoEvent } from './society/events.ts';
+import type { WallPost } from './society/wall.ts';
 
 type Fields = Record<string, unknown>;
 
@@ -30,6 +18,116 @@ export type Meeting = Fields & {
   /** The buddy's answer: waiting, accepted, declined. */
   status?: 0 | 1 | 2;
   deleted?: boolean;
+};
+
+export type Friendship = {
+  id: number;
+  users: [number, number];
+  status: 0 | 1;
+  asker: number;
+  /** The one who was asked has looked at the request. */
+  seen?: boolean;
+};
+
+export type StoredPicture = {
+  userId: number;
+  /** What the address must carry for the one upload. */
+  signature: string;
+  type?: string;
+  /** Base64. */
+  content?: string;
+};
+
+/** A push message. */
+export type Push = {
+  id: number;
+  /** Whom it is for: one user, the devices that have an event, or without both everybody. */
+  user?: number;
+  event?: string;
+  body: string;
+  data: Record<string, unknown>;
+};
+
+/** What a member has done, by achievement type: what it was done to, or the number of the report. */
+export type Progress = { done: Record<string, string[]>; claimed: number[] };
+
+/** As the platform keeps it: in the speaker's own words. */
+export type Caption = { id: number; text: string; VirtualEventSessionId: number; UserId: number };
+
+export type Announcement = {
+  _id: string;
+  subject: string;
+  body: string;
+  date: string;
+  event: string;
+  pinned?: boolean;
+  mediaImage?: string;
+};
+
+/** How the society lets its members sign in: by e-mail only, or with the organisation as well. */
+export type SignInWay = 'email' | 'page' | 'password';
+
+/** What the organisation hands to the platform for a code. */
+export type Grant = { accountId?: number; challenge?: string };
+
+export type PollOption = { id: number; text: string | null; order: number };
+
+export type Poll = { id: number; title: string; active: boolean; PollOptions: PollOption[] };
+
+export type PollSet = {
+  id: number;
+  ExternalObjectId: number;
+  /** Only "open" takes votes. */
+  state: string;
+  Polls: Poll[];
+  /** By option. */
+  votes: Record<string, number>;
+};
+
+export type QuestionLike = {
+  id: number;
+  QuestionId: number;
+  UserId: number | null;
+  active: boolean;
+  updatedAt: string;
+};
+
+export type Question = {
+  id: number;
+  question: string;
+  visible: boolean;
+  order: number | null;
+  updatedAt: string;
+  QuestionLikes: QuestionLike[];
+};
+
+export type QuestionSet = {
+  id: number;
+  ExternalObjectId: number;
+  state: 'open' | 'closed';
+  Questions: Question[];
+};
+
+/** A member's key to one video channel, for one stream's number. */
+export type VideoToken = {
+  id: number;
+  accessToken: string;
+  /** Content id of the session, or the meeting's reference. */
+  channelId: string;
+  uid: number;
+  /** Those who speak from the backstage are no attendees. */
+  isAttendee: boolean;
+};
+
+/** A camera, slides or a listener in a video channel. */
+export type ChannelMember = {
+  /** Grows with each arrival. */
+  id: number;
+  uid: number;
+  /** An audience only watches. */
+  sends: boolean;
+  isAudioMuted: boolean;
+  isVideoMuted: boolean;
 };
 
 /** All that the servers remember. Tests lay their own over it with `has`. */
@@ -96,52 +194,3 @@ export type DemoState = {
   /** By user and event id. */
   achievements: Record<string, Progress>;
 };
-
-export type Start = {
-  /** Another one gives other people, talks and pictures. */
-  seed?: number;
-  /** Events get a new release each day, which keeps their dates near today. */
-  daily?: boolean;
-  /** The archive of another chat server than the society's own. */
-  readElsewhere?: ReadArchive;
-};
-
-const DAY = 86_400_000;
-
-export const createState = ({ seed = 0, daily = false, readElsewhere }: Start): DemoState => ({
-  today: Date.now(),
-  accounts: createAccounts(),
-  tokens: createTokens(),
-  letters: [],
-  invites: { 'invite-1': EVENT_IDS.congress },
-  signInWay: 'email',
-  grants: {},
-  challenges: {},
-  policy: { url: 'https://orvane.example.org/privacy', version: 1 },
-  events: createEvents(daily ? Math.floor(Date.now() / DAY) : 0, seed),
-  news: createNews(),
-  targeted: {},
-  installations: [],
-  samples: [],
-  installedEvents: {},
-  personal: {},
-  meetings: [],
-  eventSettings: {},
-  friendships: [],
-  pictures: {},
-  wall: createWall(),
-  notifications: {},
-  bells: [],
-  pushes: [],
-  virtualSessions: {},
-  captions: {},
-  questionSets: {},
-  liveMessages: [],
-  pollSets: {},
-  videoTokens: [],
-  videoChannels: {},
-  seatsTaken: 0,
-  seatPatience: 20_000,
-  chat: createChat({ readElsewhere, isLively: daily }),
-  achievements: {},
-});

@@ -2,8 +2,9 @@ import assert from 'node:assert/strict';
 import { after, before, beforeEach, test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
 import { io, type Socket } from 'socket.io-client';
-import { startDemo, type Demo } from './server.ts';
+import { startDemo } from './server.ts';
 import { createVideoToken } from './society/videoTokens.ts';
+import type { Demo } from './demo.ts';
 
 const ROOM = 'd7a04f240010000000000018';
 

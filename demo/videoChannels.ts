@@ -1,18 +1,7 @@
 import type { Server as HttpServer } from 'node:http';
 import { setTimeout as wait } from 'node:timers/promises';
 import { Server, type Socket } from 'socket.io';
-import type { DemoState } from './state.ts';
-
-/** A camera, slides or a listener in a video channel. */
-export type ChannelMember = {
-  /** Grows with each arrival. */
-  id: number;
-  uid: number;
-  /** An audience only watches. */
-  sends: boolean;
-  isAudioMuted: boolean;
-  isVideoMuted: boolean;
-};
+import type { ChannelMember, DemoState } from './state.ts';
 
 type Muted = Pick<ChannelMember, 'isAudioMuted' | 'isVideoMuted'>;
 type Entry = Muted & {

@@ -4,7 +4,7 @@ import { createServer } from 'node:net';
 import type { AddressInfo } from 'node:net';
 import path from 'node:path';
 
-import type { Seen } from '../demo/requests';
+import type { Seen } from '../demo/demo';
 import type { DemoState } from '../demo/state';
 
 async function freePort(): Promise<number> {

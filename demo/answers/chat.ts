@@ -1,12 +1,13 @@
 import { done, json, problem, type Handler } from '../answer.ts';
 import { readJid, userJid } from '../chat/addresses.ts';
-import { readArchive, type Conversation, type Page } from '../chat/archive.ts';
+import { readArchive } from '../chat/archive.ts';
 import { FIRST_ROOM, type ArchivedMessage, type ChatState, type Room } from '../chat/chatState.ts';
 import { passwordOf } from '../chat/logIn.ts';
 import { toText, xml } from '../chat/xml.ts';
 import type { Account } from '../society/accounts.ts';
 import { findUser } from '../society/attendees.ts';
 import type { DemoState } from '../state.ts';
+import type { Conversation, Page } from '../chat/chatState.ts';
 
 /** The archive's own numbers: they grow with time, too, but are none. */
 const BEFORE_FIRST = 1_700_000_000_000_000;

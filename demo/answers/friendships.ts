@@ -2,18 +2,9 @@ import { done, json, problem, type Asked, type Handler } from '../answer.ts';
 import { isCutOff } from '../chat/chatState.ts';
 import { sendPush } from '../pushes.ts';
 import { findUser, isVisible } from '../society/attendees.ts';
-import type { DemoState } from '../state.ts';
+import type { DemoState, Friendship } from '../state.ts';
 import { notify } from './notifications.ts';
 import { profileFor } from './people.ts';
-
-export type Friendship = {
-  id: number;
-  users: [number, number];
-  status: 0 | 1;
-  asker: number;
-  /** The one who was asked has looked at the request. */
-  seen?: boolean;
-};
 
 const find = ({ friendships }: DemoState, one: number, other: number) =>
   friendships.find(({ users }) => one !== other && users.includes(one) && users.includes(other));

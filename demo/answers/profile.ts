@@ -1,17 +1,9 @@
 import { done, json, problem, type Asked, type Handler } from '../answer.ts';
 import { mix } from '../content/random.ts';
 import { COUNTRIES } from '../society/countries.ts';
+import type { StoredPicture } from '../state.ts';
 
 type Link = { id?: number; type: string; url: string; updatedAt?: string };
-
-export type StoredPicture = {
-  userId: number;
-  /** What the address must carry for the one upload. */
-  signature: string;
-  type?: string;
-  /** Base64. */
-  content?: string;
-};
 
 /** Changed links replace those of the same id; new ones come behind them. */
 function mergeLinks(known: Link[], changed: Link[]): Link[] {

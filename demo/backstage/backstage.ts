@@ -1,6 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { readText } from '../requests.ts';
-import type { Demo } from '../server.ts';
 import { findLiveObject } from '../society/virtualSessions.ts';
 import { invites } from './invites.ts';
 import { LIVE_SECTIONS, livePage } from './live/livePage.ts';
@@ -10,6 +9,7 @@ import { news, pushMessages } from './news.ts';
 import type { Section } from './section.ts';
 import { signInWays } from './signInWays.ts';
 import { wall } from './wall.ts';
+import type { Demo } from '../demo.ts';
 
 /** One for each feature that has something to show or to do here. */
 const SECTIONS: Section[] = [mails, invites, signInWays, news, pushMessages, wall, liveSessions];

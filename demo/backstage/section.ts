@@ -1,5 +1,5 @@
-import type { Demo } from '../server.ts';
 import type { DemoState } from '../state.ts';
+import type { Demo } from '../demo.ts';
 
 /** What one feature shows on the backstage page. */
 export type Section = {

@@ -1,5 +1,5 @@
-import type { SignInWay } from '../society/organisation.ts';
 import type { Section } from './section.ts';
+import type { SignInWay } from '../state.ts';
 
 const WAYS: Record<SignInWay, string> = {
   email: 'By e-mail',

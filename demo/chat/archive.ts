@@ -1,12 +1,4 @@
-import type { ArchivedMessage, ChatState } from './chatState.ts';
-
-/** A room, or what a user has with another one, or with everybody. */
-export type Conversation = { room: number } | { user: number; peer?: number };
-
-export type Page = { limit: number; before?: number };
-
-/** Newest first. */
-export type ReadArchive = (conversation: Conversation, page: Page) => Promise<ArchivedMessage[]>;
+import type { ArchivedMessage, ChatState, Conversation, Page } from './chatState.ts';
 
 const belongsTo = (conversation: Conversation) => (message: ArchivedMessage) =>
   'room' in conversation

@@ -1,5 +1,12 @@
-import type { ReadArchive } from './archive.ts';
 import type { Xml } from './xml.ts';
+
+/** A room, or what a user has with another one, or with everybody. */
+export type Conversation = { room: number } | { user: number; peer?: number };
+
+export type Page = { limit: number; before?: number };
+
+/** Newest first. */
+export type ReadArchive = (conversation: Conversation, page: Page) => Promise<ArchivedMessage[]>;
 
 /** What the chat's server and its REST service remember. */
 export type ChatState = {

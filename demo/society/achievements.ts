@@ -1,4 +1,4 @@
-import type { DemoState } from '../state.ts';
+import type { DemoState, Progress } from '../state.ts';
 import { settingsKey } from './attendees.ts';
 import { EVENT_IDS } from './events.ts';
 
@@ -14,9 +14,6 @@ export type Achievement = {
   levels: Level[];
   [reward: `reward${string}`]: unknown;
 };
-
-/** What a member has done, by achievement type: what it was done to, or the number of the report. */
-export type Progress = { done: Record<string, string[]>; claimed: number[] };
 
 export const ACHIEVEMENT_EVENTS = [EVENT_IDS.congress, EVENT_IDS.workshop];
 

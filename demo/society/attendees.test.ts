@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { profileFor } from '../answers/people.ts';
-import { createState } from '../state.ts';
+import { createState } from '../createState.ts';
 import { findAttendees, findUser } from './attendees.ts';
 import { EVENT_IDS } from './events.ts';
 

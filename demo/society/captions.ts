@@ -1,7 +1,4 @@
-import type { DemoState } from '../state.ts';
-
-/** As the platform keeps it: in the speaker's own words. */
-export type Caption = { id: number; text: string; VirtualEventSessionId: number; UserId: number };
+import type { Caption, DemoState } from '../state.ts';
 
 /** What speakers say most, and how it reads elsewhere. */
 export const LINES: Record<string, string>[] = [

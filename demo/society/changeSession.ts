@@ -1,5 +1,5 @@
-import type { Demo } from '../server.ts';
 import { findVirtualSession } from './virtualSessions.ts';
+import type { Demo } from '../demo.ts';
 
 /** A moderator's hand: changes a live room, and everybody who looks at it hears of it. */
 export function changeSession(

@@ -1,15 +1,6 @@
 import { EVENT_IDS } from './events.ts';
 import { SOCIETY } from './society.ts';
-
-export type Announcement = {
-  _id: string;
-  subject: string;
-  body: string;
-  date: string;
-  event: string;
-  pinned?: boolean;
-  mediaImage?: string;
-};
+import type { Announcement } from '../state.ts';
 
 const HOUR = 3_600_000;
 

@@ -1,4 +1,4 @@
-import type { DemoState } from '../state.ts';
+import type { DemoState, Grant, SignInWay } from '../state.ts';
 
 /** Another organisation, whose members can sign in to the society's app with its accounts. */
 export const ORGANISATION = { code: 'SEAMARK', name: 'Seamark Guild', client: 'orvane-app' };
@@ -8,9 +8,6 @@ const MEMBERS = [{ username: 'ines', password: 'Edelweiss27', accountId: 4711 }]
 
 export const findMember = (username?: string, password?: string) =>
   MEMBERS.find((one) => one.username === username && one.password === password);
-
-/** How the society lets its members sign in: by e-mail only, or with the organisation as well. */
-export type SignInWay = 'email' | 'page' | 'password';
 
 export function organisationSettings(way: SignInWay, server: string) {
   if (way === 'email') return { type: 'email' };
@@ -38,9 +35,6 @@ export function organisationSettings(way: SignInWay, server: string) {
     },
   };
 }
-
-/** What the organisation hands to the platform for a code. */
-export type Grant = { accountId?: number; challenge?: string };
 
 /** A code for the platform, good for one use. Without an account the member stays a guest. */
 export function grant(state: DemoState, given: Grant): string {

@@ -1,18 +1,6 @@
-import type { Demo } from '../server.ts';
-import type { DemoState } from '../state.ts';
+import type { DemoState, Poll, PollSet } from '../state.ts';
 import { findLiveObject } from './virtualSessions.ts';
-
-export type PollOption = { id: number; text: string | null; order: number };
-export type Poll = { id: number; title: string; active: boolean; PollOptions: PollOption[] };
-export type PollSet = {
-  id: number;
-  ExternalObjectId: number;
-  /** Only "open" takes votes. */
-  state: string;
-  Polls: Poll[];
-  /** By option. */
-  votes: Record<string, number>;
-};
+import type { Demo } from '../demo.ts';
 
 const QUESTIONS: [title: string, ...options: string[]][] = [
   [

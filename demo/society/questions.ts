@@ -1,29 +1,5 @@
-import type { DemoState, LiveMessage } from '../state.ts';
+import type { DemoState, LiveMessage, Question, QuestionLike, QuestionSet } from '../state.ts';
 import { findLiveObject } from './virtualSessions.ts';
-
-export type QuestionLike = {
-  id: number;
-  QuestionId: number;
-  UserId: number | null;
-  active: boolean;
-  updatedAt: string;
-};
-
-export type Question = {
-  id: number;
-  question: string;
-  visible: boolean;
-  order: number | null;
-  updatedAt: string;
-  QuestionLikes: QuestionLike[];
-};
-
-export type QuestionSet = {
-  id: number;
-  ExternalObjectId: number;
-  state: 'open' | 'closed';
-  Questions: Question[];
-};
 
 const MINUTE = 60_000;
 /** Users who have no account here. */

@@ -1,11 +1,9 @@
-import type { Demo } from '../server.ts';
 import type { DemoState } from '../state.ts';
 import { findVirtualSession } from './virtualSessions.ts';
+import type { Demo } from '../demo.ts';
+import type { Seat } from '../liveChannel.ts';
 
 type Fields = Record<string, any>;
-
-/** As a device names its seat when it joins the video channel. */
-export type Seat = { sessionId: string; virtualEventUserId: number };
 
 const SEATS = 15;
 

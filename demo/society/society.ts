@@ -1,4 +1,5 @@
-import { organisationSettings, type SignInWay } from './organisation.ts';
+import { organisationSettings } from './organisation.ts';
+import type { SignInWay } from '../state.ts';
 
 /** The society that this server plays. */
 export const SOCIETY = {

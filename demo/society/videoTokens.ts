@@ -1,16 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { DemoState } from '../state.ts';
-
-/** A member's key to one video channel, for one stream's number. */
-export type VideoToken = {
-  id: number;
-  accessToken: string;
-  /** Content id of the session, or the meeting's reference. */
-  channelId: string;
-  uid: number;
-  /** Those who speak from the backstage are no attendees. */
-  isAttendee: boolean;
-};
+import type { DemoState, VideoToken } from '../state.ts';
 
 export function createVideoToken(
   { videoTokens }: DemoState,

@@ -1,10 +1,11 @@
 import { setTimeout as wait } from 'node:timers/promises';
-import type { Demo } from '../../server.ts';
-import { captionsOf, LINES, translated, type Caption } from '../../society/captions.ts';
+import { captionsOf, LINES, translated } from '../../society/captions.ts';
 import { changeSession } from '../../society/changeSession.ts';
 import { findVirtualSession } from '../../society/virtualSessions.ts';
 import { escape } from '../section.ts';
 import type { LiveSection } from './liveSection.ts';
+import type { Caption } from '../../state.ts';
+import type { Demo } from '../../demo.ts';
 
 type Speaker = { UserId: number; User: { firstName: string; lastName: string } };
 

@@ -1,4 +1,3 @@
-import type { Demo } from '../../server.ts';
 import type { LiveObject } from '../../society/virtualSessions.ts';
 import { escape } from '../section.ts';
 import { broadcast } from './broadcast.ts';
@@ -10,6 +9,7 @@ import { questions } from './questions.ts';
 import { roomStatus } from './roomStatus.ts';
 import { roundTable } from './roundTable.ts';
 import { titleOf } from './titleOf.ts';
+import type { Demo } from '../../demo.ts';
 
 /** One for each thing that a moderator does. */
 export const LIVE_SECTIONS: LiveSection[] = [

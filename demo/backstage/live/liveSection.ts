@@ -1,5 +1,5 @@
-import type { Demo } from '../../server.ts';
 import type { LiveObject } from '../../society/virtualSessions.ts';
+import type { Demo } from '../../demo.ts';
 
 /** What a moderator sees and does about one session, on its own page. */
 export type LiveSection = {

@@ -1,6 +1,7 @@
-import { changePolls, findPollSet, type Poll, type PollSet } from '../../society/polls.ts';
+import { changePolls, findPollSet } from '../../society/polls.ts';
 import { escape } from '../section.ts';
 import type { LiveSection } from './liveSection.ts';
+import type { Poll, PollSet } from '../../state.ts';
 
 const STATES = [
   ['open', 'Open'],

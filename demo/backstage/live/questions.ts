@@ -1,9 +1,10 @@
-import type { Demo } from '../../server.ts';
 import { changeSession } from '../../society/changeSession.ts';
-import { findQuestionSet, type Question, type QuestionSet } from '../../society/questions.ts';
+import { findQuestionSet } from '../../society/questions.ts';
 import type { LiveObject } from '../../society/virtualSessions.ts';
 import { escape } from '../section.ts';
 import type { LiveSection } from './liveSection.ts';
+import type { Question, QuestionSet } from '../../state.ts';
+import type { Demo } from '../../demo.ts';
 
 /** As the members see them; those without a place come last. */
 const shownIn = ({ Questions }: QuestionSet) =>

@@ -1,7 +1,6 @@
 import { client, xml, type Client } from '@xmpp/client';
 import { HOST, readJid, roomJid, userJid } from '../addresses.ts';
-import type { Conversation, Page, ReadArchive } from '../archive.ts';
-import type { ArchivedMessage } from '../chatState.ts';
+import type { ArchivedMessage, Conversation, Page, ReadArchive } from '../chatState.ts';
 import { passwordOf } from '../logIn.ts';
 
 const MAM = 'urn:xmpp:mam:2';

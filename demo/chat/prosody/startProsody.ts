@@ -7,10 +7,10 @@ import path from 'node:path';
 import { setTimeout as wait } from 'node:timers/promises';
 import { createAccounts } from '../../society/accounts.ts';
 import { createArchiveReader } from './readProsodyArchive.ts';
-import type { ReadArchive } from '../archive.ts';
 import { HOST, ROOMS_HOST } from '../addresses.ts';
 import { passwordOf } from '../logIn.ts';
 import { LARGEST_STANZA } from '../wire.ts';
+import type { ReadArchive } from '../chatState.ts';
 
 /** Ids of archived messages are their times in microseconds, as the app needs them. */
 const STORAGE = `
