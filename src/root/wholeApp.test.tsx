@@ -13,6 +13,24 @@ runDemoServer();
 // Each screen's code may have to be compiled first.
 configure({ asyncUtilTimeout: 60_000 });
 
+const ALL_BUT_DATE: FakeableAPI[] = [
+  'setTimeout',
+  'clearTimeout',
+  'setInterval',
+  'clearInterval',
+  'setImmediate',
+  'clearImmediate',
+  'nextTick',
+  'queueMicrotask',
+  'performance',
+];
+
+// The programme begins with what is on now: at night that is little.
+beforeAll(() => {
+  const now = new Date().setUTCHours(10, 0);
+  jest.useFakeTimers({ now, doNotFake: ALL_BUT_DATE });
+});
+
 const nothing = () => undefined;
 /** The first of those that say so. */
 const find = async (text: string | RegExp) => (await screen.findAllByText(text))[0]!;
