@@ -4,7 +4,7 @@ import path from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 
 import { databaseCases, openSessions } from './databaseCases';
-import { deleteDatabase } from './objectDatabase';
+import { connectDatabase, deleteDatabase } from './objectDatabase';
 
 test.each(Object.entries(databaseCases))('%s', async (name, { run, expected }) => {
   const database = await openSessions(name);
@@ -13,6 +13,14 @@ test.each(Object.entries(databaseCases))('%s', async (name, { run, expected }) =
     return openSessions(name);
   };
   expect(await run(database, reopen)).toEqual(expected);
+});
+
+test('a kind that nobody has loaded is no empty one', async () => {
+  const schemas = { Place: { fields: {} }, Session: { fields: {} } };
+  const database = await connectDatabase('partly loaded', schemas);
+  await database.load(['Place']);
+  expect(database.objects('Place')).toEqual([]);
+  expect(() => database.objects('Session')).toThrow('"Session" is not loaded yet');
 });
 
 describe('with files', () => {

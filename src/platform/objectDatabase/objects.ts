@@ -24,6 +24,7 @@ type Test = (object: object) => boolean;
 /** The objects of one open file. All calls but `load`, `saved` and `close` are synchronous. */
 export class Objects {
   private readonly tables = new Map<string, Table>();
+  private readonly loaded = new Set<string>();
   private readonly checker: Checker;
   private readonly live: LiveObjects;
   private readonly listeners: Listeners;
@@ -121,7 +122,10 @@ export class Objects {
 
   /** A row may still ask after the file was closed. */
   async load(kinds: readonly string[] = Object.keys(this.schemas)): Promise<void> {
-    if (!this.isClosed) await this.storage.load(reachable(this.schemas, kinds));
+    if (this.isClosed) return;
+    const all = reachable(this.schemas, kinds);
+    await this.storage.load(all);
+    for (const kind of all) this.loaded.add(kind);
   }
 
   saved = () => this.saving.saved();
@@ -136,6 +140,8 @@ export class Objects {
     const known = this.tables.get(kind);
     if (known) return known;
     const { key } = schemaOf(this.schemas, kind);
+    // Phones could read it now, browsers could not: a screen must not work on one of them only.
+    if (!this.isClosed && !this.loaded.has(kind)) throw new Error(`"${kind}" is not loaded yet`);
     const table = new Table(() => {
       // A row may still be drawn after the file was closed.
       const { entries, loose } = readParts(this.isClosed ? [] : this.storage.read(kind), key);

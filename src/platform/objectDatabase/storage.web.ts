@@ -41,9 +41,8 @@ class LoadedKinds {
   }
 
   take(kind: string): StoredPart[] {
-    const parts = this.parts.get(kind);
-    if (!parts) throw new Error(`"${kind}" is not loaded yet`);
-    this.parts.set(kind, []);
+    const parts = this.parts.get(kind) ?? [];
+    this.parts.delete(kind);
     return parts;
   }
 

@@ -10,7 +10,7 @@ export type PartChange =
 
 /** What a platform does for the database: one file per id that keeps texts. */
 export interface Storage {
-  /** Until then, `read` cannot answer for these kinds. */
+  /** Comes before the first `read` of these kinds. */
   load(kinds: readonly string[]): Promise<void>;
   read(kind: string): Part[];
   /** All changes, in their order, or none. They are made while they are taken. */
