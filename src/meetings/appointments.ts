@@ -1,6 +1,6 @@
 import { toIsoText } from '../app/dates/toIsoText';
 import { DatabaseManager } from '../content/DatabaseManager';
-import { sortBy } from '../content/queries/ordering';
+import { sortBy } from '../platform/objectDatabase/sortBy';
 import type { EventDatabase, EventObject } from '../content/schemas';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 

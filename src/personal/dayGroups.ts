@@ -1,5 +1,5 @@
 import type { Day, EventClock, Timed } from '../app/dates/eventClock';
-import { sortBy } from '../content/queries/ordering';
+import { sortBy } from '../platform/objectDatabase/sortBy';
 
 type Dated = Timed & { orderingName?: string | null; name?: string | null };
 

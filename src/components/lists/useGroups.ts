@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { useEventClock } from '../../app/dates/getEventClock';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import type { Classifier, EventDatabase } from '../../content/schemas';
 import { useContent } from '../rows/useContent';
 import type { GeneralListProps } from './GeneralList';

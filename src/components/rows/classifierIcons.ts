@@ -1,4 +1,4 @@
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import type { EventDatabase } from '../../content/schemas';
 import type { ClassifierIcon } from '../images/TagIcon';
 import type { ContentItem } from './contentItem';

@@ -1,6 +1,6 @@
 import { ErrorService } from '../../app/ErrorService';
 import { ownMember } from '../../app/ownMember';
-import { sortBy } from './ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import { findById, type FoundById } from './queries';
 import type * as Kinds from '../schemas';
 import type { EventDatabase, EventKind, Place, Section, Type } from '../schemas';

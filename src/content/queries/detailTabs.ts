@@ -3,7 +3,7 @@ import { mayOpen, type Lock, type Visitor } from '../mayOpen';
 import type { Tab, Type } from '../schemas';
 import type { DetailItem } from './detailItem';
 import type { ItemSection } from './detailSections';
-import { sortBy } from './ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 
 /** Tab ids of a details page, also the object-type parameters that name each tab's user group. */
 export const TABS_DETAIL_PAGE = {

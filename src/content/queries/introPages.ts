@@ -2,7 +2,7 @@ import { getCurrentEvent } from '../../app/selectors';
 import { store } from '../../app/store';
 import { copyOf } from '../../platform/objectDatabase/objectDatabase';
 import { DatabaseManager } from '../DatabaseManager';
-import { sortBy } from './ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import { getPageWithName } from './pages';
 import type { EventDatabase, NextPage, Page, PageItem, PageParamAlert } from '../schemas';
 

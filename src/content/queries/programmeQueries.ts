@@ -3,7 +3,7 @@ import { getEventClock } from '../../app/dates/getEventClock';
 import { store } from '../../app/store';
 import { DatabaseManager } from '../DatabaseManager';
 import { orElse } from '../databaseFailures';
-import { sortBy } from './ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import type { Classifier, EventDatabase, Timeslot } from '../schemas';
 
 /** An entry is null where the event has no classifier with that id. */

@@ -16,7 +16,7 @@ import { spacing } from '../../components/theme/layout';
 import { textStyles } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { DetailItem } from '../../content/queries/detailItem';
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import { toggleFavoriteItem } from '../../personal/favoriteActions';
 import { NoteAction, SaveAction } from '../headers/itemButtons';
 import { ItemPlaces } from '../headers/profileHeaders';

@@ -2,7 +2,7 @@ import { OBJECT_KIND } from '../../app/constants';
 import { translate } from '../../app/texts/TranslationService';
 import type { DetailItem } from '../../content/queries/detailItem';
 import type { ItemSection, SectionItem } from '../../content/queries/detailSections';
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import { tabOf, type TabEntry, type TabKey } from '../../content/queries/detailTabs';
 
 const { TIMESLOT, PROGRAM_ELEMENT } = OBJECT_KIND;

@@ -16,7 +16,7 @@ import { useTheme } from '../../components/theme/ThemeProvider';
 import { AudioControls } from '../../components/viewers/AudioControls';
 import type { DetailItem } from '../../content/queries/detailItem';
 import type { ItemSection } from '../../content/queries/detailSections';
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import { InfoViewer } from './InfoViewer';
 import { infoSectionsOf, linkSectionsOf, type ScheduleEntry } from './itemTabs';
 import type { useSessionAudio } from './useSessionAudio';

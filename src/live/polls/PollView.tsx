@@ -7,7 +7,7 @@ import { radioGroup } from '../../components/buttons/radioGroup';
 import { Card } from '../../components/cards/Card';
 import { LargeText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import { showAlert } from '../../platform/dialogs/dialog';
 import type { Poll, PollOption } from './voteApi';
 

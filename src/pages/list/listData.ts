@@ -3,6 +3,7 @@ import { OBJECT_KIND } from '../../app/constants';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import type { EventObject } from '../../content/queries/detailSections';
 import type { EventDatabase, EventKind, PageFilters } from '../../content/schemas';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 
 export type ListData = { contentKind: string; realmData: EventObject[] };
 
@@ -13,46 +14,25 @@ type Filter = Partial<
   >
 >;
 
-function compare(one: unknown, other: unknown): number {
-  if (one === other) return 0;
-  if (one === null || one === undefined) return 1;
-  if (other === null || other === undefined) return -1;
-  return (one as string) < (other as string) ? -1 : 1;
-}
-
-const fieldReader = (name: string) => (item: EventObject) => item[name as keyof EventObject];
-
 const lowerCaseName = ({ name }: EventObject) => name?.toLowerCase();
 
-/** Names count without their case only beside the ordering name. */
-function readersOf(fields: readonly string[]) {
-  const isByBothNames =
-    fields.length === 2 && fields.includes('name') && fields.includes('orderingName');
-  return fields.map((field) =>
-    isByBothNames && field === 'name' ? lowerCaseName : fieldReader(field),
-  );
-}
-
 /**
- * Ascending by one field or by several in turn, empty values last; ties keep their order. The first
- * value is read once for each item: thousands of people take a hundred thousand comparisons.
+ * Ascending by one field or by several in turn. Names count without their case only beside the
+ * ordering name.
  */
 export function sortLists(
   items: EventObject[],
   { sort }: { sort?: string | readonly (string | null)[] | null },
 ): EventObject[] {
-  const fields = typeof sort === 'string' ? [sort] : (sort ?? []).filter((field) => !!field);
-  const [first, ...others] = readersOf(fields as string[]);
-  if (!first) return items;
-  return items
-    .map((item) => ({ key: first(item), item }))
-    .sort((a, b) => {
-      let order = compare(a.key, b.key);
-      for (let next = 0; !order && next < others.length; next++)
-        order = compare(others[next](a.item), others[next](b.item));
-      return order;
-    })
-    .map(({ item }) => item);
+  const given = typeof sort === 'string' ? [sort] : (sort ?? []);
+  const fields = given.filter((field) => !!field) as (keyof EventObject)[];
+  if (!fields.length) return items;
+  const isByBothNames =
+    fields.length === 2 && fields.includes('name') && fields.includes('orderingName');
+  return sortBy(
+    items,
+    ...fields.map((field) => (isByBothNames && field === 'name' ? lowerCaseName : field)),
+  );
 }
 
 /** What `select` reads. */

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 
 import { failureText } from '../../app/requests/failureText';
 import { searchQueryMatchesData } from '../../app/texts/texts';
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import { usersApi, type FullProfile, type UserId } from '../../profile/usersApi';
 import { AttendeePages, type AttendeeList } from './AttendeePages';
 import type { AttendeeQuery } from './attendeesApi';

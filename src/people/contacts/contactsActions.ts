@@ -1,7 +1,7 @@
 import { runRequest } from '../../app/requests/runRequest';
 import type { AppThunk } from '../../app/store';
 import { getIsAuthenticated } from '../../auth/authState';
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import type { UserId } from '../../profile/usersApi';
 import { contactsApi, type ContactEntry } from './contactsApi';
 import { GET_CONTACTS, GET_UNSEEN_REQUESTS_COUNT, MARK_FRIENDSHIP_AS_SEEN } from './contactsState';

@@ -3,7 +3,7 @@ import { useMemo } from 'react';
 import { GeneralList } from '../../components/lists/GeneralList';
 import { Container } from '../../components/screen/Container';
 import { Palette } from '../../components/theme/palette';
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import { getMyFavorites, type FavoritesGroup } from '../personalLists';
 import { shareMyFavorites } from '../sharing/share';
 import { NothingHere } from './NothingHere';

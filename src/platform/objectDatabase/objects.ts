@@ -1,7 +1,7 @@
 import { Listeners } from './listeners';
 import { LiveObjects, entryOf, kindOf } from './liveObject';
 import { readParts } from './pages';
-import { matching, sortBy } from './query';
+import { matching } from './query';
 import {
   Checker,
   merged,
@@ -13,6 +13,7 @@ import {
 } from './record';
 import { Saving } from './saving';
 import { linksOf, reachable, schemaOf, type FieldOfKind, type Schemas } from './schema';
+import { sortBy } from './sortBy';
 import type { Storage } from './storedParts';
 import { Table, type Entry } from './table';
 
@@ -20,6 +21,11 @@ import { Table, type Entry } from './table';
 const MANY = 2000;
 
 type Test = (object: object) => boolean;
+
+const storedField =
+  (name: string) =>
+  ({ record }: { record: StoredRecord }) =>
+    record[name];
 
 /** The objects of one open file. All calls but `load`, `saved` and `close` are synchronous. */
 export class Objects {
@@ -70,7 +76,7 @@ export class Objects {
     const keyOf = (value: object) => entryOf(value)?.id;
     const found = matching(this.table(kind), schemaOf(this.schemas, kind), where, keyOf);
     if (test) return this.tested(kind, found, test, order);
-    const sorted = order ? sortBy(found, order) : found;
+    const sorted = order ? sortBy(found, ...order.map(storedField)) : found;
     return sorted.map((entry) => this.live.of(kind, entry));
   }
 
@@ -158,7 +164,7 @@ export class Objects {
       const object = this.live.of(kind, entry);
       if (test(object)) kept.push({ object, record: entry.record });
     }
-    return (order ? sortBy(kept, order) : kept).map(({ object }) => object);
+    return (order ? sortBy(kept, ...order.map(storedField)) : kept).map(({ object }) => object);
   }
 
   private put(change: Change): void {

@@ -1,4 +1,4 @@
-import { isoText, type StoredRecord } from './record';
+import { isoText } from './record';
 import type { Field, Schema } from './schema';
 import type { Entry, Table } from './table';
 
@@ -37,32 +37,4 @@ export function matching(
   return found.filter(({ record }) =>
     others.every(({ name, value }) => (record[name] ?? null) === value),
   );
-}
-
-type Stored = { record: StoredRecord };
-
-function compare(one: unknown, other: unknown): number {
-  if (one === other) return 0;
-  if (one === undefined) return 1;
-  return other === undefined || (one as string) < (other as string) ? -1 : 1;
-}
-
-function compareBy(names: readonly string[], a: Stored, b: Stored): number {
-  for (const name of names) {
-    const order = compare(a.record[name], b.record[name]);
-    if (order) return order;
-  }
-  return 0;
-}
-
-/**
- * Ascending by the first field that differs: texts by character code, empty ones last. A list of
- * people takes a hundred thousand comparisons: each first value is read only once.
- */
-export function sortBy<T extends Stored>(objects: T[], [name, ...others]: readonly string[]): T[] {
-  if (name === undefined) return objects;
-  return objects
-    .map((object) => ({ key: object.record[name], object }))
-    .sort((a, b) => compare(a.key, b.key) || compareBy(others, a.object, b.object))
-    .map(({ object }) => object);
 }

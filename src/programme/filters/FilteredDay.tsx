@@ -5,7 +5,7 @@ import { VIEW_TYPE } from '../../app/uiState';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { GeneralList } from '../../components/lists/GeneralList';
 import { DatabaseManager } from '../../content/DatabaseManager';
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import { DayTable, NoSessions, type ProgrammeDayViewProps } from '../ProgrammeDayView';
 import { PROGRAMME_ITEM, type ProgrammeFilters } from '../programmeFilters';
 import { filterDay } from './filterDay';

@@ -1,4 +1,4 @@
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import { withClassifiers, type ProgrammeTimeslot } from '../../content/queries/programmeQueries';
 import { textSearch } from '../../content/queries/textSearch';
 import type { EventDatabase, Timeslot } from '../../content/schemas';

@@ -1,6 +1,6 @@
 import { translate } from '../../app/texts/TranslationService';
 import { DatabaseManager } from '../../content/DatabaseManager';
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import type { Classifier } from '../../content/schemas';
 
 /** The classifiers of one type, to choose from. */

@@ -4,7 +4,7 @@ import { Image, type Size } from '../../components/images/Image';
 import { Palette } from '../../components/theme/palette';
 import { ZoomableView } from '../../components/zoom/ZoomableView';
 import type { ZoomableViewRef } from '../../components/zoom/zoomableViewTypes';
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import type { FloorPlanData, FloorPlanPlace } from '../../content/queries/places';
 import { PlaceTooltip } from './PlaceTooltip';
 

@@ -1,4 +1,4 @@
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import type { FloorPlanData } from '../../content/queries/places';
 
 type Wanted = { text?: string; typeId?: string | null };

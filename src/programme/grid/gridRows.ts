@@ -1,4 +1,4 @@
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import type { ProgrammeTimeslot } from '../../content/queries/programmeQueries';
 
 export type GridRow = {

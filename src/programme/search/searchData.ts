@@ -1,7 +1,7 @@
 import { ownMember } from '../../app/ownMember';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import type { EventObject } from '../../content/queries/detailSections';
-import { sortBy } from '../../content/queries/ordering';
+import { sortBy } from '../../platform/objectDatabase/sortBy';
 import { textSearch } from '../../content/queries/textSearch';
 import { EVENT_SCHEMAS, type EventKind, type Section } from '../../content/schemas';
 
