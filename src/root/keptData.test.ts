@@ -281,7 +281,7 @@ test('an event leaves the device without a network, and comes back', async () =>
   await device.DatabaseManager.deleteEventRealm(EVENT);
   device.store.dispatch(device.UNINSTALL_EVENT.SUCCESS({ eventId: EVENT }));
   await setOnline(true);
-  await waitFor(async () => expect(await sent()).toEqual(['a chat message']));
+  await waitFor(async () => expect(await sent()).toEqual(['a post', 'a chat message']));
   await fillEvent();
   device.store.dispatch(device.INSTALL_EVENT.SUCCESS({ eventId: EVENT }));
   await waitFor(async () => expect(await sent()).toEqual(ALL));

@@ -1,11 +1,8 @@
 import { useState } from 'react';
 import { Image, Keyboard, StyleSheet, View } from 'react-native';
-import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { tellFailure } from '../app/requests/tellFailure';
-import { getCurrentEvent } from '../app/selectors';
-import type { AppState } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { Touchable } from '../components/buttons/Touchable';
 import { IconAssets } from '../components/icons/IconAssets';
@@ -15,21 +12,20 @@ import { Palette } from '../components/theme/palette';
 import { textStyles } from '../components/theme/textStyles';
 import { MultilineInput } from '../platform/screen/MultilineInput';
 import { makeComment } from './sendToWall';
-import { getFieldKey, getWallText, wallTextChanged } from './wallDraftsState';
+import { useWallText } from './useWallText';
 import type { SocialPost } from './wallRecords';
 
 type CommentInputProps = { post: SocialPost; onSent: () => void };
 
 /** Keeps what is not sent, also when its screen has gone. */
 export function CommentInput({ post, onSent }: CommentInputProps) {
-  const { id: eventId } = useSelector(getCurrentEvent);
-  const key = getFieldKey(eventId, post);
-  const text = useSelector((state: AppState) => getWallText(state, key));
+  const { text, change, keep } = useWallText(post);
   const [isSending, setIsSending] = useState(false);
   const dispatch = useAppDispatch();
   const canSend = !!text.trim() && !isSending;
   const send = async () => {
     if (!canSend) return;
+    keep(text);
     setIsSending(true);
     const isSent = await dispatch(makeComment(post, text));
     setIsSending(false);
@@ -48,7 +44,7 @@ export function CommentInput({ post, onSent }: CommentInputProps) {
         />
         <MultilineInput
           value={text}
-          onChangeText={(next) => void dispatch(wallTextChanged({ key, text: next }))}
+          onChangeText={change}
           editable={!isSending}
           placeholder={translate('socialWallAddComment')}
           aria-label={translate('socialWallAddComment')}

@@ -3,7 +3,7 @@ import { FlatList } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
-import { useAskAgain } from '../app/hooks/useAskAgain';
+import { useRetry } from '../app/hooks/useRetry';
 import { useCloseScreen } from '../app/hooks/useCloseScreen';
 import { useRouteParams } from '../app/hooks/useRouteParams';
 import { getCurrentEvent } from '../app/selectors';
@@ -59,7 +59,7 @@ function usePost() {
     setHasFailed(false);
     setTries((count) => count + 1);
   };
-  useAskAgain(hasFailed && !isHeld, retry);
+  useRetry(hasFailed && !isHeld, retry);
   return { post, hasFailed, retry };
 }
 

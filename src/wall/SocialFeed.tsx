@@ -3,7 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
-import { useAskAgain } from '../app/hooks/useAskAgain';
+import { useRetry } from '../app/hooks/useRetry';
 import { tellFailure } from '../app/requests/tellFailure';
 import { getCurrentEvent } from '../app/selectors';
 import { translate } from '../app/texts/TranslationService';
@@ -96,7 +96,7 @@ export function SocialFeed() {
     // An empty wall says it itself.
     if (!isLoaded && postIds.length) await tellFailure({ isAnonymous: true });
   };
-  useAskAgain(!!error && !loading && !refreshing && !postIds.length, () => void refresh());
+  useRetry(!!error && !loading && !refreshing && !postIds.length, () => void refresh());
   const loadMore = useMore();
   useWall();
   return (

@@ -1,24 +1,22 @@
 import { useEffect, useState } from 'react';
-import { useSelector } from 'react-redux';
 
 import { CAMERA, PHOTO_LIBRARY } from '../app/constants';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { tellFailure } from '../app/requests/tellFailure';
-import { getCurrentEvent } from '../app/selectors';
-import { store } from '../app/store';
 import { ImagePicker, type PickedImage } from '../components/images/ImagePicker';
 import type { CroppedImage } from '../platform/media/imageCrop';
 import { croppedPicture } from '../profile/pictures/pictureUpload';
 import { PostPictures } from './PostPictures';
 import { createPost } from './sendToWall';
 import { updatePost } from './wallActions';
-import { getFieldKey, getWallText, wallTextChanged } from './wallDraftsState';
+import { useWallText } from './useWallText';
 import type { SocialPost } from './wallRecords';
 
 /** A post that is being written, with its picture. The words of a new one stay when it is closed. */
 export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
-  const key = getFieldKey(useSelector(getCurrentEvent).id);
-  const [message, setMessage] = useState(() => post?.message ?? getWallText(store.getState(), key));
+  const words = useWallText();
+  const [edited, setEdited] = useState(post?.message ?? '');
+  const message = post ? edited : words.text;
   const [image, setImage] = useState(post?.image ?? null);
   // It stays in the crop view while that goes away.
   const [picked, setPicked] = useState<PickedImage>();
@@ -42,6 +40,7 @@ export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
 
   const send = async () => {
     const written = { message, image };
+    if (!post) words.keep(message);
     const save = () => dispatch(post ? updatePost(post, written) : createPost(written));
     if (await pictures.save(image, save)) onSent();
     else await tellFailure();
@@ -49,10 +48,7 @@ export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
 
   return {
     ...{ message, image, picked, isCropping, isBusy },
-    setMessage(text: string) {
-      setMessage(text);
-      if (!post) dispatch(wallTextChanged({ key, text }));
-    },
+    setMessage: post ? setEdited : words.change,
     choosePicture: (index: number) => {
       const source = [CAMERA, PHOTO_LIBRARY][index - 1] as typeof CAMERA | undefined;
       if (!source) return;
