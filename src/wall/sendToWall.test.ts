@@ -5,12 +5,19 @@ import * as Network from 'expo-network';
 
 import { setEventInfo } from '../content/eventConfigurationState';
 import { dialogQueue } from '../platform/dialogs/dialogQueue';
+import { uploadFileToS3 } from '../profile/pictures/pictureUpload';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
 import { createPost, makeComment, sendLeftEntries } from './sendToWall';
 import { addLike, loadPosts, removeLike } from './wallActions';
-import { entrySent, getWallEntries, getWallText, wallTextChanged } from './wallDraftsState';
+import {
+  entryFailed,
+  entrySent,
+  getWallEntries,
+  getWallText,
+  wallTextChanged,
+} from './wallDraftsState';
 import { selectLikeUsersByPostId } from './wallSelectors';
 
 runDemoServer();
@@ -110,6 +117,22 @@ test('what was on its way when the app ended arrives, or is told of and waits in
   expect(getWallText(store.getState(), EVENT)).toBe('Late');
   await store.dispatch(sendLeftEntries());
   expect(await texts()).toEqual([]);
+});
+
+test.each([
+  ['goes', false],
+  ['stays when only the answer was lost', true],
+])('the picture of a post that failed before the app ended %s', async (_, hasArrived) => {
+  const file = { uploadType: 'socialfeed', uri: 'data:image/jpeg;base64,/9j/4A==' } as const;
+  const { imageUrl: image } = await uploadFileToS3({ file });
+  const entry = { unique: 'A1798873501485', eventId: EVENT, message: 'Fog', image, seen: [] };
+  if (hasArrived) await demo.has({ wall: [post(60, { message: 'Fog', image })] });
+  store.dispatch(entryFailed(store.dispatch(entrySent(entry)).payload));
+  await store.dispatch(sendLeftEntries());
+  const pictures = async () => Object.keys((await demo.state()).pictures as object).length;
+  await waitFor(async () => expect(await pictures()).toBe(hasArrived ? 1 : 0));
+  expect(getWallText(store.getState(), EVENT)).toBe(hasArrived ? '' : 'Fog');
+  expect(getWallEntries(store.getState())).toEqual([]);
 });
 
 test('a like is given and taken back though answers are lost; a refusal is told', async () => {
