@@ -9,7 +9,9 @@ import { getAppointmentMessageText, readNotice } from './appointmentNotice';
 import { getMemberName } from './getMemberName';
 import { isRemoved } from './messageOrder';
 import {
+  draftKeyOf,
   getChatRequests,
+  getOutgoingMessages,
   type ChatId,
   type ChatMessage,
   type ChatParticipant,
@@ -73,9 +75,7 @@ function senderOf({ nick }: ChatMessage, { participants, user }: Sources) {
   return id === user.id ? { id, firstName: user.firstName } : participants[id];
 }
 
-function lastMessageOf(id: ChatId | null | undefined, sources: Sources): LastMessage | undefined {
-  const message = sources.messages[id ?? ''];
-  if (!message) return undefined;
+function readLastMessage(message: ChatMessage, sources: Sources): LastMessage {
   const participant = senderOf(message, sources);
   const notice = readNotice(message.txt);
   const text = notice && `${participant?.firstName ?? ''} ${getAppointmentMessageText(notice)}`;
@@ -83,6 +83,11 @@ function lastMessageOf(id: ChatId | null | undefined, sources: Sources): LastMes
     ? translate('groupChatDeleteMessageRemoved')
     : (text?.trim() ?? message.txt);
   return { ...message, txt, participant };
+}
+
+function lastMessageOf(id: ChatId | null | undefined, sources: Sources): LastMessage | undefined {
+  const message = sources.messages[id ?? ''];
+  return message && readLastMessage(message, sources);
 }
 
 function parsePrivateConversation(
@@ -116,6 +121,19 @@ function parseGroupConversation(conversation: GroupConversation, sources: Source
   };
 }
 
+/** The newest message of each conversation that is on its way; it says when it has failed. */
+const getUnsent = createSelector([getOutgoingMessages, getSources], (outgoing, sources) => {
+  const entries = outgoing.map(({ id, isPrivate, conversation, text, time, progress }) => {
+    const nick = String(sources.user.id);
+    const message = { id, txt: text, timestamp: time * 1000, nick };
+    const { txt, ...shown } = readLastMessage(message, sources);
+    const said = progress === 'failed' ? `${translate('talkNotSent')}: ${txt}` : txt;
+    const lastMessage: LastMessage = { ...shown, txt: said };
+    return [draftKeyOf(conversation, isPrivate), { isPrivate, conversation, lastMessage }] as const;
+  });
+  return new Map(entries);
+});
+
 const getPrivateConversations = (state: AppState) => getTalk(state).privateConversations;
 export const getGroupConversationsSelector = (state: AppState) => getTalk(state).groupConversations;
 export const getUnreadMessagesCountSelector = (state: AppState) =>
@@ -127,7 +145,10 @@ export const getChatLevelId = (state: AppState): string =>
 
 const timeOf = ({ lastMessage }: ListedConversation) => Number(lastMessage?.timestamp);
 
-/** Private conversations and the current level's rooms with a last message, the newest first. */
+/**
+ * Private conversations and the current level's rooms with a last message, the newest first. What the
+ * user has written and nobody got stands there, too, once the others' messages are read.
+ */
 export const getConversations = createSelector(
   [
     getPrivateConversations,
@@ -135,21 +156,28 @@ export const getConversations = createSelector(
     getUnreadMessagesCountSelector,
     getChatLevelId,
     getSources,
+    getUnsent,
   ],
-  (privateOnes, rooms, unread, levelId, sources): ListedConversation[] => {
-    const buddies = Object.values(privateOnes).map((conversation) => ({
+  (privateOnes, rooms, unread, levelId, sources, unsent): ListedConversation[] => {
+    const begun = [...unsent.values()]
+      .filter(({ isPrivate, conversation }) => isPrivate && !privateOnes[conversation.id!])
+      .map(({ conversation }) => conversation as PrivateConversation);
+    const buddies = [...Object.values(privateOnes), ...begun].map((conversation) => ({
       ...parsePrivateConversation(conversation, sources),
       kind: CONVERSATION.PRIVATE,
-      unreadCount: unread[conversation.id] ?? 0,
     }));
     const groups = Object.values(rooms)
       .filter(({ eventId }) => eventId === levelId)
-      .map((room) => ({
-        ...parseGroupConversation(room, sources),
-        kind: CONVERSATION.ROOM,
-        unreadCount: unread[room.id] ?? 0,
-      }));
+      .map((room) => ({ ...parseGroupConversation(room, sources), kind: CONVERSATION.ROOM }));
     return [...buddies, ...groups]
+      .map((conversation) => {
+        const unreadCount = unread[conversation.id] ?? 0;
+        const own = unsent.get(
+          draftKeyOf(conversation, conversation.kind === CONVERSATION.PRIVATE),
+        );
+        const lastMessage = (!unreadCount && own?.lastMessage) || conversation.lastMessage;
+        return { ...conversation, unreadCount, lastMessage };
+      })
       .filter(({ lastMessage }) => lastMessage)
       .sort((one, other) => timeOf(other) - timeOf(one));
   },

@@ -6,7 +6,13 @@ import { SOCIETY_DATA_LOAD } from '../society/societyState';
 import { getConversations, getUnreadMessagesCount } from './conversationSelectors';
 import { getUserChatCardLastMessages } from './cards/cardSelectors';
 import { getPrivateMessagesHistory } from './messageSelectors';
-import { newMessage, updateConversation, updateParticipant } from './talkState';
+import {
+  messageWritten,
+  newMessage,
+  setLastSeenTimestamp,
+  updateConversation,
+  updateParticipant,
+} from './talkState';
 
 const PEER = 42;
 const OWN = 7;
@@ -96,6 +102,26 @@ test('notices of unknown meetings have nothing to do with each other', () => {
     'deleted',
     'scheduled',
   ]);
+});
+
+test('the list tells of what nobody got, once the messages of the other one are read', () => {
+  const listed = () =>
+    getConversations(store.getState()).map(({ title, lastMessage }) => [title, lastMessage?.txt]);
+  const write = (id: number, title?: string) =>
+    store.dispatch(
+      messageWritten({
+        ...{ id: `${id}`, isPrivate: true, conversation: { id, jid: `${id}@chat`, title } },
+        ...{ messageType: 'chat', text: 'Coffee?', time: time / 1000 + id, progress: 'failed' },
+      }),
+    );
+  write(43, 'Noor');
+  expect(listed()).toEqual([['Noor', 'Not sent: Coffee?']]);
+  say('Hi');
+  write(PEER);
+  expect(listed()).toContainEqual(['Tomas', 'Hi']);
+  const seen = { conversationId: PEER, messageId: time, timestamp: time, isPrivate: true };
+  store.dispatch(setLastSeenTimestamp(seen));
+  expect(listed()).toContainEqual(['Tomas', 'Not sent: Coffee?']);
 });
 
 test('an event lists its own rooms, and counts what it lists', () => {

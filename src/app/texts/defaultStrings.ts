@@ -1021,8 +1021,12 @@ export const defaultStrings = {
   tabInstalledTitle: 'Installed Events',
   talkMessageEmptyState:
     'You are not talking to anybody yet. Depending on the features in this event or app, you can start a personal conversation through the attendee list or a group chat through a session or the topical chat tile.',
+  talkNotSent: 'Not sent',
+  talkNotSentTryAgain: 'Not sent. Tap to try again.',
   talkroomDisabledTopicMessage: 'Topic is closed. Sending messages is not possible.',
   talkroomDisabledTopicTitle: '(Closed)',
+  talkTodayTitle: 'Today',
+  talkTryAgain: 'Try again',
   talkWindowTitle: 'My conversations',
   termButtonTitle: 'View terms and conditions',
   termTitle: 'Terms and conditions',

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { deviceTime } from '../../app/dates/deviceTime';
+import { translate } from '../../app/texts/TranslationService';
 import { OptionsButton } from '../../components/buttons/OptionsButton';
 import { Icon } from '../../components/icons/Icon';
 import { SmallText, XSmallText } from '../../components/text/texts';
@@ -55,7 +56,7 @@ export function MessageBubble(props: MessageBubbleProps) {
         </Pressable>
         <OptionsButton label="Message options" onPress={openOptions} />
       </View>
-      {hasFailed && <SmallText text="Not sent. Tap to try again." style={fixed.failure} />}
+      {hasFailed && <SmallText text={translate('talkNotSentTryAgain')} style={fixed.failure} />}
       {quickReplies && <AppointmentCard appointment={quickReplies.data} />}
     </View>
   );

@@ -13,7 +13,7 @@ export const isSameRun = (one: ShownMessage, other: ShownMessage) =>
 export function dayOf({ createdAt }: ShownMessage, now = deviceTime()): string {
   const sent = deviceTime(createdAt);
   const days = now.clone().startOf('day').diff(sent.clone().startOf('day'), 'days');
-  if (days === 0) return 'Today';
+  if (days === 0) return translate('talkTodayTitle');
   if (days === 1) return translate('talkYesterdayTitle') || 'Yesterday';
   if (days > 0 && days < 7) return sent.format('dddd');
   return sent.format(sent.isSame(now, 'year') ? 'dddd D MMMM' : 'D MMMM YYYY');

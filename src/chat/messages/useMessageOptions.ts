@@ -45,7 +45,10 @@ const showOutgoing =
     if (message.progress !== 'failed') return show([copy, cancel]);
     const giveUp = () => void dispatch(giveUpMessage(message));
     const title = translate('groupChatDeleteMessageDialogTitle');
-    const again = { title: 'Try again', choose: () => void dispatch(resendMessage(message)) };
+    const again = {
+      title: translate('talkTryAgain'),
+      choose: () => void dispatch(resendMessage(message)),
+    };
     show([again, copy, { title, isDestructive: true, choose: giveUp }, cancel]);
   };
 

@@ -79,7 +79,7 @@ export function PrivateChat() {
   useNavigationScreenOptions({ title: shownTitle, useDefaultHeaderLeft: true }, shownTitle);
 
   const send = async (message: string) => {
-    const to = { id, jid: getUserJid(id) };
+    const to = { id, jid: getUserJid(id), title: shownTitle };
     if (!(await dispatch(sendPrivateMessage({ conversation: to, message })))) return;
     // The other one's screens hear of it at once.
     socket?.emit('messageNotification', {

@@ -120,7 +120,7 @@ export const deliverPrivateMessage =
   };
 
 type PrivateMessage = {
-  conversation: { id: ChatId; jid: string };
+  conversation: { id: ChatId; jid: string; title?: string };
   /** A meeting's notice goes as its JSON text. */
   message: string | { type: 'appointment'; data: object };
   messageType?: OutgoingMessage['messageType'];
