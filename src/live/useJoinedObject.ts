@@ -2,6 +2,7 @@ import { use, useEffect, useEffectEvent } from 'react';
 
 import { useAppState } from '../app/hooks/useAppState';
 import { SocketContext } from '../app/requests/SocketProvider';
+import { useLiveChannel } from '../app/requests/useLiveChannel';
 
 type Followed = {
   join: 'joinPolls' | 'joinQuestions' | 'joinTranslations';
@@ -19,26 +20,13 @@ type Followed = {
 export function useJoinedObject({ join, objectId, listeners, load }: Followed): void {
   const { socket } = use(SocketContext);
   const appState = useAppState();
-  const hear = useEffectEvent((event: string, payload: never) => listeners[event]?.(payload));
-  const loadNews = useEffectEvent(load);
-  const events = Object.keys(listeners).join();
-
-  useEffect(() => {
-    if (!socket || objectId === undefined || objectId === null) return;
-    const follow = () => {
-      if (socket.connected) socket.emit(join, { objectId });
-      loadNews();
-    };
-    let wasLost = !socket.connected;
-    const own = [
-      ...events.split(',').map((event) => [event, (payload: never) => hear(event, payload)]),
-      ['disconnect', () => void (wasLost = true)],
-      ['connect', () => void (wasLost && follow())],
-    ] as [string, (payload: never) => void][];
-    for (const [event, listener] of own) socket.on(event, listener);
-    follow();
-    return () => {
-      for (const [event, listener] of own) socket.off(event, listener);
-    };
-  }, [socket, join, objectId, appState, events]);
+  const isFollowed = !!socket && objectId !== undefined && objectId !== null;
+  const follow = () => {
+    if (!isFollowed) return;
+    if (socket.connected) socket.emit(join, { objectId });
+    load();
+  };
+  useLiveChannel(isFollowed ? listeners : {}, follow);
+  const followNow = useEffectEvent(follow);
+  useEffect(() => followNow(), [socket, join, objectId, appState]);
 }

@@ -1,10 +1,10 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { use, useCallback, useEffect } from 'react';
+import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { useTimeout } from '../app/hooks/useTimeout';
-import { SocketContext } from '../app/requests/SocketProvider';
+import { useLiveChannel } from '../app/requests/useLiveChannel';
 import { getIsAuthenticated } from '../auth/authState';
 import {
   getVirtualEventSession,
@@ -27,7 +27,6 @@ const getCurrentId = ({ virtual }: WithVirtual) => virtual.currentId;
  */
 export function useLiveSession({ id, isMeeting = false }: Followed): void {
   const dispatch = useAppDispatch();
-  const { socket } = use(SocketContext);
   // Signing out forgets all sessions, and a meeting's room is for those who meet.
   const isSignedIn = useSelector(getIsAuthenticated);
 
@@ -55,21 +54,7 @@ export function useLiveSession({ id, isMeeting = false }: Followed): void {
 
   useEffect(() => () => void (id && dispatch(resetVirtualReducer(id))), [dispatch, id]);
 
-  useEffect(() => {
-    if (!socket || !id) return;
-    const update = (message?: SessionMessage) =>
-      void dispatch(updateCurrentVirtualSession(message, id));
-    let wasLost = !socket.connected;
-    const listeners = [
-      [`updateData_${id}`, update],
-      [`refreshSession_${id}`, refresh],
-      // What is said while the connection is lost is not said again.
-      ['disconnect', () => void (wasLost = true)],
-      ['connect', () => wasLost && refresh()],
-    ] as const;
-    for (const [event, listener] of listeners) socket.on(event, listener);
-    return () => {
-      for (const [event, listener] of listeners) socket.off(event, listener);
-    };
-  }, [dispatch, socket, id, refresh]);
+  const update = (message?: SessionMessage) =>
+    void (id && dispatch(updateCurrentVirtualSession(message, id)));
+  useLiveChannel({ [`updateData_${id}`]: update, [`refreshSession_${id}`]: refresh }, refresh);
 }

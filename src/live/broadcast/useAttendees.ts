@@ -1,8 +1,8 @@
-import { use, useCallback, useEffect, useEffectEvent, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { SocketContext } from '../../app/requests/SocketProvider';
+import { useLiveChannel } from '../../app/requests/useLiveChannel';
 import type { AppState } from '../../app/store';
 import { getVirtualRoomAttendees } from '../virtualActions';
 import { compareNames } from './compareNames';
@@ -15,33 +15,19 @@ const CROWD = 5_000;
 
 /** Throttle: loads again a while after the signals that somebody has come or gone. */
 function useComingAndGoing(itemId: string, reload: () => void) {
-  const { socket } = use(SocketContext);
-  const load = useEffectEvent(reload);
-  useEffect(() => {
-    if (!socket) return;
-    const timers = new Set<ReturnType<typeof setTimeout>>();
-    let lastSignal = -Infinity;
-    const wait = () => {
-      if (Date.now() - lastSignal < CROWD) return;
-      lastSignal = Date.now();
-      const timer = setTimeout(() => {
-        timers.delete(timer);
-        load();
-      }, RELOAD_DELAY);
-      timers.add(timer);
-    };
-    let wasLost = false;
-    const listeners = [
-      [`refreshAttendees_${itemId}`, wait],
-      ['disconnect', () => void (wasLost = true)],
-      ['connect', () => void (wasLost && load())],
-    ] as const;
-    for (const [event, listener] of listeners) socket.on(event, listener);
-    return () => {
-      for (const [event, listener] of listeners) socket.off(event, listener);
-      timers.forEach(clearTimeout);
-    };
-  }, [socket, itemId]);
+  const [timers] = useState(() => new Set<ReturnType<typeof setTimeout>>());
+  const lastSignal = useRef(-Infinity);
+  const wait = () => {
+    if (Date.now() - lastSignal.current < CROWD) return;
+    lastSignal.current = Date.now();
+    const timer = setTimeout(() => {
+      timers.delete(timer);
+      reload();
+    }, RELOAD_DELAY);
+    timers.add(timer);
+  };
+  useLiveChannel({ [`refreshAttendees_${itemId}`]: wait }, reload);
+  useEffect(() => () => timers.forEach(clearTimeout), [timers, itemId]);
 }
 
 /** Those in a room, page by page. Who has left stays listed until the room is opened again. */

@@ -1,7 +1,8 @@
-import { use, useEffect, useState } from 'react';
+import { use, useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { SocketContext } from '../../app/requests/SocketProvider';
+import { useLiveChannel } from '../../app/requests/useLiveChannel';
 import { getDataOwner } from '../../auth/authState';
 import { useRoomToken } from '../video/useRoomToken';
 import { useRoomVideo } from '../video/useRoomVideo';
@@ -14,27 +15,19 @@ type Place = { itemId: string; seat?: VirtualEventUser; accessToken?: string };
 /** The platform frees the seat when the connection that has told it is lost for good. */
 function useSeatOnChannel({ itemId, seat, accessToken }: Place): void {
   const { socket } = use(SocketContext);
-  useEffect(() => {
-    if (!socket || !seat || !accessToken) return;
-    const tell = () =>
-      socket.emit('joinRoundTable', {
-        tokenId: accessToken,
-        virtualEventUserId: seat.id,
-        userId: seat.UserId,
-        sessionId: itemId,
-        virtualEventSessionId: seat.VirtualEventSessionId,
-      });
-    let wasLost = false;
-    const onLost = () => void (wasLost = true);
-    const onBack = () => wasLost && tell();
-    tell();
-    socket.on('disconnect', onLost);
-    socket.on('connect', onBack);
-    return () => {
-      socket.off('disconnect', onLost);
-      socket.off('connect', onBack);
-    };
-  }, [socket, itemId, seat, accessToken]);
+  const tell = () => {
+    if (!socket?.connected || !seat || !accessToken) return;
+    socket.emit('joinRoundTable', {
+      tokenId: accessToken,
+      virtualEventUserId: seat.id,
+      userId: seat.UserId,
+      sessionId: itemId,
+      virtualEventSessionId: seat.VirtualEventSessionId,
+    });
+  };
+  useLiveChannel({}, tell);
+  const tellNow = useEffectEvent(tell);
+  useEffect(() => tellNow(), [socket, itemId, seat, accessToken]);
 }
 
 /** The member's seat, camera and microphone at a round table. */

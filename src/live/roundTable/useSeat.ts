@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { sendAtPageEnd } from '../../app/requests/sendAtPageEnd';
 import { SocketContext } from '../../app/requests/SocketProvider';
+import { useLiveChannel } from '../../app/requests/useLiveChannel';
 import { getDataOwner } from '../../auth/authState';
 import { tellSessionChanged } from '../tellSessionChanged';
 import { useNextChance } from '../video/useNextChance';
@@ -15,15 +16,8 @@ type Removal = { virtualEventUserId?: number; userId?: number };
 
 /** Whom a moderator has sent away from the table last. */
 function useLastRemoval(itemId: string): Removal | undefined {
-  const { socket } = use(SocketContext);
   const [removal, setRemoval] = useState<Removal>();
-  useEffect(() => {
-    if (!socket) return;
-    const event = `kickUser_${itemId}`;
-    const listener = (message: Removal) => setRemoval(message);
-    socket.on(event, listener);
-    return () => void socket.off(event, listener);
-  }, [socket, itemId]);
+  useLiveChannel({ [`kickUser_${itemId}`]: setRemoval });
   return removal;
 }
 

@@ -1,6 +1,6 @@
-import { use, useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 
-import { SocketContext } from '../../app/requests/SocketProvider';
+import { useLiveChannel } from '../../app/requests/useLiveChannel';
 import { createSlidesAgoraRemoteUid } from '../videoStreamIds';
 import type { VirtualEventUser } from '../virtualTypes';
 
@@ -18,26 +18,15 @@ type Room = {
  */
 export function useVirtualForceSharingMedia(room: Room): { mediaIsShared: boolean | null } {
   const { itemId, presenter, addOnlineParticipant, removeOnlineParticipant } = room;
-  const { socket } = use(SocketContext);
   const [mediaIsShared, setMediaIsShared] = useState<boolean | null>(null);
-  const hear = useEffectEvent(({ publishing }: { publishing: boolean }) => {
+  const hear = ({ publishing }: { publishing: boolean }) => {
     if (!presenter) return;
     setMediaIsShared(publishing);
     const change = publishing ? addOnlineParticipant : removeOnlineParticipant;
     change(createSlidesAgoraRemoteUid(presenter));
-  });
-  useEffect(() => {
-    if (!socket) return;
-    const event = `sharingMedia_${itemId}`;
-    const listener = (message: { publishing: boolean }) => hear(message);
-    // What they tell meanwhile is not told again: the channel itself shows it then.
-    const forget = () => setMediaIsShared(null);
-    socket.on(event, listener);
-    socket.on('disconnect', forget);
-    return () => {
-      socket.off(event, listener);
-      socket.off('disconnect', forget);
-    };
-  }, [socket, itemId]);
+  };
+  // What they tell meanwhile is not told again: the channel itself shows it then.
+  const forget = () => setMediaIsShared(null);
+  useLiveChannel({ [`sharingMedia_${itemId}`]: hear, disconnect: forget });
   return { mediaIsShared };
 }
