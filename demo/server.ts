@@ -66,6 +66,8 @@ export async function startDemo({
     };
     void handle(request, response).catch(failed).then(tellDevices);
   });
+  // Whoever stalls for longer than that, as tests do on busy machines, would ask into a closed connection.
+  server.keepAliveTimeout = 0;
   const freeLater: LostSeat = (seat, isBack) => {
     const free = () => isBack() || freeSeat(demo, seat);
     void wait(demo.state.seatPatience, undefined, { ref: false }).then(free);
