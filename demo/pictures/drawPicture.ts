@@ -3,6 +3,7 @@ import { floorDrawing } from '../content/places.ts';
 import { mix } from '../content/random.ts';
 import { blend, Canvas, color, type Color } from './canvas.ts';
 import { drawIcon } from './icons.ts';
+import { keepPicture } from './keptPictures.ts';
 import { write } from './letters.ts';
 import { drawChart, drawLogo, drawPortrait, drawShore, INK, WHITE } from './scenes.ts';
 
@@ -156,6 +157,10 @@ const drawn = new Map<string, Buffer | undefined>();
 
 /** The PNG of that name: its name says all that is on it. Nothing for a name that isn't one. */
 export function drawPicture(file: string): Buffer | undefined {
-  if (!drawn.has(file)) drawn.set(file, draw(file)?.toPng());
+  if (!drawn.has(file))
+    drawn.set(
+      file,
+      keepPicture(file, () => draw(file)?.toPng()),
+    );
   return drawn.get(file);
 }
