@@ -100,7 +100,7 @@ test('the wall comes once it can, and words wait for another try', async ({ page
   await demo.misbehave({ path: 'getopenfeed', how: 'status', times: 1 });
   await join(page, INES);
   await page.getByRole('link', { name: 'Social wall' }).tap();
-  await expect(page.getByText('Something went wrong')).toBeVisible();
+  await expect(page.getByText('Not connected to server')).toBeVisible();
   await expect(page.getByText('First curlew of the morning').first()).toBeVisible();
 
   const field = page.getByRole('textbox', { name: 'Share your thoughts' });

@@ -13,7 +13,7 @@ import { setSnackbarMessage } from '../app/uiState';
 import { useNavigationModalOptions } from '../components/header/useNavigationModalOptions';
 import { ActivityIndicator } from '../components/icons/ActivityIndicator';
 import { Container } from '../components/screen/Container';
-import { LoadFailure } from '../components/screen/LoadFailure';
+import { NotLoaded } from '../components/screen/NotLoaded';
 import { Palette } from '../components/theme/palette';
 import { KeyboardAvoider } from '../platform/screen/keyboard';
 import { CommentInput } from './CommentInput';
@@ -71,7 +71,7 @@ export function PostDetail() {
   const showLast = () => setTimeout(() => list.current?.scrollToEnd(), 200);
   return (
     <Container navBarColor={Palette.WHITE} backgroundColor={Palette.WHITE}>
-      {!post && (hasFailed ? <LoadFailure onRefresh={retry} /> : <ActivityIndicator />)}
+      {!post && (hasFailed ? <NotLoaded onRefresh={retry} /> : <ActivityIndicator />)}
       {post && (
         <KeyboardAvoider style={{ flex: 1 }}>
           <FlatList

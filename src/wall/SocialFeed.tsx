@@ -14,7 +14,7 @@ import { ImageAssets } from '../components/images/ImageAssets';
 import { AvatarPersonal } from '../components/people/AvatarPersonal';
 import { Container } from '../components/screen/Container';
 import { EmptyView } from '../components/screen/EmptyView';
-import { LoadFailure } from '../components/screen/LoadFailure';
+import { NotLoaded } from '../components/screen/NotLoaded';
 import { MediumText } from '../components/text/texts';
 import { elevation, radii, readableColumn, spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
@@ -75,7 +75,7 @@ function WallEnd({ onRefresh }: { onRefresh: () => void }) {
   if (loading) return <ActivityIndicator style={styles.waiting} />;
   if (postIds.length || refreshing) return null;
   return error ? (
-    <LoadFailure onRefresh={onRefresh} style={styles.empty} />
+    <NotLoaded onRefresh={onRefresh} style={styles.empty} />
   ) : (
     <EmptyView
       imageSource={ImageAssets.noSocialFeedPosts}

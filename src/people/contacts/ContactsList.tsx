@@ -12,6 +12,7 @@ import { LongList } from '../../components/lists/LongList';
 import { SectionHeader } from '../../components/lists/SectionHeader';
 import { UserListItem, type BackendUser } from '../../components/people/UserListItem';
 import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { NoResults } from '../../components/screen/NoResults';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { getContactRows, type ContactRow } from './contactRows';
@@ -73,7 +74,7 @@ type NobodyProps = { loading: boolean; error: string; onReload: () => void };
 
 function Nobody({ loading, error, onReload }: NobodyProps) {
   if (loading) return <ActivityIndicator />;
-  if (error) return <EmptyView title={error} iconName="wifi-off" onRefresh={onReload} />;
+  if (error) return <NotLoaded onRefresh={onReload} />;
   return (
     <EmptyView
       title={translate('contactsMessageEmptyState')}

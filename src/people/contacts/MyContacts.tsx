@@ -2,6 +2,7 @@ import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
 import { useMemberNews } from '../../app/requests/useMemberNews';
@@ -15,6 +16,7 @@ import { TabPage, TabView } from '../../components/tabs/TabView';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { Palette } from '../../components/theme/palette';
 import { getContacts, leaveContacts } from './contactsActions';
+import { getContactsRequest } from './contactsState';
 import { ContactsList } from './ContactsList';
 import { useTintColor } from './RequestRow';
 
@@ -41,6 +43,8 @@ export function MyContacts() {
   const eventId = event.id || parentId;
   const load = useCallback(() => void dispatch(getContacts(eventId)), [dispatch, eventId]);
   useMemberNews(load);
+  const { loading, error } = useSelector(getContactsRequest);
+  useRetry(!!error && !loading, load);
   useEffect(() => () => void dispatch(leaveContacts()), [dispatch]);
 
   const list = <ContactsList onReload={load} />;

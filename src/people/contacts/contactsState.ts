@@ -110,4 +110,5 @@ export const contactsReducer = createReducer(initialState, (builder) => {
   }
 });
 
+export const getContactsRequest = ({ contacts }: WithContacts) => contacts.getContactsRequest;
 export const getUnseenRequests = ({ contacts }: WithContacts) => contacts.unseenRequests;
