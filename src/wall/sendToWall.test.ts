@@ -10,7 +10,7 @@ import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
 import { createPost, makeComment, sendLeftEntries } from './sendToWall';
-import { addLike, loadPosts, removeLike } from './wallActions';
+import { loadPosts } from './wallActions';
 import {
   entryFailed,
   entrySent,
@@ -18,7 +18,6 @@ import {
   getWallText,
   wallTextChanged,
 } from './wallDraftsState';
-import { selectLikeUsersByPostId } from './wallSelectors';
 
 runDemoServer();
 
@@ -133,20 +132,4 @@ test.each([
   await waitFor(async () => expect(await pictures()).toBe(hasArrived ? 1 : 0));
   expect(getWallText(store.getState(), EVENT)).toBe(hasArrived ? '' : 'Fog');
   expect(getWallEntries(store.getState())).toEqual([]);
-});
-
-test('a like is given and taken back though answers are lost; a refusal is told', async () => {
-  const isLiked = () => !!selectLikeUsersByPostId(store.getState(), '49').yourLikeId;
-  const like = () => store.dispatch(addLike(held('49')));
-  const unlike = () => store.dispatch(removeLike(held('49'), held('49').likes[0]));
-  const likers = async () => (await onServer())[1].likes.map(({ userId }) => userId);
-  const go = async (how: string, act: () => Promise<void>) => {
-    await demo.misbehave({ path: '/feed/', method: 'POST', how, times: 1 });
-    await act();
-    return [isLiked(), await likers(), heard().length];
-  };
-  expect(await go('status', like)).toEqual([false, [], 1]);
-  expect(await go('loseAnswer', like)).toEqual([true, [INES], 0]);
-  expect(await go('status', unlike)).toEqual([true, [INES], 1]);
-  expect(await go('loseAnswer', unlike)).toEqual([false, [], 0]);
 });

@@ -72,10 +72,10 @@ const sendPost =
     const User = getCurrentUser(before) as WallUser;
     const send = async () => {
       const found = isRetry && (await findPost(entry, User.id));
-      if (found)
-        return { entities: dispatch(readPost({ ...found, getStreamId: found.id }, eventId)) };
-      const answer = await socialFeedApi.addPost({ unique, message, imageUrl: image, eventId });
-      const post = { ...answer, User, comments: [], likes: [] };
+      const add = () => socialFeedApi.addPost({ unique, message, imageUrl: image, eventId });
+      const post = found
+        ? { ...found, getStreamId: found.id }
+        : { ...(await add()), User, comments: [], likes: [] };
       return { entities: dispatch(readPost(post, eventId)) };
     };
     if (!(await dispatch(runRequest(ADD_POST, send)))) return false;
