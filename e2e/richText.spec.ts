@@ -96,6 +96,19 @@ test('a touched link can be changed, a new one needs a title and an address', as
   expect(await save(page)).toBe(`${start}${changed}<p><a href="https://example.org">Home</a></p>`);
 });
 
+test('pasted forms leave their text, whatever their fields are called', async ({ page }) => {
+  const editor = await openNote(page);
+  await putCursor(page, editor.getByText('The map'), 'Control+End');
+  await editor.locator('[contenteditable]:focus').evaluate((text) => {
+    const clipboardData = new DataTransfer();
+    const form = '<form><p>Bring <b>both</b> cards</p><input name="nodeName"></form>';
+    clipboardData.setData('text/html', form);
+    const options = { clipboardData, bubbles: true, cancelable: true };
+    text.dispatchEvent(new ClipboardEvent('paste', options));
+  });
+  expect(await save(page)).toContain('Bring <strong>both</strong> cards');
+});
+
 test('a page that does not answer fails the question after five seconds', async ({ page }) => {
   const editor = await openNote(page);
   await editor.locator('body').evaluate(() => {

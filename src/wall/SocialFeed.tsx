@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -11,6 +11,7 @@ import { getIsAuthenticated } from '../auth/authState';
 import { Touchable } from '../components/buttons/Touchable';
 import { ActivityIndicator } from '../components/icons/ActivityIndicator';
 import { ImageAssets } from '../components/images/ImageAssets';
+import { useNextPage } from '../components/lists/useNextPage';
 import { AvatarPersonal } from '../components/people/AvatarPersonal';
 import { Container } from '../components/screen/Container';
 import { EmptyView } from '../components/screen/EmptyView';
@@ -43,18 +44,14 @@ function useWall(): void {
   }, [dispatch, eventId, isAuthenticated]);
 }
 
-const MORE_DELAY = 1000;
-
 function useMore(): () => void {
-  const { lastPostId, loading, refreshing } = useSelector(getWall);
+  const { lastPostId, postIds, loading, refreshing } = useSelector(getWall);
   const dispatch = useAppDispatch();
-  const lastCall = useRef(0);
-  return () => {
-    // The end is told again and again, also after a page that could not be had.
-    if (Date.now() - lastCall.current < MORE_DELAY) return;
-    lastCall.current = Date.now();
-    if (lastPostId && !loading && !refreshing) void dispatch(loadPosts());
-  };
+  return useNextPage({
+    count: postIds.length,
+    isLoading: loading || refreshing,
+    load: async () => !lastPostId || !!(await dispatch(loadPosts())),
+  });
 }
 
 function WriteRow() {

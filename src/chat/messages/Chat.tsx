@@ -5,6 +5,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { NewestList } from '../../components/lists/NewestList';
 import type { NewestListHandle, NewestListProps } from '../../components/lists/newestListTypes';
+import { useNextPage } from '../../components/lists/useNextPage';
 import { EmptyView } from '../../components/screen/EmptyView';
 import { NotLoaded } from '../../components/screen/NotLoaded';
 import { MediumText } from '../../components/text/texts';
@@ -44,9 +45,11 @@ export function Chat(props: ChatProps) {
   const messages = useDeferredValue(props.messages);
   const list = useRef<NewestListHandle>(null);
   const renderMessage = useRenderMessage(props);
-  const loadMore = () => {
-    if (hasMore && !isLoading) onLoadMore();
-  };
+  const loadMore = useNextPage({
+    count: messages.length,
+    isLoading,
+    load: () => void (hasMore && onLoadMore()),
+  });
   const send = (text: string) => {
     onSendMessage(text);
     list.current?.toNewest();

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useLiveChannel } from '../../app/requests/useLiveChannel';
 import type { AppState } from '../../app/store';
+import { useNextPage } from '../../components/lists/useNextPage';
 import { getVirtualRoomAttendees } from '../virtualActions';
 import { compareNames } from './compareNames';
 
@@ -41,17 +42,23 @@ export function useAttendees(itemId: string) {
   const load = useCallback(
     async (page: number, clearState = false) => {
       const asked = { timeslotId: itemId, page, limit: PAGE, clearState };
-      if (await dispatch(getVirtualRoomAttendees(asked))) lastPage.current = page;
+      const isLoaded = !!(await dispatch(getVirtualRoomAttendees(asked)));
+      if (isLoaded) lastPage.current = page;
+      return isLoaded;
     },
     [dispatch, itemId],
   );
   useEffect(() => void load(1, true), [load]);
   useComingAndGoing(itemId, () => void load(1));
 
-  const loadMore = () => {
-    const isLast = lastPage.current * PAGE >= (count ?? 0);
-    if (!loading && !isLast && rows.length < (count ?? 0)) void load(lastPage.current + 1);
-  };
+  const loadMore = useNextPage({
+    count: rows.length,
+    isLoading: loading,
+    load: () => {
+      const isLast = lastPage.current * PAGE >= (count ?? 0);
+      return isLast || rows.length >= (count ?? 0) || load(lastPage.current + 1);
+    },
+  });
   const attendees = useMemo(
     () => rows.map((row) => ({ ...row, id: row.userId })).sort(compareNames),
     [rows],

@@ -2,6 +2,7 @@
 import { Editor } from '@tiptap/core';
 import { contentExtensions, titleExtensions } from './extensions';
 import { activeFormats, linkAt, shiftBlock } from './formats';
+import { withoutFieldNames } from './withoutFieldNames';
 
 type Bridge = { postMessage(text: string): void };
 const post = (type: string, data?: unknown) =>
@@ -23,6 +24,7 @@ const title = new Editor({
   element: titlePlace,
   editable: false,
   extensions: titleExtensions,
+  editorProps: { transformPastedHTML: withoutFieldNames },
   onFocus: () => told.titleFocus && post('TITLE_FOCUSED'),
   onTransaction: ({ editor }) => titlePlace.classList.toggle('empty', editor.isEmpty),
 });
@@ -35,6 +37,7 @@ const content = new Editor({
   onUpdate: () => told.changes && post('CONTENT_CHANGE', { content: getContentHTML() }),
   onTransaction: tellSelection,
   editorProps: {
+    transformPastedHTML: withoutFieldNames,
     handleClick: (_view, position, event) => {
       const link = linkAt(content, event.target, position);
       if (link) post('LINK_TOUCHED', link);
@@ -60,7 +63,7 @@ function setHtml(editor: Editor, html: string) {
   editor
     .chain()
     .setMeta('addToHistory', false)
-    .setContent(html, { parseOptions: { preserveWhitespace: true } })
+    .setContent(withoutFieldNames(html), { parseOptions: { preserveWhitespace: true } })
     .run();
   editor.setEditable(true, false);
 }
