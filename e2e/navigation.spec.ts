@@ -104,7 +104,7 @@ test('back does not pass by a question whose screen came up later', async ({ pag
   await expect(tab(page, 'News')).toBeVisible();
 });
 
-test('a screen takes no taps before it stands: the second of a double tap is not meant for it', async ({
+test('a screen takes taps from its first moment, but not the second of a double one', async ({
   page,
 }) => {
   await openApp(page);
@@ -115,21 +115,26 @@ test('a screen takes no taps before it stands: the second of a double tap is not
   await expect(heading(page, 'All events')).toBeHidden();
 
   const { x, y, width, height } = (await allEvents.boundingBox())!;
-  /** Whether the middle of the tile meets a button as soon as the list is there; later it has to. */
-  const meetsButton = page.evaluate(
+  /** What a tap meets as soon as the list is there; later the tile's middle meets a button, too. */
+  const met = page.evaluate(
     async ([left, top]) => {
       const isOpen = () =>
         [...document.querySelectorAll('h1')].some((h1) => h1.textContent === 'All events');
       const look = () => !!document.elementFromPoint(left!, top!)?.closest('button,[role=button]');
+      const isMet = (button: Element) => {
+        const { x, y, width, height } = button.getBoundingClientRect();
+        return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+      };
       while (!isOpen()) await new Promise(requestAnimationFrame);
-      const atOnce = look();
+      const buttons = [...document.querySelectorAll('button,[role=button]')];
+      const atOnce = { second: look(), others: buttons.some(isMet) };
       while (!look()) await new Promise(requestAnimationFrame);
       return atOnce;
     },
     [x + width / 2, y + height / 2],
   );
   await allEvents.tap();
-  expect(await meetsButton).toBe(false);
+  expect(await met).toEqual({ second: false, others: true });
 });
 
 test('back leads out of a screen from its first moment', async ({ page }) => {

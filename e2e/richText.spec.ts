@@ -98,8 +98,8 @@ test('a touched link can be changed, a new one needs a title and an address', as
 
 test('pasted forms leave their text, whatever their fields are called', async ({ page }) => {
   const editor = await openNote(page);
-  await putCursor(page, editor.getByText('The map'), 'Control+End');
-  await editor.locator('[contenteditable]:focus').evaluate((text) => {
+  await putCursor(page, editor.getByText('Ask about'), 'End');
+  await editor.getByText('Ask about').evaluate((text) => {
     const clipboardData = new DataTransfer();
     const form = '<form><p>Bring <b>both</b> cards</p><input name="nodeName"></form>';
     clipboardData.setData('text/html', form);

@@ -4,6 +4,7 @@ import {
   useLayoutEffect,
   useRef,
   type ComponentProps,
+  type ComponentRef,
   type ReactNode,
   type RefObject,
 } from 'react';
@@ -25,6 +26,31 @@ type Held = {
   last?: Scene;
   goesBack: boolean;
 };
+
+/** Taps inside frames are not heard. */
+let lastTouch = { x: 0, y: 0, time: -Infinity };
+window.addEventListener(
+  'pointerdown',
+  ({ clientX: x, clientY: y }) => (lastTouch = { x, y, time: performance.now() }),
+  true,
+);
+
+/** An older touch has not opened the screen. */
+const RECENT = 1000;
+/** Points between the two taps of a double one. */
+const APART = 48;
+
+/**
+ * The second tap of a double one is not meant for the screen that it would meet. Any other tap is,
+ * from the first moment.
+ */
+function coverLastTouch(view: ComponentRef<typeof View> | null): void {
+  const cover = view as unknown as HTMLElement | null;
+  if (!cover || performance.now() - lastTouch.time > RECENT) return;
+  const { left, top } = cover.getBoundingClientRect();
+  const place = `${lastTouch.x - left}px ${lastTouch.y - top}px`;
+  cover.style.clipPath = `circle(${APART}px at ${place})`;
+}
 
 const DURATION = 220;
 const EASING = 'cubic-bezier(0.2, 0.8, 0.2, 1)';
@@ -95,11 +121,19 @@ export class StackScenes extends Component<StackProps, Held> {
         </MovingScene>
       );
     });
+    const comes = last && !goesBack;
+    // Beside the new screen, as it comes, the last one still shows.
+    if (comes) scenes.splice(-1, 0, <View key="cover" style={StyleSheet.absoluteFill} />);
     return (
       <>
         {scenes}
-        {/* The second tap of a double one is not meant for the screen that it would meet. */}
-        {last && <View style={StyleSheet.absoluteFill} />}
+        {last && (
+          <View
+            key={topKey}
+            ref={comes ? coverLastTouch : undefined}
+            style={StyleSheet.absoluteFill}
+          />
+        )}
       </>
     );
   }

@@ -2,6 +2,7 @@ import { forwardRef, useImperativeHandle, useMemo, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { WebView, type WebViewMessageEvent } from 'react-native-webview';
 import { pageBox } from './pageBox';
+import { linkOf, phoneDocument } from './webFrame';
 import type { WebPageProps, WebPageRef } from './webPageTypes';
 
 export type { PageRequest, WebPageProps, WebPageRef } from './webPageTypes';
@@ -22,7 +23,7 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
   const view = useRef<WebView<object>>(null);
   const { uri, html, referrer, onMessage, onError, shouldLoad } = props;
   const source = useMemo(() => {
-    if (html !== undefined) return { html };
+    if (html !== undefined) return { html: phoneDocument(html) };
     return { uri: uri ?? 'about:blank', headers: referrer ? { Referer: referrer } : undefined };
   }, [html, uri, referrer]);
   useImperativeHandle(ref, () => ({
@@ -43,7 +44,12 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
             : ownAddress.test(url)
         }
         injectedJavaScript={props.injected && `${props.injected}\n;true;`}
-        onMessage={(event: WebViewMessageEvent) => onMessage?.(event.nativeEvent.data)}
+        onMessage={({ nativeEvent: { data } }: WebViewMessageEvent) => {
+          // Outside pages have no say in what the app opens.
+          const link = html === undefined ? undefined : linkOf(data);
+          if (link === undefined) onMessage?.(data);
+          else shouldLoad?.({ url: link, navigationType: 'click' });
+        }}
         onLoad={props.onLoad}
         onError={({ nativeEvent }) => onError?.(nativeEvent.description || nativeEvent.title)}
         renderError={() => <View />}

@@ -4,6 +4,7 @@ import {
   useCallback,
   useEffect,
   useImperativeHandle,
+  useLayoutEffect,
   useMemo,
   useRef,
   useState,
@@ -25,10 +26,11 @@ function useFrameMessages(
   listener: (data: FrameMessage, origin: string) => void,
 ) {
   const latest = useRef(listener);
-  useEffect(() => {
+  useLayoutEffect(() => {
     latest.current = listener;
   });
-  useEffect(() => {
+  // The page may post as soon as its frame is there.
+  useLayoutEffect(() => {
     const hear = ({ source, data, origin }: MessageEvent) => {
       const own = source !== null && source === frame.current?.contentWindow;
       if (own && data && typeof data === 'object') latest.current(data, origin);

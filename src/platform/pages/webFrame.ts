@@ -19,8 +19,17 @@ export function originOf(url: string, base?: string) {
   }
 }
 
+/** Hands a tapped link to the app, which may be busy: no page waits long for an answer. */
+const catchLinks = (handOn: string) => `
+  document.addEventListener('click', function (event) {
+    var link = event.target.closest && event.target.closest('a[href]');
+    var address = link && link.getAttribute('href');
+    if (!address || address.charAt(0) === '#') return;
+    event.preventDefault();
+    ${handOn}
+  }, true);`;
+
 // Gives the document what the phones' web view offers: messages to the app and scripts from it.
-// A frame cannot ask before it loads another page, so links are caught and handed to the app.
 const bridge = `<script>(function () {
   var app = window.parent;
   window.ReactNativeWebView = {
@@ -31,25 +40,36 @@ const bridge = `<script>(function () {
       (0, eval)(event.data.run);
     }
   });
-  document.addEventListener('click', function (event) {
-    var link = event.target.closest && event.target.closest('a[href]');
-    var address = link && link.getAttribute('href');
-    if (!address || address.charAt(0) === '#') return;
-    event.preventDefault();
-    app.postMessage({ link: address }, '*');
-  }, true);
+  ${catchLinks("app.postMessage({ link: address }, '*');")}
 })();</script>`;
 
-/** The text of a frame's document: the bridge first, so that the page's own scripts find it. */
-export function frameDocument(html: string, injected?: string) {
+/** Begins what the phones' form of `catchLinks` posts; the rest is the address. */
+const LINK = 'link:';
+
+const phoneLinks = `<script>(function () {
+  ${catchLinks(`window.ReactNativeWebView.postMessage('${LINK}' + address);`)}
+})();</script>`;
+
+export const linkOf = (message: string) =>
+  message.startsWith(LINK) ? message.slice(LINK.length) : undefined;
+
+/** Before the page's own scripts, which may need it. */
+function withScript(html: string, script: string) {
   const start = /<head[^>]*>/i.exec(html);
   const at = start
     ? start.index + start[0].length
     : (/^\s*<!doctype[^>]*>/i.exec(html)?.[0].length ?? 0);
+  return html.slice(0, at) + script + html.slice(at);
+}
+
+export const phoneDocument = (html: string) => withScript(html, phoneLinks);
+
+/** The text of a frame's document. */
+export function frameDocument(html: string, injected?: string) {
   const after = injected
     ? `<script>window.addEventListener('load', function () {${escapeScript(injected)}\n});</script>`
     : '';
-  return html.slice(0, at) + bridge + after + html.slice(at);
+  return withScript(html, bridge + after);
 }
 
 const escapeScript = (script: string) => script.replace(/<\/(script)/gi, '<\\/$1');
