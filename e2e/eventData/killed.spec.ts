@@ -66,11 +66,16 @@ test('a killed browser keeps the old event or the new one, and what the user sav
   }
 
   const { child, page } = await open();
+  await demo.release(EVENT);
+  releases.push(await page.evaluate((id) => program.latest(id), EVENT));
   expect(await page.evaluate((id) => program.install(id), EVENT)).toBeNull();
-  const { content } = await page.evaluate((id) => program.readState(id), EVENT);
-  expect(content).toBe(releases.at(-1)!.content);
-  expect(seen.size).toBeGreaterThan(3);
   await kill(child);
+  // What is installed counts as that from then on.
+  const last = await open();
+  const state = await last.page.evaluate((id) => program.readState(id), EVENT);
+  expect(state).toMatchObject(releases.at(-1)!);
+  expect(seen.size).toBeGreaterThan(3);
+  await kill(last.child);
   server.close();
   demo.close();
   rmSync(folder, { recursive: true, maxRetries: 5 });

@@ -11,6 +11,19 @@ const withoutDeclarations: Plugin = {
     onLoad({ filter: /ts-declarations.global\.js$/ }, () => ({ contents: '' })),
 };
 
+/** As in the app's bundles: the chat's client brings ways to connect for Node.js. */
+const withoutNode: Plugin = {
+  name: 'withoutNode',
+  setup({ onResolve, onLoad }) {
+    const namespace = 'empty';
+    onResolve({ filter: /^node:|^@xmpp\/(tcp|tls|starttls|sasl-scram-sha-1)$/ }, ({ path }) => ({
+      path,
+      namespace,
+    }));
+    onLoad({ filter: /.*/, namespace }, () => ({ contents: 'export default undefined' }));
+  },
+};
+
 async function bundle(): Promise<string> {
   const { outputFiles } = await build({
     entryPoints: [path.join(__dirname, 'page.ts')],
@@ -30,7 +43,7 @@ async function bundle(): Promise<string> {
       'process.env.EXPO_OS': '"web"',
       'process.env.NODE_ENV': '"production"',
     },
-    plugins: [withoutDeclarations],
+    plugins: [withoutDeclarations, withoutNode],
     logLevel: 'error',
   });
   return outputFiles[0].text;

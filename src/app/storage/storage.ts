@@ -1,5 +1,6 @@
 import { credentialStore } from '../../platform/storage/credentialStore';
 import { keyValueStore } from '../../platform/storage/keyValueStore';
+import { releaseStore } from '../../platform/storage/releaseStore';
 import {
   CURRENT_EVENT_KEY,
   CURRENT_RELEASE_KEY,
@@ -29,8 +30,11 @@ function parse(text: string): unknown {
 export const storeData = (key: string, value: string) => succeeds(keyValueStore.set(key, value));
 
 /** null: missing. A text that reads as JSON comes back as its value, so "12" as a number. */
-export const retrieveData = <T = unknown>(key: string): Promise<T | null | false> =>
-  orFalse(keyValueStore.get(key).then((text) => (text === null ? null : (parse(text) as T))));
+export const retrieveData = <T = unknown>(
+  key: string,
+  store = keyValueStore,
+): Promise<T | null | false> =>
+  orFalse(store.get(key).then((text) => (text === null ? null : (parse(text) as T))));
 
 export const removeData = (key: string) => succeeds(keyValueStore.remove(key));
 
@@ -70,19 +74,36 @@ export const removeCurrentEvent = () => removeData(CURRENT_EVENT_KEY);
 type OfEvent = { eventId: string };
 type Release = OfEvent & { value: string };
 
-export const storeCurrentRelease = ({ eventId, value }: Release) =>
-  storeData(CURRENT_RELEASE_KEY + eventId, value);
-export const getCurrentRelease = ({ eventId }: OfEvent) =>
-  retrieveData<number>(CURRENT_RELEASE_KEY + eventId);
-export const removeCurrentRelease = ({ eventId }: OfEvent) =>
-  removeData(CURRENT_RELEASE_KEY + eventId);
+const storeRelease =
+  (start: string) =>
+  ({ eventId, value }: Release) =>
+    succeeds(releaseStore.set(start + eventId, value));
+const getRelease =
+  (start: string) =>
+  ({ eventId }: OfEvent) =>
+    retrieveData<number>(start + eventId, releaseStore);
+const removeRelease =
+  (start: string) =>
+  ({ eventId }: OfEvent) =>
+    succeeds(releaseStore.remove(start + eventId));
 
-export const storeStudioCurrentRelease = ({ eventId, value }: Release) =>
-  storeData(STUDIO_CURRENT_RELEASE_KEY + eventId, value);
-export const getStudioCurrentRelease = ({ eventId }: OfEvent) =>
-  retrieveData<number>(STUDIO_CURRENT_RELEASE_KEY + eventId);
-export const removeStudioCurrentRelease = ({ eventId }: OfEvent) =>
-  removeData(STUDIO_CURRENT_RELEASE_KEY + eventId);
+export const storeCurrentRelease = storeRelease(CURRENT_RELEASE_KEY);
+export const getCurrentRelease = getRelease(CURRENT_RELEASE_KEY);
+export const removeCurrentRelease = removeRelease(CURRENT_RELEASE_KEY);
+
+export const storeStudioCurrentRelease = storeRelease(STUDIO_CURRENT_RELEASE_KEY);
+export const getStudioCurrentRelease = getRelease(STUDIO_CURRENT_RELEASE_KEY);
+export const removeStudioCurrentRelease = removeRelease(STUDIO_CURRENT_RELEASE_KEY);
+
+const RELEASE_KEYS = [CURRENT_RELEASE_KEY, STUDIO_CURRENT_RELEASE_KEY];
+
+/** The events of which the device has a release, as these entries tell. */
+export async function getEventsWithRelease(): Promise<string[]> {
+  const keys = (await orFalse(releaseStore.keys())) || [];
+  return RELEASE_KEYS.flatMap((start) =>
+    keys.filter((key) => key.startsWith(start)).map((key) => key.slice(start.length)),
+  );
+}
 
 // Secrets under a key of their own, beside the token: a link's password, the installation's secret.
 
