@@ -5,6 +5,7 @@ import { store, type AppThunk } from '../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { notificationsApi } from '../news/centre/notificationsApi';
+import { changedHere } from '../personal/personalState';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { removeItemFromCalendar } from '../reminders/deviceCalendar';
 import { removeReminder } from '../reminders/reminderActions';
@@ -23,6 +24,7 @@ async function markToBeDeleted(id: string): Promise<void> {
   const deleted = copyOf(appointment);
   const now = new Date();
   const times = { timestamp: now.toISOString(), lastUpdate: now.getTime() };
+  if (appointment.event) store.dispatch(changedHere({ eventId: appointment.event }));
   database.write(() => database.create('Appointment', { id, deleted: true, ...times }));
   await database.saved();
   store.dispatch(removeReminder(deleted));

@@ -12,6 +12,7 @@ import type { EventDatabase } from '../content/schemas';
 import { GAMIFICATION } from '../gamification/achievementTypes';
 import { trackAchievementUser } from '../gamification/gamificationActions';
 import { virtualApi } from '../live/virtualApi';
+import { changedHere } from '../personal/personalState';
 import { showAlert } from '../platform/dialogs/dialog';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { followInCalendar, saveItemToCalendar } from '../reminders/deviceCalendar';
@@ -138,7 +139,9 @@ export const saveAppointment =
   (record: AppointmentRecord): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const state = getState();
-    const change = await store(record, getCurrentEvent(state).id);
+    const eventId = getCurrentEvent(state).id;
+    dispatch(changedHere({ eventId }));
+    const change = await store(record, eventId);
     const { before, stored } = change;
     if (before) dispatch(removeReminder(before));
     void dispatch(addReminder(stored, true));

@@ -21,6 +21,7 @@ type Kept = { gone?: boolean };
 type Server = {
   personal: Record<string, Record<string, Record<string, Kept>> | undefined>;
   meetings: { reference: string }[];
+  eventSettings: Record<string, { useLocalTimezone?: boolean } | undefined>;
   wall: { message: string }[];
 };
 
@@ -88,6 +89,12 @@ const KINDS: Record<string, Kind> = {
       return [...wallDrafts.entries, ...own].some(({ message }) => message === post.message);
     },
     isSent: ({ wall }) => wall.some(({ message }) => message === post.message),
+  },
+  'a time zone': {
+    make: async ({ store, storeTimezoneSettings }) =>
+      store.dispatch(storeTimezoneSettings({ eventId: EVENT, useLocalTimezone: true })),
+    isHere: ({ store, getEventUi }) => !!getEventUi(store.getState(), EVENT).useLocalTimezone,
+    isSent: ({ eventSettings }) => !!eventSettings[`${INES.id}/${EVENT}`]?.useLocalTimezone,
   },
   'a chat message': {
     make: ({ store, sendPrivateMessage }) => {
@@ -216,10 +223,10 @@ const ENDINGS: Record<string, () => Promise<unknown>> = {
   },
   'a sign-out without a network': () => signOut(LOSE),
   'a sign-out while the servers fail': async () => {
-    for (const path of ['sync/all', '/feed/'])
-      await demo.misbehave({ path, how: 'status', status: 500 });
+    await demo.misbehave({ path: '/api/', how: 'status', status: 500 });
     device.setOnline(true);
     expect(await signOut(LOSE)).toBe(true);
+    await demo.misbehave({ path: '/api/' });
   },
   'the app ends while it signs out': async () => {
     killAtSecrets(device);
@@ -281,7 +288,8 @@ test('an event leaves the device without a network, and comes back', async () =>
   await device.DatabaseManager.deleteEventRealm(EVENT);
   device.store.dispatch(device.UNINSTALL_EVENT.SUCCESS({ eventId: EVENT }));
   await setOnline(true);
-  await waitFor(async () => expect(await sent()).toEqual(['a post', 'a chat message']));
+  await waitFor(async () => expect(await sent()).toContain('a chat message'));
+  expect(await sent()).not.toContain('a note');
   await fillEvent();
   device.store.dispatch(device.INSTALL_EVENT.SUCCESS({ eventId: EVENT }));
   await waitFor(async () => expect(await sent()).toEqual(ALL));

@@ -6,6 +6,7 @@ import { getItemById } from '../../content/queries/queries';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
 import * as notes from '../notes';
+import { changedHere } from '../personalState';
 import { syncEverything } from '../sync/syncActions';
 
 /** Who writes on starts no sync yet. */
@@ -16,6 +17,8 @@ let nextSync: ReturnType<typeof setTimeout> | undefined;
 /** Debounce: one sync for a burst of changes, with the wish of the last one. */
 function syncSoon(skipRealmUpdate: boolean): void {
   const event = getCurrentEvent(store.getState());
+  // Until then the app may have ended.
+  store.dispatch(changedHere({ eventId: event.id }));
   clearTimeout(nextSync);
   nextSync = setTimeout(
     () => void store.dispatch(syncEverything({ event, skipRealmUpdate })),

@@ -8,6 +8,7 @@ type Apart = <Module>(name: string) => Module;
 
 const load = (from: Apart) => ({
   ...from<typeof import('../../app/storage/storage')>('../../app/storage/storage'),
+  ...from<typeof import('../../app/uiState')>('../../app/uiState'),
   ...from<typeof import('../../app/unsent')>('../../app/unsent'),
   ...from<typeof import('../../auth/accountChecks')>('../../auth/accountChecks'),
   ...from<typeof import('../../auth/authState')>('../../auth/authState'),
