@@ -1,4 +1,5 @@
 import { UNINSTALL_EVENT } from '../content/eventConfigurationState';
+import { EMPTY_USER } from './authInitialState';
 import {
   RESTRICTIONS,
   PRAVIK_LOGIN,
@@ -9,6 +10,8 @@ import {
   loggedOut,
   storeEventInstallContext,
   setOnBoardingVisibility,
+  setUserData,
+  signInEnded,
   authReducer,
   getLoggedUserId,
   type AuthSettings,
@@ -51,6 +54,14 @@ test.each([
   [undefined, { accessToken: '', accessTokenOld: '' }],
 ])('the outside token %j is kept as texts', (accessToken, expected) => {
   expect(after(login({ ...ada, accessToken })).userData).toMatchObject(expected);
+});
+
+test('an editor of the profile outlives a sign-in that runs out', () => {
+  const Contact = { ...EMPTY_USER.Contact, UserId: 7 };
+  const expired = [login(ada), setUserData({ headline: 'Tides', Contact }), signInEnded()];
+  const { userData } = after(...expired, login({ ...ada, Contact: { city: 'Brannick' } }));
+  expect(userData).toMatchObject({ headline: 'Tides', Contact: { city: 'Brannick', UserId: 7 } });
+  expect(after(...expired, login({ id: 8 })).userData).toMatchObject({ email: '', headline: '' });
 });
 
 test('signing out keeps the login settings, and the waiting event only when asked to', () => {

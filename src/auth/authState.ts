@@ -109,6 +109,13 @@ const STATUS_OF = [
 
 const userFrom = (answer: Partial<UserData>): UserData => ({ ...EMPTY_USER, ...answer });
 
+/** A sign-in answers less than the whole profile, which may be open in its editor. */
+const renewed = (known: UserData, answer: Partial<UserData>): UserData => ({
+  ...known,
+  ...answer,
+  Contact: { ...known.Contact, ...answer.Contact },
+});
+
 /** Outside logins answer a record of tokens; the app keeps two texts. */
 export function withPlainTokens(answer: LoginResponse): Partial<UserData> {
   const { accessToken, ...rest } = answer;
@@ -158,7 +165,10 @@ function signIn(builder: Builder) {
   builder
     .addCase(PRAVIK_LOGIN.SUCCESS, (state, { payload }) => {
       const confirmed = payload.data.noValidated !== true;
-      state[confirmed ? 'userData' : 'tempUserData'] = userFrom(withPlainTokens(payload.data));
+      const answer = withPlainTokens(payload.data);
+      const isBack = state.hasExpired && state.userData.id === answer.id;
+      const user = isBack ? renewed(state.userData, answer) : userFrom(answer);
+      state[confirmed ? 'userData' : 'tempUserData'] = user;
       state.isAuthenticated = confirmed;
       if (confirmed) state.hasExpired = false;
       state.pravikLogin.loading = false;
