@@ -1,9 +1,8 @@
-import { useNavigation } from '@react-navigation/native';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { NavigationService } from '../app/NavigationService';
+import { useCloseScreen } from '../app/hooks/useCloseScreen';
 import { tellFailure } from '../app/requests/tellFailure';
 import { getPasswordValidation } from '../app/texts/passwordRules';
 import { translate } from '../app/texts/TranslationService';
@@ -22,12 +21,6 @@ import { useTheme } from '../components/theme/ThemeProvider';
 import { profileApi } from './profileApi';
 
 const WRONG_PASSWORD = 'Forbidden';
-
-/** A second tap, or the server's answer after the member has left, must not close the editor as well. */
-function useLeave() {
-  const navigation = useNavigation();
-  return () => navigation.isFocused() && NavigationService.goBack();
-}
 
 function usePasswordChange(leave: () => void) {
   const [oldPassword, setOldPassword] = useState('');
@@ -60,7 +53,7 @@ function usePasswordChange(leave: () => void) {
 export function EditPassword() {
   const { email } = useSelector(getCurrentUser);
   const { primary } = useTheme().colors;
-  const leave = useLeave();
+  const leave = useCloseScreen();
   const change = usePasswordChange(leave);
   const newPassword = useRef<FieldRef>(null);
   useNavigationModalOptions({
