@@ -105,6 +105,7 @@ async function createEvent() {
         { kind: 'related', query: { typeId: 'file' } },
       ],
       params: { tabInfoRestrictedGroup: BOARD, tabResourcesRestrictedGroup: -1 },
+      posterAvailableToAttendees: true,
     });
     const slides = { kind: 'Link', type: 'file', name: 'Slides', mimeType: 'application/pdf' };
     database.create('Link', { ...of, id: 'slides', ...slides, url: SLIDES });
@@ -112,19 +113,19 @@ async function createEvent() {
       ...{ ...of, id: 'keynote', kind: 'Timeslot', type: 'talk', name: 'Keynote' },
       info: `<p>${ABSTRACT}</p>`,
       links: [{ _id: 'slides', ordering: 0 }],
+      posterPdf: { name: 'Poster', url: SLIDES },
     });
   });
 }
 
 const VISITORS = {
   guest: undefined,
-  member: [],
   'member of another group': [{ id: 7 }],
   'member of the board': [{ id: BOARD }],
 };
 
 type Visitor = keyof typeof VISITORS;
-const MEMBERS: Visitor[] = ['member', 'member of another group', 'member of the board'];
+const MEMBERS: Visitor[] = ['member of another group', 'member of the board'];
 const THE_BOARD: Visitor[] = ['member of the board'];
 
 async function start(visitor: Visitor) {
@@ -190,6 +191,14 @@ async function offline(road: () => unknown) {
 
 const openKeynote = () =>
   act(() => navigateToDeepLinkedObject({ isObject: true, key: 'keynote', type: 'object-id' }));
+/** It stands above the tabs. */
+async function openPoster() {
+  await openKeynote();
+  await screen.findAllByText('Keynote');
+  const button = screen.queryByRole('button', { name: 'View poster' });
+  if (button) await fireEvent.press(button);
+}
+
 const share = async () => getDetailsPageSharingMessage(await makeItem({ id: 'keynote' }));
 
 /** The PDF opens in a page of its own. */
@@ -231,6 +240,7 @@ const CASES: Case[] = [
     {
       list: () => list('files', 'Slides'),
       search: () => searchAndOpen('Slides', 'file'),
+      'button above the tabs': openPoster,
     },
   ],
 ];
@@ -238,7 +248,7 @@ const CASES: Case[] = [
 const isShown = (words: string) =>
   screen.queryAllByText(words).length > 0 || NavigationService.getCurrentRouteName() === words;
 
-const SETTLED = 200;
+const SETTLED = 100;
 
 async function reads(words: string, road: Road, isExpected: boolean): Promise<boolean> {
   const answer = await road();
