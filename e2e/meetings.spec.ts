@@ -38,6 +38,21 @@ async function inviteTomas(page: Page, proposed: string, later: number) {
   await button(page, "Don't Add").tap();
 }
 
+/** The chat says so at once, wherever the invited one is, and leads there. */
+async function acceptCoffee(page: Page, start: string, end: string) {
+  await page.getByText('Inés Moreau: Coffee scheduled').tap();
+  await expect(button(page, new RegExp(`${start}\\s+Coffee`))).toBeVisible();
+  await button(page, 'Respond').tap();
+  await expect(page.getByText(`${start} - ${end}`)).toBeVisible();
+  await button(page, 'Accept').tap();
+  await button(page, "Don't Add").tap();
+  await expect(page.getByText('Accepted', { exact: true })).toBeVisible();
+  await button(page, 'Close').tap();
+  await button(page, 'Back').tap();
+  await openMyProgramme(page);
+  await expect(button(page, new RegExp(`^${start}\\s+Coffee`))).toBeVisible();
+}
+
 async function change(page: Page, how: string) {
   await button(page, 'More options').tap();
   await button(page, how).tap();
@@ -61,18 +76,7 @@ test('two members plan a meeting, move it and call it off', async ({
   await inviteTomas(ines, '09:30', 13);
   await expect(button(ines, /^22:30\s+Coffee/)).toBeVisible();
 
-  // The chat says so at once, wherever he is, and leads there.
-  await tomas.getByText('Inés Moreau: Coffee scheduled').tap();
-  await expect(button(tomas, /22:30\s+Coffee/)).toBeVisible();
-  await button(tomas, 'Respond').tap();
-  await expect(tomas.getByText('22:30 - 23:30')).toBeVisible();
-  await button(tomas, 'Accept').tap();
-  await button(tomas, "Don't Add").tap();
-  await expect(tomas.getByText('Accepted', { exact: true })).toBeVisible();
-  await button(tomas, 'Close').tap();
-  await button(tomas, 'Back').tap();
-  await openMyProgramme(tomas);
-  await expect(button(tomas, /^22:30\s+Coffee/)).toBeVisible();
+  await acceptCoffee(tomas, '22:30', '23:30');
   await button(tomas, /^Add an appointment/).tap();
   await closeBanner(ines, 'Tomás Keane: Coffee accepted');
 
@@ -131,18 +135,8 @@ test('members who go by different clocks find each other', async ({ page, browse
   await expect(button(page, /^16:30\s+Coffee/)).toBeVisible();
 
   // 20:30 UTC is the next morning in Tokyo.
-  await tomas.getByText('Inés Moreau: Coffee scheduled').tap();
+  await acceptCoffee(tomas, '05:30', '06:30');
   const tomorrow = new Date(Date.parse(demo.at('12:00:00')) + 86_400_000);
   const weekday = tomorrow.toLocaleDateString('en-GB', { weekday: 'short', timeZone: 'UTC' });
-  await expect(button(tomas, new RegExp(`${weekday} \\d+\\s+05:30\\s+Coffee`))).toBeVisible();
-  await button(tomas, 'Respond').tap();
-  await expect(tomas.getByText('05:30 - 06:30')).toBeVisible();
-  await button(tomas, 'Accept').tap();
-  await button(tomas, "Don't Add").tap();
-  await expect(tomas.getByText('Accepted', { exact: true })).toBeVisible();
-  await button(tomas, 'Close').tap();
-  await button(tomas, 'Back').tap();
-  await openMyProgramme(tomas);
-  await expect(button(tomas, /^05:30\s+Coffee/)).toBeVisible();
   await expect(tomas.getByRole('tab', { selected: true })).toContainText(weekday);
 });

@@ -47,7 +47,8 @@ afterAll(() => {
 /** The day before. In the night to come the event's clocks change. */
 const NOW = new Date('2026-03-28T12:00:00Z');
 const TALK = new Date('2026-03-29T12:00:00Z');
-const MEETING = new Date('2026-03-29T13:30:00Z');
+/** An event with wall times stores the same text for it as for the talk, two hours before. */
+const MEETING = new Date('2026-03-29T14:00:00Z');
 
 const { entries } = ExpoCalendar as unknown as { entries: Map<string, { startDate: Date }> };
 const tenMinutesBefore = (date: Date) => new Date(date.getTime() - 600_000);
