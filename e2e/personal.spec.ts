@@ -53,7 +53,8 @@ test('what a member saves and writes stands in the lists, also after a reload', 
 
   await page.reload();
   await button(page, /Marrow Creek/).tap();
-  await expect(page.getByRole('tab', { name: 'Programme' })).toBeVisible();
+  // The home has such a button, too.
+  await expect(button(page, /Marrow Creek/)).toBeHidden();
   await openArea(page);
   const lists = [
     ['My Programme', /^\d+:\d\dh/],
