@@ -110,7 +110,12 @@ async function browser({ quiet, options }) {
     },
   );
   if (code && quiet) console.log(output.slice(-60_000));
-  const { expected = 0, flaky = 0, unexpected = 0 } = readResult('browser.json')?.stats ?? {};
+  // Another reporter that was asked for takes the place of the one that counts.
+  const {
+    expected = code ? 0 : 1,
+    flaky = 0,
+    unexpected = 0,
+  } = readResult('browser.json')?.stats ?? {};
   return counted('Browser tests', expected + flaky, unexpected, code);
 }
 
@@ -141,10 +146,12 @@ async function main() {
     passed += count.passed;
     failed += count.failed;
   };
-  const test = (name) => all[name]({ quiet, options });
-  const quick = names.filter((name) => ['types', 'lint', 'demo', 'native'].includes(name));
-  (await Promise.all(quick.map(test))).forEach(add);
-  for (const name of names.filter((other) => !quick.includes(other))) add(await test(name));
+  const test = async (lane) => {
+    for (const name of lane) add(await all[name]({ quiet, options }));
+  };
+  // Browser tests mostly wait, for the builds to begin with: the others run meanwhile.
+  const others = names.filter((name) => name !== 'browser');
+  await Promise.all([test(names.filter((name) => name === 'browser')), test(others)]);
   console.log(`${passed} passed, ${failed} failed`);
   process.exit(failed ? 1 : 0);
 }
