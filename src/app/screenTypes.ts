@@ -31,3 +31,15 @@ export const SCREEN_TYPE = Object.freeze({
 } as const);
 
 export type ScreenType = (typeof SCREEN_TYPE)[keyof typeof SCREEN_TYPE];
+
+const { BRIEFCASE, FEED, EVENT_WALL, ATTENDEES, USER_DETAILS, MY_CONVERSATIONS } = SCREEN_TYPE;
+
+/** Pages of the app's own: an event need not configure them. */
+export const OWN_PAGES = [
+  BRIEFCASE,
+  FEED,
+  EVENT_WALL,
+  ATTENDEES,
+  USER_DETAILS,
+  MY_CONVERSATIONS,
+] as const;

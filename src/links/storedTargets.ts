@@ -1,11 +1,13 @@
 import { OBJECT_KIND } from '../app/constants';
 import { NavigationService } from '../app/NavigationService';
 import type { RouteTarget } from '../app/routes';
+import { OWN_PAGES } from '../app/screenTypes';
 import { getCurrentEvent } from '../app/selectors';
 import { removeData, retrieveData } from '../app/storage/storage';
 import { store } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
+import { getPageData } from '../content/queries/pages';
 import { getItemByIdWithoutSchema } from '../content/queries/queries';
 import { navigateToObject } from './navigateToObject';
 import { navigateToScreen } from './navigateToScreen';
@@ -27,17 +29,22 @@ export function navigateToLinkedUser(id: string, forcePravikProfile = false): vo
   void navigateToObject({ id, kind: OBJECT_KIND.PERSON, pravikId: id, forcePravikProfile });
 }
 
-/** Also an id that is a page's, or nothing's. */
-async function openIfThere(id: string): Promise<void> {
-  const item = await getItemByIdWithoutSchema(id).catch(() => null);
-  if (item) await navigateToObject({ id });
-  else store.dispatch(setSnackbarMessage(translate('itemGoneMessage')));
+const isOwnPage = (name: string) => (OWN_PAGES as readonly string[]).includes(name);
+
+/** Links outlive what they name, and may name anything. */
+async function isThere({ isObject, key = '' }: DeepLinkTarget): Promise<boolean> {
+  if (isObject) return !!(await getItemByIdWithoutSchema(key));
+  return isOwnPage(key) || !!(await getPageData(key));
 }
 
-export function navigateToDeepLinkedObject({ isObject, key = '', type }: DeepLinkTarget): void {
-  if (!isObject) void navigateToScreen({ screenName: key });
-  else if (type === 'user-id') navigateToLinkedUser(key, true);
-  else void openIfThere(key);
+export async function navigateToDeepLinkedObject(target: DeepLinkTarget): Promise<void> {
+  const { isObject, key, type } = target;
+  if (!key) return;
+  if (type === 'user-id') navigateToLinkedUser(key, true);
+  else if (!(await isThere(target).catch(() => true)))
+    store.dispatch(setSnackbarMessage(translate('itemGoneMessage')));
+  else if (isObject) await navigateToObject({ id: key });
+  else await navigateToScreen({ screenName: key });
 }
 
 async function takeStored<T>(storageKey: string, isComplete: (target: T) => boolean) {
@@ -61,7 +68,7 @@ function whenEventIsInFront(eventId: string, open: () => void): void {
 export async function navigateToStoredDeepLinkedObject(eventId: string): Promise<void> {
   const storageKey = `openDeepLinkAfterEvent_${eventId}`;
   const target = await takeStored<DeepLinkTarget>(storageKey, ({ key }) => !!key);
-  if (target) whenEventIsInFront(eventId, () => navigateToDeepLinkedObject(target));
+  if (target) whenEventIsInFront(eventId, () => void navigateToDeepLinkedObject(target));
 }
 
 /** Goes on to the screen that needed a signed-in user. */

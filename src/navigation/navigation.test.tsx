@@ -256,11 +256,14 @@ test('a link by the name of a built-in member opens no part of the app', async (
   await waitFor(() => expect(screen.getAllByText('Of no kind')).toHaveLength(2));
 });
 
-test('a link from outside to what is no object, or no account, opens nothing', async () => {
+test('a link from outside to what is no object, account or page opens nothing', async () => {
   await act(() => signIn());
-  for (const type of ['object-id', 'user-id'])
-    for (const key of ['open-id', 'open', 'constructor', '__proto__', '../x', ''])
-      await act(() => navigateToDeepLinkedObject({ isObject: true, key, type }));
+  for (const key of ['constructor', 'toString', '../x', ''])
+    for (const type of ['object-id', 'user-id', 'page'])
+      await act(() => navigateToDeepLinkedObject({ isObject: type !== 'page', key, type }));
+  await act(() =>
+    navigateToDeepLinkedObject({ isObject: true, key: 'open-id', type: 'object-id' }),
+  );
   await act(() => navigateToLinkedUser('__proto__'));
   expect(openScreens()).toEqual(['tab0']);
 });

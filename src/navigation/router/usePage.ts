@@ -4,7 +4,7 @@ import { useSelector } from 'react-redux';
 
 import { ErrorService } from '../../app/ErrorService';
 import { ownMember } from '../../app/ownMember';
-import { SCREEN_TYPE } from '../../app/screenTypes';
+import { SCREEN_TYPE, type OWN_PAGES } from '../../app/screenTypes';
 import { getConfiguration } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import type { TabBarNavItem } from '../../content/eventConfigurationState';
@@ -26,8 +26,11 @@ export type DistributorParams = {
 
 type Found = { page: Page; title?: string };
 
-/** Pages of the app's own. Some of their screens set the title themselves. */
-const OWN_PAGES: Record<string, (params: DistributorParams) => string | undefined> = {
+/** Some screens set the title themselves. */
+const OWN_TITLES: Record<
+  (typeof OWN_PAGES)[number],
+  (params: DistributorParams) => string | undefined
+> = {
   [SCREEN_TYPE.BRIEFCASE]: () => translate('zoZivuzure'),
   [SCREEN_TYPE.FEED]: () => undefined,
   [SCREEN_TYPE.EVENT_WALL]: () => translate('socialWallTitle'),
@@ -43,7 +46,7 @@ const titleOfPage = ({ contentKind, params }: Page) =>
   contentKind === SCREEN_TYPE.EVENT_WALL ? translate('socialWallTitle') : (params?.title ?? '');
 
 async function findPage(name: string | undefined, params: DistributorParams) {
-  const titleOf = ownMember(OWN_PAGES, name);
+  const titleOf = ownMember(OWN_TITLES, name);
   if (name && titleOf && !params.screenExists)
     return { page: ownPage(name), title: titleOf(params) };
   const page = name

@@ -35,7 +35,7 @@ export async function openInEvent(
 ): Promise<void> {
   const level = levelOf(getState(), eventId);
   if (level === APP_LEVELS.EVENT_SAME) {
-    setTimeout(() => navigateToDeepLinkedObject({ isObject, key, type }), SAME_EVENT_DELAY);
+    setTimeout(() => void navigateToDeepLinkedObject({ isObject, key, type }), SAME_EVENT_DELAY);
     return;
   }
   const entry = findEvent(getState(), eventId);
