@@ -68,7 +68,7 @@ const clearDevice =
     if (!keepsData) await clearAllPersonalData(eventIds);
     await removeData(DEVICE_INFO_KEY);
     dispatch(loggedOut({ context }));
-    await stateStored();
+    await stateStored().catch(() => undefined);
     await removeData(CLEARING);
     // Without its record the device registers as a new one.
     void AnalyticsService.setup();
@@ -112,7 +112,11 @@ export const handOver =
   (userId: number | undefined): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const owner = getDataOwner(getState());
-    if (owner === undefined || owner === userId) return;
+    if (owner === undefined || owner === userId) {
+      // From now on there is something to lose again.
+      await removeData(CLEARING);
+      return;
+    }
     await keepTyped();
     NavigationService.renewAllBelow();
     await keepUnsent(owner);

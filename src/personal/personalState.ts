@@ -1,6 +1,5 @@
 import { createAction, createReducer } from '@reduxjs/toolkit';
 import { createRequestActions } from '../app/requests/requestActions';
-import { loggedOut } from '../auth/authState';
 
 export const SYNC_EVERYTHING = createRequestActions<void, { silentMode: boolean }, void>(
   'SYNC_EVERYTHING',
@@ -49,8 +48,7 @@ export const personalReducer = createReducer(initialState, (builder) => {
     })
     .addCase(allSent, (state, { payload: { eventId } }) => {
       state.eventsToSync = state.eventsToSync.filter((id) => id !== eventId);
-    })
-    .addCase(loggedOut, () => initialState);
+    });
 });
 
 export const getSync = ({ personal }: WithPersonal) => personal.syncRequest;

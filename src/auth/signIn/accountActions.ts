@@ -19,10 +19,12 @@ import {
   CREATE_ACCOUNT,
   FORGOT_PASSWORD,
   getEventInstallContextId,
+  getSignIn,
   getUserExists,
   RESEND_CONFIRMATION_EMAIL,
   RESET_PASSWORD,
   UPDATE_POLICY,
+  type WithAuth,
 } from '../authState';
 import { setEventInstallContext } from '../gateActions';
 import { acceptLatestPolicy } from '../settingsActions';
@@ -149,6 +151,9 @@ export const resetPassword =
     }
   };
 
+/** One whose sign-in has run out must sign in first, whoever the letter was for. */
+const hasAccount = (state: WithAuth) => getUserExists(state) && getSignIn(state) !== 'expired';
+
 /** Whoever follows the letter's link has shown that the address is theirs. */
 export const confirmAccount =
   (token: string): AppThunk<Promise<void>> =>
@@ -156,9 +161,9 @@ export const confirmAccount =
     dispatch(CONFIRM_ACCOUNT.REQUEST());
     try {
       // The link may be followed twice, or on a device without the account.
-      const known = getUserExists(getState()) && (await authApi.checkIfUserAccountIsValidated());
+      const known = hasAccount(getState()) && (await authApi.checkIfUserAccountIsValidated());
       if (!known || !known.validated) await authApi.confirmAccount({ token });
-      if (!getUserExists(getState())) {
+      if (!hasAccount(getState())) {
         dispatch(CONFIRM_ACCOUNT.FAILURE({ error: '' }));
         openAuthStep(AUTH_CONTEXT.ENTER_EMAIL);
         return;
