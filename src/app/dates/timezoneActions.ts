@@ -6,7 +6,7 @@ import { getCurrentEvent } from '../selectors';
 import type { AppThunk } from '../store';
 import { translate } from '../texts/TranslationService';
 import { storeTimezoneSettings, toggleTimezoneDialog } from '../uiState';
-import { getEventTimezoneDialog, getTimezoneSelection } from './timezoneState';
+import { canChooseTimezone, getEventTimezoneDialog, getTimezoneSelection } from './timezoneState';
 
 type TimezoneChoice = { useLocalTimezone: boolean; eventId?: string };
 
@@ -15,6 +15,7 @@ export const setTimezoneSettings =
   ({ useLocalTimezone, eventId }: TimezoneChoice): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const id = eventId ?? getCurrentEvent(getState()).id;
+    if (!canChooseTimezone(getState(), id)) return;
     dispatch(storeTimezoneSettings({ eventId: id, useLocalTimezone }));
     if (getIsAuthenticated(getState())) await featureCalls.syncTimezoneChoice(id);
   };

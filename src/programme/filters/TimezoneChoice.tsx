@@ -1,6 +1,6 @@
 import { useSelector } from 'react-redux';
 import { getEventTimezoneName, getLocalTimezoneName } from '../../app/dates/dates';
-import { canChooseTimezone } from '../../app/dates/timezoneState';
+import { canChooseTimezone, getTimezoneSettings } from '../../app/dates/timezoneState';
 import { getCurrentEvent } from '../../app/selectors';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -16,12 +16,13 @@ const getCanChoose = (state: AppState) => canChooseTimezone(state, getCurrentEve
 /** The device's clocks or the event's. */
 export function TimezoneChoice({ useLocalTimezone, onChange }: TimezoneChoiceProps) {
   const canChoose = useSelector(getCanChoose);
+  const isLocal = useSelector(getTimezoneSettings);
   const local = `${translate('settingsTimezoneLocal')} (${getLocalTimezoneName()})`;
   const event = `${translate('settingsTimezoneEvent')} (${getEventTimezoneName()})`;
   return (
     <DropdownWithActionSheet
       disabled={!canChoose}
-      label={useLocalTimezone ? local : event}
+      label={(canChoose ? useLocalTimezone : isLocal) ? local : event}
       actionTitle={translate('settingsTimezoneActionTitle')}
       options={[local, event]}
       // The third entry cancels.
