@@ -1,6 +1,6 @@
 import { Asset } from 'expo-asset';
-import { useEffect, useState } from 'react';
-import { StyleSheet, Text, type TextStyle } from 'react-native';
+import { useEffect, useState, type CSSProperties } from 'react';
+import { StyleSheet } from 'react-native';
 import { ownMember } from '../../app/ownMember';
 import { loadAtLast } from '../../platform/services/codeFiles';
 import codes from '../../../.build/icons/codes.json';
@@ -101,24 +101,20 @@ function useCode(set: IconSet, name: string): number | undefined {
 
 export function IconGlyph({ set, name, size, color, style }: IconGlyphProps) {
   const code = useCode(set, name);
-  const font = {
-    fontFamily: `icons-${set}`,
-    fontSize: fixedSize(size),
-    lineHeight: fixedSize(size),
-  };
+  const measures = { fontSize: fixedSize(size), lineHeight: fixedSize(size), minWidth: size };
+  const own = StyleSheet.flatten(style) as CSSProperties;
   return (
-    <Text aria-hidden style={[styles.glyph, font, { minWidth: size, color }, style]}>
+    <span aria-hidden style={{ ...GLYPH, ...measures, fontFamily: `icons-${set}`, color, ...own }}>
       {code === undefined ? ' ' : String.fromCodePoint(code)}
-    </Text>
+    </span>
   );
 }
 
-const styles = StyleSheet.create({
-  glyph: {
-    textAlign: 'center',
-    userSelect: 'none',
-    whiteSpace: 'pre',
-    // Bold text around it must not thicken the drawing.
-    fontWeight: 'normal',
-  } as TextStyle,
-});
+const GLYPH: CSSProperties = {
+  textAlign: 'center',
+  userSelect: 'none',
+  WebkitUserSelect: 'none',
+  whiteSpace: 'pre',
+  // Bold text around it must not thicken the drawing.
+  fontWeight: 'normal',
+};
