@@ -1,19 +1,9 @@
 import { NavigationProvider } from '@react-navigation/native';
 import type { NativeStackView } from '@react-navigation/native-stack';
-import {
-  memo,
-  useContext,
-  useEffect,
-  useMemo,
-  useState,
-  type ComponentProps,
-  type ReactNode,
-} from 'react';
+import { memo, useContext, type ComponentProps, type ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
-import { whenIdle } from '../app/hooks/whenIdle';
-import { HeaderSlot } from '../components/header/HeaderSlot';
 import { WayBack } from './WayBack';
 
 type Descriptor = ComponentProps<typeof NativeStackView>['descriptors'][string];
@@ -30,27 +20,17 @@ type Options = Descriptor['options'] & {
  * animated boxes: half of what a small screen costs.
  */
 export const StackScreen = memo(function StackScreen({ descriptor }: { descriptor: Descriptor }) {
-  const { options: given, route, navigation, render } = descriptor;
-  const [header, fill] = useState<Options>();
-  const slot = useMemo(() => ({ routeKey: route.key, fill }), [route.key]);
-  // What fills the header draws nothing below it again.
-  const content = useMemo(() => render(), [render]);
-  const options = { ...given, ...header };
-  const { title } = options;
-  // The name of the browser's tab can wait.
-  useEffect(
-    () => (title ? whenIdle(() => navigation.setOptions({ title })) : undefined),
-    [navigation, title],
-  );
+  const { options, route, navigation, render } = descriptor;
   return (
     <>
       {options.headerShown !== false && (
         <NavigationProvider route={route} navigation={navigation}>
-          <Header {...options}>{!header && <WayBack navigation={navigation} />}</Header>
+          {/* The screen's own way back comes with its code. */}
+          <Header {...options}>{!options.headerLeft && <WayBack navigation={navigation} />}</Header>
         </NavigationProvider>
       )}
       <View key="content" style={[styles.content, options.contentStyle]}>
-        <HeaderSlot value={slot}>{content}</HeaderSlot>
+        {render()}
       </View>
     </>
   );

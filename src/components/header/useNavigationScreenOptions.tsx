@@ -8,7 +8,7 @@ import type {
   NativeStackNavigationOptions,
   NativeStackNavigationProp,
 } from '@react-navigation/native-stack';
-import { useContext, useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { Platform } from 'react-native';
 import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent } from '../../app/selectors';
@@ -21,7 +21,6 @@ import { HeaderButton, HeaderIcons, HeaderSide } from './HeaderIcons';
 import { headerAreas } from './headerAreas';
 import type { HeaderOptions, HeaderParams } from './headerOptions';
 import { HeaderSearch } from './HeaderSearch';
-import { HeaderSlot } from './HeaderSlot';
 import { TitleConnected } from './TitleConnected';
 import { useSearchEndOnBack } from './useSearchEndOnBack';
 
@@ -41,16 +40,13 @@ export function useNavigationScreenOptions(
   const route = useRoute<RouteProp<ParamListBase>>();
   const params = (route.params ?? {}) as HeaderParams;
   useSearchEndOnBack(!!params.searchMode, () => endSearch({ options, params, navigation }));
-  const slot = useContext(HeaderSlot);
   const isDrawn = useRef(!!options.isRouteHeader);
   useLayoutEffect(() => {
     if (isDrawn.current) {
       isDrawn.current = false;
       return;
     }
-    const header = { ...buildHeader({ options, params, navigation }), ...extraOptions };
-    if (slot?.routeKey === route.key) slot.fill(header);
-    else navigation.setOptions(header);
+    navigation.setOptions({ ...buildHeader({ options, params, navigation }), ...extraOptions });
     // eslint-disable-next-line react-hooks/exhaustive-deps -- callers say when options changed
   }, [navigation, route, dependencies]);
 }
