@@ -1,6 +1,6 @@
 import type { Screens } from '../app/routes';
 import { SCREEN_TYPE } from '../app/screenTypes';
-import { forMembers } from '../components/forMembers';
+import { behindTile, forMembers, type OfTile } from '../components/forMembers';
 import { later } from '../components/later';
 import type { Conversation } from '../components/people/ConversationListItem';
 import type { PageScreens } from '../content/pages/pageScreens';
@@ -14,7 +14,7 @@ type RoomParam = Omit<Conversation, 'externalObject'> & {
 
 declare module '../app/routes' {
   interface Routes {
-    TopicalChat: { title?: string };
+    TopicalChat: OfTile & { title?: string };
     GroupChat: {
       conversation: RoomParam;
       title?: string;
@@ -39,7 +39,7 @@ export const screens: Screens = {
   GroupChat: forMembers(
     later(async () => (await import('./rooms/GroupChatScreen')).GroupChatScreen),
   ),
-  TopicalChat: later(async () => (await import('./rooms/TopicalChat')).TopicalChat),
+  TopicalChat: behindTile(later(async () => (await import('./rooms/TopicalChat')).TopicalChat)),
   MyConversations: forMembers(later(loadConversations)),
 };
 

@@ -24,6 +24,8 @@ import { searchData } from '../programme/search/searchData';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
+import { openTile } from '../society/home/tiles/openTile';
+import type { SocietyGridEntry } from '../society/societyState';
 import { AppContainer } from './AppContainer';
 
 runDemoServer();
@@ -307,4 +309,19 @@ test('what was left open closes with a sign-out, not below the sign-in that asks
   expect(open()).toEqual([]);
   await toTab('lounge');
   expect(await screen.findByText('No access')).toBeVisible();
+});
+
+test("a society's closed tile opens for its group, and closes with the sign-out", async () => {
+  await start('member of another group');
+  const tile = { kind: 'tile', type: 'events', name: 'Board events' } as SocietyGridEntry;
+  const openFor = (accessRestrictions: string) =>
+    act(() => openTile({ ...tile, accessRestrictions }));
+  await openFor(String(BOARD));
+  expect(NavigationService.getCurrentRouteName()).toBe('tab0');
+  await openFor('pravik');
+  expect(await screen.findByText('Board events')).toBeVisible();
+  expect(await screen.findByText(/Coast & Ocean/)).toBeVisible();
+  await act(() => store.dispatch(loggedOut({})));
+  expect(screen.queryByText(/Coast & Ocean/)).toBeNull();
+  expect(screen.getByRole('button', { name: 'Sign in' })).toBeVisible();
 });

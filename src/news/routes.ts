@@ -1,11 +1,11 @@
 import type { Screens } from '../app/routes';
-import { forMembers } from '../components/forMembers';
+import { behindTile, forMembers, type OfTile } from '../components/forMembers';
 import { later } from '../components/later';
 import type { NotificationModalParams } from './banner/NotificationModal';
 
 declare module '../app/routes' {
   interface Routes {
-    SocietyNewsFeed: {
+    SocietyNewsFeed: OfTile & {
       title?: string;
       configuratorUrl?: string;
       backgroundColor?: string;
@@ -18,7 +18,7 @@ declare module '../app/routes' {
 }
 
 export const screens: Screens = {
-  SocietyNewsFeed: later(async () => (await import('./feed/SocietyFeed')).SocietyFeed),
+  SocietyNewsFeed: behindTile(later(async () => (await import('./feed/SocietyFeed')).SocietyFeed)),
   NotificationCenterScreen: forMembers(
     later(async () => (await import('./centre/NotificationCenter')).NotificationCenter),
   ),

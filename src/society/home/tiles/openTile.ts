@@ -33,11 +33,12 @@ async function openInfo({ name = '', content, url }: SocietyGridEntry) {
   await navigateToUrl(url, name);
 }
 
-function openNews({ name }: SocietyGridEntry) {
+function openNews({ name, accessRestrictions }: SocietyGridEntry) {
   NavigationService.navigate({
     screenName: 'SocietyNewsFeed',
     params: {
       title: name,
+      accessRestrictions,
       configuratorUrl: CONFIGURATOR_URL,
       backgroundColor: getColors.getColors().multiBackground,
       backgroundImage: null,
@@ -53,14 +54,14 @@ function openNews({ name }: SocietyGridEntry) {
   );
 }
 
-function openChat({ name }: SocietyGridEntry) {
-  if (CHAT_ENABLED)
-    NavigationService.navigate({ screenName: 'TopicalChat', params: { title: name } });
+function openChat({ name: title, accessRestrictions }: SocietyGridEntry) {
+  const params = { title, accessRestrictions };
+  if (CHAT_ENABLED) NavigationService.navigate({ screenName: 'TopicalChat', params });
   else store.dispatch(setSnackbarMessage(translate('featureNotSupported')));
 }
 
-const openEventList = ({ name }: SocietyGridEntry) =>
-  NavigationService.navigate({ screenName: 'EventList', params: { title: name } });
+const openEventList = ({ name: title, accessRestrictions }: SocietyGridEntry) =>
+  NavigationService.navigate({ screenName: 'EventList', params: { title, accessRestrictions } });
 
 const OPENERS: Record<string, (tile: SocietyGridEntry) => void | Promise<void>> = {
   [TILE_TYPE.ADS]: openInfo,
