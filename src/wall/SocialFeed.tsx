@@ -48,7 +48,7 @@ function useMore(): () => void {
   const { lastPostId, postIds, loading, refreshing } = useSelector(getWall);
   const dispatch = useAppDispatch();
   return useNextPage({
-    count: postIds.length,
+    last: postIds.at(-1),
     isLoading: loading || refreshing,
     load: async () => !lastPostId || !!(await dispatch(loadPosts())),
   });

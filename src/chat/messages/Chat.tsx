@@ -46,7 +46,7 @@ export function Chat(props: ChatProps) {
   const list = useRef<NewestListHandle>(null);
   const renderMessage = useRenderMessage(props);
   const loadMore = useNextPage({
-    count: messages.length,
+    last: messages.length ? keyOf(messages.at(-1)!) : undefined,
     isLoading,
     load: () => void (hasMore && onLoadMore()),
   });

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 type Pages = {
-  /** Rows so far. */
-  count: number;
+  /** Names the row at the end. */
+  last: number | string | undefined;
   /** Also with anything but the next page. */
   isLoading: boolean;
   /** Loads the next page, if there is one. Answers false when it could not be had. */
@@ -13,11 +13,11 @@ type Pages = {
 const PAUSE = 1000;
 
 /**
- * For the end of a list, which is told once for each length. A call that comes while the list is
- * being loaded is made later, unless that brings more rows: then the list tells its new end.
+ * For the end of a list, which is told once as long as it stays there. A call that comes while the
+ * list is being loaded is made later, unless that brings more rows: then the new end is told.
  */
-export function useNextPage({ count, isLoading, load }: Pages): () => void {
-  const [waitsAt, setWaitsAt] = useState<number>();
+export function useNextPage({ last, isLoading, load }: Pages): () => void {
+  const [waiting, setWaiting] = useState<Pick<Pages, 'last'>>();
   const failedAt = useRef(-Infinity);
   const ask = async () => {
     if (Date.now() - failedAt.current < PAUSE) return;
@@ -25,13 +25,13 @@ export function useNextPage({ count, isLoading, load }: Pages): () => void {
   };
   const askLater = useEffectEvent(ask);
   useEffect(() => {
-    if (waitsAt === undefined || isLoading) return undefined;
+    if (!waiting || isLoading) return undefined;
     // By then a failure is known.
     const timer = setTimeout(() => {
-      setWaitsAt(undefined);
-      if (waitsAt === count) void askLater();
+      setWaiting(undefined);
+      if (waiting.last === last) void askLater();
     }, 0);
     return () => clearTimeout(timer);
-  }, [waitsAt, count, isLoading]);
-  return () => (isLoading ? setWaitsAt(count) : void ask());
+  }, [waiting, last, isLoading]);
+  return () => (isLoading ? setWaiting({ last }) : void ask());
 }

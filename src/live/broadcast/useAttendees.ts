@@ -52,7 +52,7 @@ export function useAttendees(itemId: string) {
   useComingAndGoing(itemId, () => void load(1));
 
   const loadMore = useNextPage({
-    count: rows.length,
+    last: rows.at(-1)?.userId,
     isLoading: loading,
     load: () => {
       const isLast = lastPage.current * PAGE >= (count ?? 0);
