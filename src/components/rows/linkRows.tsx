@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { ownMember } from '../../app/ownMember';
 import { userHasAccessToPage } from '../../content/pages/pageAccess';
-import { lockOfLink } from '../../content/queries/openTexts';
+import { lockOfLink } from '../../content/queries/contentLocks';
 import { Icon } from '../icons/Icon';
 import { Link } from '../links/Link';
 import { LargeText } from '../text/texts';

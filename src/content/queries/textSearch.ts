@@ -1,5 +1,5 @@
 import { wordTest } from '../../platform/objectDatabase/objectDatabase';
-import { mayReadText } from './openTexts';
+import { mayReadText } from './contentLocks';
 import { foldAccents } from './searchableText';
 
 type Text = string | null | undefined;

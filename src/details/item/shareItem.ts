@@ -1,14 +1,17 @@
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
+import { getVisitor } from '../../content/mayOpen';
 import type { DetailItem } from '../../content/queries/detailItem';
+import { openPartsOf } from '../../content/queries/detailTabs';
 import { shareItemDetails } from '../../personal/sharing/share';
 import { showActionSheet, showAlert } from '../../platform/dialogs/dialog';
 import { saveItemToCalendar } from '../../reminders/deviceCalendar';
 
 async function addToCalendar(item: DetailItem): Promise<void> {
   try {
-    const entry = await saveItemToCalendar({ ...item, location: item.room?.name });
+    const known = openPartsOf(item, getVisitor(store.getState()));
+    const entry = await saveItemToCalendar({ ...known, location: item.room?.name });
     if (entry) store.dispatch(setSnackbarMessage(translate('calendar_added')));
   } catch (error) {
     showAlert(translate('calendar'), (error as Error).message);
