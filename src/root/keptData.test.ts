@@ -295,3 +295,12 @@ test('an event leaves the device without a network, and comes back', async () =>
   await waitFor(async () => expect(await sent()).toEqual(ALL));
   expect(await here(device)).toEqual(ALL);
 });
+
+test('what was made before any sign-in goes to whoever signs in first', async () => {
+  await signOut(LOSE);
+  const made = ['a saved session', 'a note'];
+  for (const name of made) await KINDS[name].make(device);
+  await setOnline(true);
+  await signIn(device, INES);
+  await waitFor(async () => expect(await sent()).toEqual(made));
+});
