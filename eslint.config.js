@@ -5,6 +5,17 @@ const expo = require('eslint-config-expo/flat');
 const ASK_THE_CLOCK = 'The times of sessions, meetings and notes are read by their event’s clock.';
 const STORED_TIME = 'MemberExpression[property.name=/^(start|end)$/]';
 
+// A thunk goes on with late answers: by then the user may be elsewhere.
+const THUNKS = 'Program:has(ImportSpecifier[imported.name="AppThunk"]):not(:has(JSXElement))';
+const MOVES = /^(navigate|goBack|pop|popToTop|dismissEntireStack|close|reset)$/;
+const LATE_MOVES = [
+  `${THUNKS} CallExpression[callee.object.name="NavigationService"][callee.property.name=${MOVES}]`,
+  `${THUNKS} ImportSpecifier[imported.name=/^(openAuthStep|openSignIn)$/]`,
+  'BlockStatement > :has(AwaitExpression) ~ * CallExpression[callee.name="screenInFront"]',
+];
+const ASK_FOR_SCREEN =
+  'Ask for screenInFront() before the first await, and go on with that screen.';
+
 module.exports = defineConfig([
   globalIgnores(['dist', '.build', '.expo', 'android', 'ios', 'node_modules']),
   expo,
@@ -60,6 +71,7 @@ module.exports = defineConfig([
           selector: `${reading} ${STORED_TIME}`,
           message: ASK_THE_CLOCK,
         })),
+        ...LATE_MOVES.map((selector) => ({ selector, message: ASK_FOR_SCREEN })),
       ],
     },
   },

@@ -103,6 +103,16 @@ function toFirstScreen() {
   }
 }
 
+/** The navigators around a screen, the innermost first. */
+function navigatorsAround(key: string, state?: AnyState): NavigationState[] {
+  if (state?.stale !== false) return [];
+  const navigator = state as NavigationState;
+  if (navigator.routes.some((route) => route.key === key)) return [navigator];
+  const inner = navigator.routes.map((route) => navigatorsAround(key, route.state));
+  const found = inner.find(({ length }) => length > 0);
+  return found ? [...found, navigator] : [];
+}
+
 /** What a guest may have open, too. */
 const HOMES = ['Society', 'Event', 'EventWithoutIntro', 'EventLegacy', 'EventLegacyWithoutIntro'];
 
@@ -145,6 +155,35 @@ export const NavigationService = {
     backStep(() => {
       if (navigationRef.canGoBack()) navigationRef.dispatch(StackActions.pop());
     });
+  },
+  /** A screen that is open, also below others. */
+  getRoute(key: string): Route<string, Params | undefined> | undefined {
+    const [navigator] = navigatorsAround(key, NavigationService.getState());
+    return navigator?.routes.find((route) => route.key === key) as ReturnType<
+      typeof NavigationService.getCurrentRoute
+    >;
+  },
+  /** Answers false when the screen is closed. */
+  replaceParams(key: string, params: object): boolean {
+    const [navigator] = navigatorsAround(key, NavigationService.getState());
+    if (!navigator) return false;
+    const action = { ...CommonActions.replaceParams(params), source: key };
+    navigationRef.dispatch({ ...action, target: navigator.key });
+    return true;
+  },
+  /** Closes a screen also from below others, and its modal if it has no other. */
+  close(key: string): boolean {
+    const around = navigatorsAround(key, NavigationService.getState());
+    const navigator = around.find(({ routes }) => routes.length > 1);
+    if (navigator?.type !== 'stack') return false;
+    const inner = around[around.indexOf(navigator) - 1];
+    const holds = (route: { key: string; state?: AnyState }) =>
+      inner ? route.state?.key === inner.key : route.key === key;
+    const routes = navigator.routes.filter((route) => !holds(route));
+    const state = { ...navigator, routes, index: routes.length - 1 };
+    const action = { ...CommonActions.reset(state), target: navigator.key };
+    backStep(() => navigationRef.dispatch(action));
+    return true;
   },
   popToTop(): void {
     backStep(() => (isModalWithOneScreen() ? goBack() : toFirstScreen()));

@@ -2,7 +2,8 @@ import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
 import { answerBy } from '../app/requests/answerBy';
 import { runRequest } from '../app/requests/runRequest';
 import type { ParamsOf } from '../app/routes';
-import { openAuthStep } from '../links/openAuthStep';
+import type { OpenScreen } from '../app/screenInFront';
+import { openNextAuthStep } from '../links/openAuthStep';
 import { authApi } from './authApi';
 import { CHECK_IF_USER_IS_ATTENDEE } from './authState';
 
@@ -30,30 +31,34 @@ async function isAttending({ email, restrictedTo, groupId }: AttendeeCheck): Pro
     : !!account.isAttending;
 }
 
-const explainRefusal = ({ groupCanSign = '' }: AttendeeCheck) =>
-  openAuthStep(AUTH_CONTEXT.AUTH_CONFIRMATION, {
+const explainRefusal = ({ groupCanSign = '' }: AttendeeCheck, screen: OpenScreen) =>
+  openNextAuthStep(screen, AUTH_CONTEXT.AUTH_CONFIRMATION, {
     type:
       WARNINGS[groupCanSign] ?? AUTH_CONFIRMATION_CONTEXT.EVENT_INSTALLATION_ATTENDEE_RESTRICTION,
   });
 
-/**
- * Tells the user of a no, while `isWanted`. Answers nothing when the backend does not answer by
- * `time`.
- */
+type Patience = {
+  /** False once the user has asked for something else. */
+  isWanted?: () => boolean;
+  /** Nothing is answered when the backend does not answer by then. */
+  time?: number;
+};
+
+/** Tells the user of a no, on the screen that waits for it. */
 export async function checkIfUserHasGroupPermissionNonAction(
   check: AttendeeCheck,
-  isWanted = () => true,
-  time?: number,
+  screen: OpenScreen,
+  { isWanted = () => true, time }: Patience = {},
 ): Promise<boolean | undefined> {
   const answer = isAttending(check).catch(() => undefined);
   const attends = await (time === undefined ? answer : answerBy(time, answer));
-  if (attends === false && isWanted()) explainRefusal(check);
+  if (attends === false && isWanted()) explainRefusal(check, screen);
   return attends;
 }
 
-export const checkIfUserIsAttendee = (check: AttendeeCheck) =>
+export const checkIfUserIsAttendee = (check: AttendeeCheck, screen: OpenScreen) =>
   runRequest(CHECK_IF_USER_IS_ATTENDEE, async () => {
     const data = await isAttending(check);
-    if (!data) explainRefusal(check);
+    if (!data) explainRefusal(check, screen);
     return { data };
   });

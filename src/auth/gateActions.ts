@@ -1,3 +1,4 @@
+import type { OpenScreen } from '../app/screenInFront';
 import type { AppThunk } from '../app/store';
 import {
   setSignInCompleteStepsVisibility,
@@ -11,4 +12,12 @@ export const setEventInstallContext =
   async (dispatch) => {
     if (data.id) dispatch(setSignInCompleteStepsVisibility(data.id, true));
     dispatch(storeEventInstallContext({ data }));
+  };
+
+/** The sign-in ends, and the event that has waited for it installs: not for who has closed it. */
+export const goOnToEvent =
+  (signIn: OpenScreen, id?: string): AppThunk =>
+  (dispatch) => {
+    if (signIn.name === 'AuthMainScreen' && !signIn.close()) return;
+    void dispatch(setEventInstallContext({ ...(id && { id }), installImmediately: true }));
   };

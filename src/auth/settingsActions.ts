@@ -1,11 +1,11 @@
 import { sendRequest } from '../app/requests/httpClient';
 import { runRequest } from '../app/requests/runRequest';
-import { NavigationService } from '../app/NavigationService';
 import { CONFIGURATOR_URL } from '../app/build/properties';
 import type { ParamsOf } from '../app/routes';
+import { screenInFront, type OpenScreen } from '../app/screenInFront';
 import type { AppThunk } from '../app/store';
 import { getFullProfile } from '../profile/profileActions';
-import { openAuthStep } from '../links/openAuthStep';
+import { openNextAuthStep } from '../links/openAuthStep';
 import { navigateToStoredRedirect } from '../links/storedTargets';
 import { authApi } from './authApi';
 import {
@@ -22,7 +22,7 @@ import {
   type WithAuth,
 } from './authState';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
-import { setEventInstallContext } from './gateActions';
+import { goOnToEvent } from './gateActions';
 
 async function loadAuthSettings(): Promise<AuthSettings> {
   // The path is fixed: this server knows its society.
@@ -43,25 +43,21 @@ export const getProfileSettings = (eventId: string) =>
   }));
 
 type AuthStep = ParamsOf<'AuthMainScreen'>;
-type NextStep = 'close' | { route?: AuthStep['context']; type?: AuthStep['type'] };
+type NextStep = 'close' | Pick<AuthStep, 'context' | 'type'>;
 
-function close(): void {
-  // The answers took their time: whoever has closed the sign-in is elsewhere by now.
-  if (NavigationService.getCurrentRouteName() !== 'AuthMainScreen') return;
+function close(signIn: OpenScreen): void {
   // Closing forgets it.
-  void navigateToStoredRedirect();
-  NavigationService.pop();
+  if (signIn.isInFront()) void navigateToStoredRedirect();
+  signIn.close();
 }
 
-const goOn =
-  (next: NextStep): AppThunk =>
+/** What follows a sign-in, on the screen where it was made. */
+export const endSignIn =
+  (signIn: OpenScreen, next: NextStep): AppThunk =>
   (dispatch, getState) => {
-    if (next !== 'close' && !next.route) return;
-    if (getEventInstallContextId(getState())) {
-      NavigationService.pop();
-      void dispatch(setEventInstallContext({ installImmediately: true }));
-    } else if (next === 'close') close();
-    else openAuthStep(next.route, { type: next.type });
+    if (getEventInstallContextId(getState())) dispatch(goOnToEvent(signIn));
+    else if (next === 'close') close(signIn);
+    else openNextAuthStep(signIn, next.context, { type: next.type });
   };
 
 /** Whose sign-in has run out is asked with the next one. */
@@ -73,7 +69,7 @@ const getAccount = (state: WithAuth): Partial<UserData> => {
 
 /** Asks a user who accepted an older privacy policy to read the new one, before going on. */
 export const verifyPolicyVersion =
-  (user?: Partial<UserData>, context = '', nextStep: NextStep = {}): AppThunk<Promise<void>> =>
+  (user?: Partial<UserData>, context = '', goOn?: AppThunk): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const load = async () => ({ data: await authApi.getLatestPolicy() });
     const answer = await dispatch(runRequest(GET_LATEST_POLICY, load));
@@ -82,7 +78,7 @@ export const verifyPolicyVersion =
     const latest = answer?.data.version ?? 1;
     if (email && acceptedPolicyVersion && acceptedPolicyVersion < latest) {
       dispatch(updateTerms({ data: { newVersionModalVisible: true, context } }));
-    } else dispatch(goOn(nextStep));
+    } else if (goOn) dispatch(goOn);
   };
 
 /**
@@ -103,11 +99,15 @@ export async function acceptLatestPolicy(accepted?: number): Promise<number> {
 export const updateUserPolicy =
   (version: number, context = ''): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const signIn = screenInFront();
+    const isSigningIn = context === 'signin' && signIn.name === 'AuthMainScreen';
     const accept = async () => {
       await authApi.updateUserPolicy({ data: { version } });
-      const route = AUTH_CONTEXT.AUTH_CONFIRMATION;
-      if (context === 'signin')
-        dispatch(goOn({ route, type: AUTH_CONFIRMATION_CONTEXT.EMAIL_SIGNIN }));
+      const next = {
+        context: AUTH_CONTEXT.AUTH_CONFIRMATION,
+        type: AUTH_CONFIRMATION_CONTEXT.EMAIL_SIGNIN,
+      };
+      if (isSigningIn) dispatch(endSignIn(signIn, next));
       return { version };
     };
     const accepted = await dispatch(runRequest(UPDATE_POLICY, accept));

@@ -2,9 +2,9 @@ import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import { hasInternetConnection } from '../app/requests/callApi';
 import { failureText } from '../app/requests/failureText';
 import { featureCalls } from '../app/featureCalls';
-import { NavigationService } from '../app/NavigationService';
 import { IS_SINGLE_EVENT, SINGLE_EVENT_INITIAL_DATA_VERSION } from '../app/build/properties';
 import { PushService } from '../app/PushService';
+import { screenInFront } from '../app/screenInFront';
 import { getCurrentEvent, isEventInstalled } from '../app/selectors';
 import {
   removeCurrentRelease,
@@ -24,6 +24,7 @@ import { imageCache } from '../platform/media/imageCache';
 import { files } from '../platform/storage/files';
 import { DatabaseManager } from './DatabaseManager';
 import { resetTabStack, UNINSTALL_EVENT, type EventRecord } from './eventConfigurationState';
+import { restartEventScreen } from './eventScreens';
 import { finalizeUpdate, finishUnseen, type Opening } from './finishOpening';
 import type { InstallationCallbacks, InstalledRelease } from './installing/installationRun';
 import {
@@ -76,10 +77,11 @@ const callbacksFor =
       onProgress: (progress, step) => change({ progress, step }),
       onError: (error) => change({ error }),
       async onCancel({ release, hasStudioReleases }) {
+        const isAwaited = getInstallation(getState(), eventId)?.isAwaited;
         dispatch(installationEnded({ eventId }));
-        if (release > 0 && !internalUpdate)
-          await dispatch(finalizeUpdate({ ...opening, hasStudioReleases }));
-        else if (!IS_SINGLE_EVENT) NavigationService.goBack();
+        if (internalUpdate) return;
+        if (release > 0) await dispatch(finalizeUpdate({ ...opening, hasStudioReleases }));
+        else if (!IS_SINGLE_EVENT && isAwaited) screenInFront().close();
       },
       async finalize(installed) {
         await storeRelease(eventId, installed);
@@ -172,12 +174,11 @@ const RESET_DELAY = { withMessage: 2500, without: 100 };
 export const resetEvent =
   (message?: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const { id: eventId, legacyMenu } = getCurrentEvent(getState());
+    const event = getCurrentEvent(getState());
     if (message) dispatch(setSnackbarMessage(message));
     const delay = message ? RESET_DELAY.withMessage : RESET_DELAY.without;
     await new Promise((resolve) => setTimeout(resolve, delay));
-    const screenName = legacyMenu ? 'LegacyHome' : 'tab0';
-    if (!legacyMenu) dispatch(resetTabStack(0));
-    NavigationService.navigate({ screenName, params: { eventId } });
-    NavigationService.reset(screenName);
+    if (getCurrentEvent(getState()).id !== event.id) return;
+    if (!event.legacyMenu) dispatch(resetTabStack(0));
+    restartEventScreen(event, { eventId: event.id });
   };

@@ -1,7 +1,6 @@
 import { TIMEZONE_DIALOG_VISIBILITY } from '../app/constants';
 import { ErrorService } from '../app/ErrorService';
 import { featureCalls } from '../app/featureCalls';
-import { NavigationService } from '../app/NavigationService';
 import { PushService } from '../app/PushService';
 import { getCurrentEvent, getSocietySettings, isEventInstalled } from '../app/selectors';
 import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage/storage';
@@ -17,6 +16,7 @@ import {
   updateFinished,
   type EventRecord,
 } from './eventConfigurationState';
+import { leaveEventScreen, openEventScreen, restartEventScreen } from './eventScreens';
 import { installationEnded } from './installing/installationsState';
 import { enterEvent } from './openEvent';
 import { opensOnIntroPages } from './queries/introPages';
@@ -56,16 +56,6 @@ export type Opening = {
   isWanted?: () => boolean;
 };
 
-function navigateToEvent({ event, internalUpdate, skipEventNavigation }: Opening): void {
-  const params = { event };
-  if (internalUpdate) {
-    const screenName = event.legacyMenu ? 'LegacyHome' : 'tab0';
-    NavigationService.navigate({ screenName, params });
-    NavigationService.reset(screenName);
-  } else if (!skipEventNavigation)
-    NavigationService.navigate({ screenName: event.legacyMenu ? 'EventLegacy' : 'Event', params });
-}
-
 /** The last steps of every installation, update and opening of an event. */
 export const finalizeUpdate =
   (opening: Opening): AppThunk<Promise<void>> =>
@@ -84,7 +74,7 @@ export const finalizeUpdate =
     // Up to the event's screen nothing waits: the one that is left would be drawn in each pause.
     if (isNew) dispatch(installationEnded({ eventId }));
     const { id: openEvent } = getCurrentEvent(getState());
-    if (openEvent && openEvent !== eventId) NavigationService.navigate({ screenName: 'Society' });
+    if (openEvent && openEvent !== eventId) leaveEventScreen();
     dispatch(enterEvent(event, config.strings));
     // First of all: the second action, too, makes the event count as installed.
     dispatch(countAsInstalled(eventId));
@@ -92,7 +82,8 @@ export const finalizeUpdate =
     // They need the event's time zone.
     inBackground('Update reminders', () => featureCalls.updateReminders());
     if (!internalUpdate) dispatch(setIntroPagesVisibility(hasIntroPages));
-    navigateToEvent(opening);
+    if (internalUpdate) restartEventScreen(event, { event });
+    else if (!opening.skipEventNavigation) openEventScreen(event);
     // A new member's welcome stands over the event, whose opening would close it.
     if (!hasIntroPages && !internalUpdate) showImmediateScreenIfNeeded();
     if (!hasIntroPages)

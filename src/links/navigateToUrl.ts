@@ -30,8 +30,8 @@ async function openPdf(url: string, { title, inModalStack }: PdfModal) {
     stackName: 'CommonModalStack',
     screenName: 'CommonModal',
     params: { title, children: createElement(PDFViewer, { url }), inModalStack },
-    // From inside a modal every document gets a modal of its own.
-    key: inModalStack ? `${new Date()}-${title}` : undefined,
+    // From another page of the same route the way leads back to it.
+    key: url,
   });
 }
 

@@ -4,6 +4,7 @@ import type { RouteTarget } from '../app/routes';
 import { OWN_PAGES } from '../app/screenTypes';
 import { getCurrentEvent } from '../app/selectors';
 import { removeData, retrieveData } from '../app/storage/storage';
+import { GO_TO_AFTER_LOGIN } from '../app/storage/storageKeys';
 import { store } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
@@ -73,6 +74,6 @@ export async function navigateToStoredDeepLinkedObject(eventId: string): Promise
 
 /** Goes on to the screen that needed a signed-in user. */
 export async function navigateToStoredRedirect(): Promise<void> {
-  const screen = await takeStored<RouteTarget>('goToAfterLogin', (stored) => !!stored.screenName);
+  const screen = await takeStored<RouteTarget>(GO_TO_AFTER_LOGIN, (stored) => !!stored.screenName);
   if (screen) setTimeout(() => NavigationService.navigate(screen), REPLAY_DELAY);
 }

@@ -1,8 +1,8 @@
 import { AUTH_CONTEXT } from '../app/authSteps';
 import { ADD_PROFILE_IMAGE_AFTER_REGISTER, SIGNIN } from '../app/constants';
-import { NavigationService } from '../app/NavigationService';
 import { runRequest } from '../app/requests/runRequest';
 import { tellFailure } from '../app/requests/tellFailure';
+import { screenInFront, type OpenScreen } from '../app/screenInFront';
 import type { AppThunk } from '../app/store';
 import {
   getAuthSettings,
@@ -12,7 +12,7 @@ import {
   setUserData,
   type UserData,
 } from '../auth/authState';
-import { openAuthStep } from '../links/openAuthStep';
+import { openNextAuthStep } from '../links/openAuthStep';
 import {
   fieldsToSave,
   pictureKeyOf,
@@ -65,22 +65,14 @@ export const getFullProfile =
     else await dispatch(runRequest(GET_FULL_PROFILE, load));
   };
 
-function openNextScreen(context: string | undefined) {
-  if (context === SIGNIN) {
-    NavigationService.pop();
-    goToAttendeeOrChatPermissions();
-  } else if (context === ADD_PROFILE_IMAGE_AFTER_REGISTER) {
-    openAuthStep(AUTH_CONTEXT.ADJUST_PROFILE_IMAGE_SUCCESS);
-  } else NavigationService.goBack();
-}
-
-/** Tells later whether the member has stayed on the screen. */
-function rememberScreen(): () => boolean {
-  const before = NavigationService.getCurrentRoute();
-  return () => {
-    const now = NavigationService.getCurrentRoute();
-    return now?.key === before?.key && now?.params === before?.params;
-  };
+function goOn(editor: OpenScreen, context: string | undefined) {
+  if (context === ADD_PROFILE_IMAGE_AFTER_REGISTER) {
+    openNextAuthStep(editor, AUTH_CONTEXT.ADJUST_PROFILE_IMAGE_SUCCESS);
+    return;
+  }
+  const asksMore = context === SIGNIN && editor.isInFront();
+  editor.close();
+  if (asksMore) goToAttendeeOrChatPermissions();
 }
 
 type Pictures = Pick<UserData, 'imageUrl' | 'coverUrl'>;
@@ -102,9 +94,8 @@ const send = (data: ProfileFields) =>
 
 /** Saves the edited profile, and goes on with what the editor was opened for. */
 export const updateFullProfile =
-  (edited: EditedProfile, context?: string): AppThunk<Promise<void>> =>
+  (edited: EditedProfile, context?: string, editor = screenInFront()): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const isStillHere = rememberScreen();
     const stored = getCurrentUser(getState());
     const data = fieldsToSave(edited, stored);
     const pictures = changedPictures(stored, data);
@@ -115,6 +106,6 @@ export const updateFullProfile =
     if (!saved) return tellFailure();
     dispatch(setUserData(savedFields(saved)));
     void dispatch(getFullProfile(true));
-    if (isStillHere()) openNextScreen(context);
+    if (editor.isUnchanged()) goOn(editor, context);
     void addUserAnalyticsSample().catch(() => undefined);
   };

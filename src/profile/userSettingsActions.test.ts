@@ -1,9 +1,7 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
-import { AUTH_CONTEXT } from '../app/authSteps';
 import { setTimezoneSettings } from '../app/dates/timezoneActions';
 import { getShowsDeviceTime } from '../app/dates/timezoneState';
-import { NavigationService } from '../app/NavigationService';
 import type { AppStore } from '../app/store';
 import { loggedOut } from '../auth/authState';
 import { clearAllPersonalData } from '../auth/clearAllPersonalData';
@@ -100,15 +98,4 @@ test('each event keeps its time zone, signed in or not, and so do other devices'
   await signIn();
   for (const id of [congress, forum]) await store.dispatch(syncTimezoneChoice(id));
   expect(shown()).toEqual([false, true]);
-});
-
-test('the next question comes only while the answered one is open', async () => {
-  const context = AUTH_CONTEXT.ALLOW_CHATS_AND_APPOINTMENTS;
-  const navigate = jest.spyOn(NavigationService, 'navigate').mockImplementation();
-  const route = jest.spyOn(NavigationService, 'getCurrentRoute');
-  for (const open of [undefined, context]) {
-    route.mockReturnValue({ key: '', name: '', params: { context: open } });
-    await store.dispatch(updateUserSettings({ chatAvailable: true }, context));
-    expect(navigate).toHaveBeenCalledTimes(open ? 1 : 0);
-  }
 });

@@ -2,13 +2,13 @@ import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
 import { HttpError } from '../app/requests/httpClient';
 import { runRequest } from '../app/requests/runRequest';
 import { tellFailure } from '../app/requests/tellFailure';
-import { NavigationService } from '../app/NavigationService';
+import { screenInFront, type OpenScreen } from '../app/screenInFront';
 import { getCurrentEvent, getSocietyEventData } from '../app/selectors';
 import { canChooseTimezone, getShowsDeviceTime } from '../app/dates/timezoneState';
 import type { AppState, AppThunk } from '../app/store';
 import { getEventUi, timezoneSettingsReceived } from '../app/uiState';
 import { getIsAuthenticated, getLoggedUserId } from '../auth/authState';
-import { openAuthStep } from '../links/openAuthStep';
+import { openNextAuthStep } from '../links/openAuthStep';
 import { userSettingsApi } from './userSettingsApi';
 import {
   GET_USER_SETTINGS,
@@ -24,23 +24,19 @@ type Changes = {
   eventName?: string;
 };
 
-/** Saving took its time: the member may have closed the questions, or gone back to another. */
-function isStillAsked(context: string): boolean {
-  const route = NavigationService.getCurrentRoute();
-  return !route || route.params?.context === context;
-}
-
 /** The steps after a sign-in ask for one consent after the other. */
-function openNextStep(context: string | undefined, chatAvailable: boolean) {
-  if (!context || !isStillAsked(context)) return;
+function openNextStep(signIn: OpenScreen, context: string | undefined, chatAvailable: boolean) {
+  // The member may have gone back to another question while this answer was saved.
+  if (!context || !signIn.isUnchanged()) return;
   const { ALLOW_VISIBILITY_IN_ATTENDEE_LIST, ALLOW_CHATS_AND_APPOINTMENTS } = AUTH_CONTEXT;
   if (context === ALLOW_VISIBILITY_IN_ATTENDEE_LIST && !chatAvailable) {
-    openAuthStep(ALLOW_CHATS_AND_APPOINTMENTS);
+    openNextAuthStep(signIn, ALLOW_CHATS_AND_APPOINTMENTS);
   } else if (
     context === ALLOW_VISIBILITY_IN_ATTENDEE_LIST ||
     context === ALLOW_CHATS_AND_APPOINTMENTS
   ) {
-    openAuthStep(AUTH_CONTEXT.AUTH_CONFIRMATION, { type: AUTH_CONFIRMATION_CONTEXT.ALL_SET });
+    const type = AUTH_CONFIRMATION_CONTEXT.ALL_SET;
+    openNextAuthStep(signIn, AUTH_CONTEXT.AUTH_CONFIRMATION, { type });
   }
 }
 
@@ -105,6 +101,7 @@ async function save(values: Saved, state: AppState, hideAlert = false) {
 export const updateUserSettings =
   (changes: Changes, context?: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
+    const screen = screenInFront();
     const event = getCurrentEvent(getState());
     const { eventId = event.id, eventName: eventTitle = event.name } = changes;
     let acceptedChats = false;
@@ -117,7 +114,7 @@ export const updateUserSettings =
     };
     const saved = await dispatch(runRequest(UPDATE_USER_SETTINGS, saveChanges));
     if (!saved) void tellFailure();
-    else openNextStep(context, acceptedChats);
+    else openNextStep(screen, context, acceptedChats);
     return !!saved;
   };
 

@@ -11,5 +11,7 @@ export const CLEARING = 'isClearing';
 export const SINGLE_EVENT_LOCAL_DATA_INSTALLED = 'SINGLE_EVENT_LOCAL_DATA_INSTALLED';
 export const DAILY_PROGRAM_TIMEZONE_ALERT_VIEWED = 'DAILY_PROGRAM_TIMEZONE_ALERT_VIEWED';
 export const BUNDLED_SINGLE_EVENT_DATA = 'BUNDLED_SINGLE_EVENT_DATA';
+/** The screen that a signed-out user wanted to open. */
+export const GO_TO_AFTER_LOGIN = 'goToAfterLogin';
 export const COUNTRIES_KEY = 'countries.json';
 export const ROUND_TABLE_SEAT = 'roundTableSeat';

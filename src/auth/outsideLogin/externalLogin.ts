@@ -1,5 +1,5 @@
 import { ErrorService } from '../../app/ErrorService';
-import { NavigationService } from '../../app/NavigationService';
+import { screenInFront } from '../../app/screenInFront';
 import type { AppThunk } from '../../app/store';
 import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 import { closeInAppBrowser } from '../../platform/pages/openUrl';
@@ -21,7 +21,7 @@ export function openExternalLogin(url: string, primaryColor?: string): Promise<v
 function isExpected(): boolean {
   const wasPending = isPending;
   isPending = false;
-  return wasPending && NavigationService.getCurrentRouteName() === 'AuthMainScreen';
+  return wasPending;
 }
 
 type Answer = LoginResponse & { continueWithoutSigning?: boolean };
@@ -34,16 +34,17 @@ export type LoginReturn = { code: string; error: string };
 export const handleCustomLogin =
   ({ code, error }: LoginReturn): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    if (!isExpected()) return;
+    const signIn = screenInFront();
+    if (!isExpected() || signIn.name !== 'AuthMainScreen') return;
     void closeInAppBrowser();
     try {
       if (!code) throw new Error(error);
       const answer = readAnswer(code);
       if (answer.continueWithoutSigning) {
         dispatch(setInstallEventWithoutSigning());
-        NavigationService.pop();
+        signIn.close();
       } else if (answer.id && answer.token) {
-        await dispatch(processLoginData(answer, { externalLogin: true }));
+        await dispatch(processLoginData(answer, signIn, { externalLogin: true }));
       } else throw new Error('The login answer names no user.');
     } catch (failure) {
       ErrorService.showErrorAlert({ error: failure, context: 'Handle custom login' });

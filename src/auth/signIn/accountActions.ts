@@ -1,15 +1,15 @@
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import { ErrorService } from '../../app/ErrorService';
-import { NavigationService } from '../../app/NavigationService';
 import { PushService } from '../../app/PushService';
 import { failureText } from '../../app/requests/failureText';
 import { HttpError } from '../../app/requests/httpClient';
 import { runRequest } from '../../app/requests/runRequest';
+import { screenInFront, type OpenScreen } from '../../app/screenInFront';
 import { tellFailure } from '../../app/requests/tellFailure';
 import type { AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { updateUserEventInstallations } from '../../content/updateUserEventInstallations';
-import { openAuthStep } from '../../links/openAuthStep';
+import { openNextAuthStep } from '../../links/openAuthStep';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { getFullProfile } from '../../profile/profileActions';
 import { authApi } from '../authApi';
@@ -26,7 +26,7 @@ import {
   UPDATE_POLICY,
   type WithAuth,
 } from '../authState';
-import { setEventInstallContext } from '../gateActions';
+import { goOnToEvent } from '../gateActions';
 import { acceptLatestPolicy } from '../settingsActions';
 import { keepToken, showConfirmationEmailWarning } from './signInActions';
 
@@ -41,13 +41,16 @@ export type NewAccount = {
   eventId: string;
 };
 
-const confirmation = (type: keyof typeof AUTH_CONFIRMATION_CONTEXT) =>
-  openAuthStep(AUTH_CONTEXT.AUTH_CONFIRMATION, { type: AUTH_CONFIRMATION_CONTEXT[type] });
+const confirmation = (screen: OpenScreen, type: keyof typeof AUTH_CONFIRMATION_CONTEXT) =>
+  openNextAuthStep(screen, AUTH_CONTEXT.AUTH_CONFIRMATION, {
+    type: AUTH_CONFIRMATION_CONTEXT[type],
+  });
 
 /** Who signs up accepts the policy that the form names. */
 export const createAccount =
   (account: NewAccount): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const signIn = screenInFront();
     let version = 1;
     const register = async () => {
       const data = await keepToken(await authApi.createAccount({ data: account }));
@@ -58,7 +61,7 @@ export const createAccount =
     };
     if (!(await dispatch(runRequest(CREATE_ACCOUNT, register)))) return;
     dispatch(UPDATE_POLICY.SUCCESS({ version }));
-    confirmation('REGISTER');
+    confirmation(signIn, 'REGISTER');
   };
 
 const tokenHasExpired = () =>
@@ -71,12 +74,10 @@ const loadAccount = (): AppThunk<Promise<void>> => async (dispatch) => {
 
 /** The account is confirmed: on with the event that waits for it, or with `openNext`. */
 const enter =
-  (openNext: () => void): AppThunk<Promise<void>> =>
+  (screen: OpenScreen, openNext: () => void): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    if (getEventInstallContextId(getState())) {
-      NavigationService.pop();
-      void dispatch(setEventInstallContext({ installImmediately: true }));
-    } else openNext();
+    if (getEventInstallContextId(getState())) dispatch(goOnToEvent(screen));
+    else openNext();
     await dispatch(loadAccount());
   };
 
@@ -90,17 +91,20 @@ const askWhetherValidated = (): AppThunk<Promise<boolean | undefined>> => async 
 
 /** The user says that the e-mail address is confirmed. */
 export const checkIfUserAccountIsValidated = (): AppThunk<Promise<void>> => async (dispatch) => {
+  const signIn = screenInFront();
   const isValidated = await dispatch(askWhetherValidated());
-  if (isValidated) await dispatch(enter(() => openAuthStep(AUTH_CONTEXT.ADD_PROFILE_IMAGE)));
+  const addPicture = () => openNextAuthStep(signIn, AUTH_CONTEXT.ADD_PROFILE_IMAGE);
+  if (isValidated) await dispatch(enter(signIn, addPicture));
   else if (isValidated === false) showConfirmationEmailWarning();
 };
 
 /** The user wants to go on with a registration. */
 export const checkIfUserAccountIsValidatedFromSideMenu =
   (): AppThunk<Promise<void>> => async (dispatch) => {
+    const screen = screenInFront();
     const isValidated = await dispatch(askWhetherValidated());
     if (isValidated) await dispatch(loadAccount());
-    else if (isValidated === false) confirmation('REGISTER');
+    else if (isValidated === false) confirmation(screen, 'REGISTER');
   };
 
 export const resendConfirmationEmail =
@@ -123,10 +127,11 @@ const NO_ACCOUNT = 500;
 export const forgotPassword =
   (email: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const signIn = screenInFront();
     dispatch(FORGOT_PASSWORD.REQUEST());
     try {
       await authApi.forgotPassword({ data: { email } });
-      confirmation('FORGOT_PASSWORD');
+      confirmation(signIn, 'FORGOT_PASSWORD');
       dispatch(FORGOT_PASSWORD.SUCCESS());
     } catch (error) {
       const isUnknown = error instanceof HttpError && error.response?.status === NO_ACCOUNT;
@@ -139,10 +144,11 @@ export const forgotPassword =
 export const resetPassword =
   (password: string, resetToken: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const signIn = screenInFront();
     dispatch(RESET_PASSWORD.REQUEST());
     try {
       await authApi.resetPassword({ data: { password, confirm: password, resetToken } });
-      confirmation('RESET_PASSWORD');
+      confirmation(signIn, 'RESET_PASSWORD');
       dispatch(RESET_PASSWORD.SUCCESS());
     } catch (error) {
       const hasExpired = error === 'err';
@@ -158,6 +164,7 @@ const hasAccount = (state: WithAuth) => getUserExists(state) && getSignIn(state)
 export const confirmAccount =
   (token: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const screen = screenInFront();
     dispatch(CONFIRM_ACCOUNT.REQUEST());
     try {
       // The link may be followed twice, or on a device without the account.
@@ -165,11 +172,11 @@ export const confirmAccount =
       if (!known || !known.validated) await authApi.confirmAccount({ token });
       if (!hasAccount(getState())) {
         dispatch(CONFIRM_ACCOUNT.FAILURE({ error: '' }));
-        openAuthStep(AUTH_CONTEXT.ENTER_EMAIL);
+        openNextAuthStep(screen, AUTH_CONTEXT.ENTER_EMAIL);
         return;
       }
       dispatch(CONFIRM_ACCOUNT.SUCCESS());
-      await dispatch(enter(() => confirmation('ACCOUNT_CONFIRMED')));
+      await dispatch(enter(screen, () => confirmation(screen, 'ACCOUNT_CONFIRMED')));
     } catch (error) {
       const { UNAUTHORIZED, BAD_REQUEST } = EXPIRED;
       const status = error instanceof HttpError ? error.response?.status : undefined;

@@ -1,5 +1,5 @@
-import { NavigationService } from '../../app/NavigationService';
 import { PushService } from '../../app/PushService';
+import { screenInFront } from '../../app/screenInFront';
 import type { AppThunk } from '../../app/store';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { getFullProfile } from '../../profile/profileActions';
@@ -9,7 +9,7 @@ import {
   SIGN_IN_ACTIVATED_INVITE,
   UPDATE_INVITE_POLICY,
 } from '../authState';
-import { setEventInstallContext } from '../gateActions';
+import { goOnToEvent } from '../gateActions';
 import { acceptLatestPolicy } from '../settingsActions';
 import { loginFailure } from './loginFailure';
 import { keepToken, processLoginData } from './signInActions';
@@ -20,14 +20,13 @@ type InviteLogin = { email: string; password: string; token: string; eventId: st
 export const signInActivatedInvite =
   (login: InviteLogin): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const signIn = screenInFront();
     dispatch(SIGN_IN_ACTIVATED_INVITE.REQUEST());
     try {
       const answer = await authApi.signInActivatedInvite(login);
-      NavigationService.pop();
-      await dispatch(processLoginData(answer, { skipsPolicy: true }));
+      await dispatch(processLoginData(answer, signIn, { skipsPolicy: true }));
       dispatch(SIGN_IN_ACTIVATED_INVITE.SUCCESS());
-      const id = answer.eventContextId || login.eventId;
-      await dispatch(setEventInstallContext({ id, installImmediately: true }));
+      dispatch(goOnToEvent(signIn, answer.eventContextId || login.eventId));
     } catch (error) {
       showAlert(loginFailure(error));
       dispatch(SIGN_IN_ACTIVATED_INVITE.FAILURE({ error: '' }));
@@ -38,17 +37,16 @@ export const signInActivatedInvite =
 export const setPasswordForInvite =
   (account: InviteLogin & { firstName: string; lastName: string }): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const signIn = screenInFront();
     dispatch(SET_PASSWORD_FOR_INVITE.REQUEST());
     try {
       const data = await keepToken(await authApi.activateInviteAccount(account));
       PushService.addUserTag(data.id!);
       PushService.addMemberTag();
       const version = await acceptLatestPolicy(data.acceptedPolicyVersion);
-      NavigationService.pop();
       dispatch(SET_PASSWORD_FOR_INVITE.SUCCESS({ data }));
       dispatch(UPDATE_INVITE_POLICY.SUCCESS({ version }));
-      const id = account.eventId;
-      await dispatch(setEventInstallContext({ id, installImmediately: true }));
+      dispatch(goOnToEvent(signIn, account.eventId));
       await dispatch(getFullProfile());
     } catch (error) {
       showAlert(loginFailure(error));

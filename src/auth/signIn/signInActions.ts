@@ -2,6 +2,7 @@ import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { PushService } from '../../app/PushService';
 import { IS_KOV_APP } from '../../app/build/properties';
 import { runRequest } from '../../app/requests/runRequest';
+import { screenInFront, type OpenScreen } from '../../app/screenInFront';
 import { storeUserToken } from '../../app/storage/storage';
 import { getCurrentEvent } from '../../app/selectors';
 import { store, type AppThunk } from '../../app/store';
@@ -10,7 +11,7 @@ import { showAlert } from '../../platform/dialogs/dialog';
 import { getFullProfile } from '../../profile/profileActions';
 import { addUserAnalyticsSample } from '../../profile/userSample';
 import { updateUserEventInstallations } from '../../content/updateUserEventInstallations';
-import { openAuthStep } from '../../links/openAuthStep';
+import { openNextAuthStep } from '../../links/openAuthStep';
 import { checkIfUserIsAttendee } from '../attendeeCheck';
 import { authApi } from '../authApi';
 import {
@@ -29,7 +30,7 @@ import {
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import { encodeState, getOAuthState } from '../outsideLogin/oauthParameters';
 import { handOver } from '../sessionActions';
-import { verifyPolicyVersion } from '../settingsActions';
+import { endSignIn, verifyPolicyVersion } from '../settingsActions';
 import { loginFailure } from './loginFailure';
 
 export const showConfirmationEmailWarning = () =>
@@ -56,6 +57,7 @@ type LoginOptions = { externalLogin?: boolean; skipsPolicy?: boolean };
 export const processLoginData =
   (
     login: LoginResponse,
+    signIn: OpenScreen,
     { externalLogin = false, skipsPolicy }: LoginOptions = {},
   ): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -73,19 +75,20 @@ export const processLoginData =
     } else showConfirmationEmailWarning();
     const { EMAIL_SIGNIN, REGISTER } = AUTH_CONFIRMATION_CONTEXT;
     const step = {
-      route: AUTH_CONTEXT.AUTH_CONFIRMATION,
+      context: AUTH_CONTEXT.AUTH_CONFIRMATION,
       type: isConfirmed ? EMAIL_SIGNIN : REGISTER,
     };
     // Whose sign-in had run out goes on where they were.
     const next = isBack && isConfirmed ? 'close' : step;
-    if (!skipsPolicy) await dispatch(verifyPolicyVersion(withPlainTokens(data), 'signin', next));
+    const goOn = endSignIn(signIn, next);
+    if (!skipsPolicy) await dispatch(verifyPolicyVersion(withPlainTokens(data), 'signin', goOn));
     if (IS_KOV_APP) void AnalyticsService.addSample('kovloginSuccess', login.encryptedKovId);
     if (isConfirmed) void addUserAnalyticsSample().catch(() => undefined);
   };
 
 /** Some events let only their attendees, or a group, sign in. A refusal explains itself. */
 const mayGoOn =
-  (email: string): AppThunk<Promise<boolean>> =>
+  (email: string, signIn: OpenScreen): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const event = getCurrentEvent(getState());
     const waiting = getEventInstallContext(getState());
@@ -99,7 +102,9 @@ const mayGoOn =
         ? { groupId: Number(groupCanSignOnly), groupCanSign: 'sign-in' }
         : {};
     const restrictedTo = waiting.id || event.id;
-    const checked = await dispatch(checkIfUserIsAttendee({ email, restrictedTo, ...group }));
+    const checked = await dispatch(
+      checkIfUserIsAttendee({ email, restrictedTo, ...group }, signIn),
+    );
     // The yes of an earlier address must not count, and the form says why it goes no further.
     if (!checked) throw new Error(getState().auth.attendee.error);
     return userIsAttendee(getState()) || !(isForAttendees || groupCanSignOnly);
@@ -109,15 +114,17 @@ const mayGoOn =
 export const signInWithEmailFirstStep =
   (email: string, inModalStack = false): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const signIn = screenInFront();
     await dispatch(
       runRequest(CHECK_IF_EMAIL_EXISTS, async () => {
-        if (!(await dispatch(mayGoOn(email)))) return;
+        if (!(await dispatch(mayGoOn(email, signIn)))) return;
         const restrictedTo = getState().auth.invited.eventId;
         const { registered } = await authApi.getAccountWithEmail({
           data: { email: email.toLowerCase(), restrictedTo },
         });
         const { ENTER_PASSWORD, CREATE_ACCOUNT } = AUTH_CONTEXT;
-        openAuthStep(registered ? ENTER_PASSWORD : CREATE_ACCOUNT, { email, inModalStack });
+        const context = registered ? ENTER_PASSWORD : CREATE_ACCOUNT;
+        openNextAuthStep(signIn, context, { email, inModalStack });
       }),
     );
   };
@@ -125,9 +132,10 @@ export const signInWithEmailFirstStep =
 export const signInWithEmailSecondStep =
   (data: { email: string; password: string }): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const signIn = screenInFront();
     dispatch(PRAVIK_LOGIN.REQUEST());
     try {
-      await dispatch(processLoginData(await authApi.loginWithEmailAndPassword({ data })));
+      await dispatch(processLoginData(await authApi.loginWithEmailAndPassword({ data }), signIn));
     } catch (error) {
       dispatch(PRAVIK_LOGIN.FAILURE({ error: loginFailure(error) }));
       if (IS_KOV_APP) void AnalyticsService.addSample('kovloginFailure');
@@ -140,6 +148,7 @@ const pendingInvite = ({ auth: { invited } }: WithAuth) => (invited.email ? invi
 export const grantTypePasswordLogin =
   (login: { username: string; password: string }): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const signIn = screenInFront();
     dispatch(GRANT_TYPE_PASSWORD_LOGIN.REQUEST());
     try {
       const state = getOAuthState(getState());
@@ -148,7 +157,7 @@ export const grantTypePasswordLogin =
         encodedState: encodeState(state),
         decodedState: state,
       });
-      await dispatch(processLoginData({ chat: { jid: '', jpassword: '' }, ...answer }));
+      await dispatch(processLoginData({ chat: { jid: '', jpassword: '' }, ...answer }, signIn));
       dispatch(GRANT_TYPE_PASSWORD_LOGIN.SUCCESS());
     } catch (error) {
       showAlert(loginFailure(error));

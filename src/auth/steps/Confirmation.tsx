@@ -44,10 +44,10 @@ const signOut = (): AppThunk<Promise<boolean>> => async (dispatch, getState) => 
   return dispatch(logoutUser({ context }));
 };
 
-/** The same event once more, with another account. */
+/** An event that waits goes on with the other account. */
 const changeAccount = (): AppThunk => (dispatch, getState) => {
   const { isExternal } = getAuthSettings(getState());
-  if (isExternal) dispatch(resetRestrictions());
+  if (isExternal && !getEventInstallContextId(getState())) dispatch(resetRestrictions());
   openAuthStep(isExternal ? AUTH_CONTEXT.ONBOARDING : AUTH_CONTEXT.ENTER_EMAIL);
 };
 

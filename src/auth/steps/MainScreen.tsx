@@ -1,4 +1,4 @@
-import { useRef, useState, type ComponentRef, type ReactNode } from 'react';
+import { useRef, useState, type ComponentRef, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -30,15 +30,16 @@ function useAuthBackgroundImage() {
 }
 
 /** Two taps in a row are one: the second must not answer the question that came with the first. */
-const SETTLING_TIME = 400;
+const DOUBLE_TAP = 400;
 
-function Settling({ children }: { children: ReactNode }) {
-  const [isSettled, setIsSettled] = useState(false);
+function Settling({ lastTap, children }: { lastTap: RefObject<number>; children: ReactNode }) {
+  const [rest] = useState(() => Math.max(lastTap.current + DOUBLE_TAP - Date.now(), 0));
+  const [isSettled, setIsSettled] = useState(rest === 0);
   const box = useRef<ComponentRef<typeof View>>(null);
   useTimeout(() => {
     setIsSettled(true);
     regainFocus(box.current);
-  }, SETTLING_TIME);
+  }, rest);
   return (
     <View ref={box} style={!isSettled && styles.settling}>
       {children}
@@ -51,14 +52,21 @@ export function MainScreen() {
   const { context = AUTH_CONTEXT.ONBOARDING, type } = useRouteParams<'AuthMainScreen'>();
   const background = useAuthBackgroundImage();
   const Step = STEPS[context];
+  const lastTap = useRef(0);
+  const noteTap = () => {
+    lastTap.current = Date.now();
+    return false;
+  };
   useAuthHeader();
   useForgetWanted();
   return (
     <Container backgroundColor={Palette.LIGHTGRAY4}>
       <Image source={background} resizeMode="cover" style={styles.background} />
       <DismissKeyboard customExtraHeight={15} contentContainerStyle={styles.page}>
-        <View style={styles.card}>
-          <Settling key={`${context} ${type}`}>{Step && <Step />}</Settling>
+        <View style={styles.card} onStartShouldSetResponderCapture={noteTap}>
+          <Settling key={`${context} ${type}`} lastTap={lastTap}>
+            {Step && <Step />}
+          </Settling>
         </View>
       </DismissKeyboard>
     </Container>

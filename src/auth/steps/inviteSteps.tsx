@@ -3,7 +3,7 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
-import { NavigationService } from '../../app/NavigationService';
+import { screenInFront } from '../../app/screenInFront';
 import { unescaped } from '../../app/requests/linkAddress';
 import type { AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -11,7 +11,7 @@ import { PasswordModal } from '../../components/prompts/PasswordModal';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { showAlert } from '../../platform/dialogs/dialog';
 import type { WithAuth } from '../authState';
-import { setEventInstallContext } from '../gateActions';
+import { goOnToEvent } from '../gateActions';
 import { logoutUser } from '../sessionActions';
 import { setPasswordForInvite, signInActivatedInvite } from '../signIn/inviteActions';
 import { NEW_PASSWORD } from './authFields';
@@ -37,17 +37,11 @@ const greeting = (step: string, { fullName, event }: Invite) => ({
   subtitle2: translate(`${step}Subtitle2`),
 });
 
-const installWithoutSignIn =
-  (id: string): AppThunk =>
-  (dispatch) => {
-    NavigationService.pop();
-    void dispatch(setEventInstallContext({ id, installImmediately: true }));
-  };
-
 const cancelInstallation = (): AppThunk => (dispatch) => {
   const text = (part: string) => translate(`inviteCancelInstallWarning${part}`);
   const leave = async () => {
-    if (await dispatch(logoutUser())) NavigationService.popToTop();
+    const signIn = screenInFront();
+    if (await dispatch(logoutUser())) signIn.close();
   };
   showAlert(text('Title'), text('Message'), [
     { text: text('DoNotCancel'), style: 'cancel' },
@@ -60,7 +54,7 @@ function useWayOut(step: string, { isPublic, eventId }: Invite) {
   const dispatch = useAppDispatch();
   const label = translate(`${step}Skip${isPublic ? 'Public' : 'Protected'}EventButton`);
   const onPress = () => {
-    dispatch(isPublic ? installWithoutSignIn(eventId) : cancelInstallation());
+    dispatch(isPublic ? goOnToEvent(screenInFront(), eventId) : cancelInstallation());
   };
   return [{ label, onPress }];
 }

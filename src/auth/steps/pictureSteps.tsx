@@ -1,11 +1,10 @@
-import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { AUTH_CONTEXT } from '../../app/authSteps';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
-import { NavigationService } from '../../app/NavigationService';
+import { screenInFront } from '../../app/screenInFront';
 import type { AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../../components/buttons/Touchable';
@@ -22,14 +21,13 @@ import { addAvatar } from '../../profile/pictures/pictureActions';
 import { croppedPicture } from '../../profile/pictures/pictureUpload';
 import { getProfileLoading } from '../../profile/profileState';
 import { getCurrentUser, getEventInstallContextId } from '../authState';
-import { setEventInstallContext } from '../gateActions';
+import { goOnToEvent } from '../gateActions';
 import { AuthLayer } from './AuthLayer';
 
 /** Leaves the picture for later. An event that waits for the sign-in is installed now. */
 const skipPicture = (): AppThunk => (dispatch, getState) => {
   if (!getEventInstallContextId(getState())) return goToAttendeeOrChatPermissions();
-  NavigationService.pop();
-  void dispatch(setEventInstallContext({ installImmediately: true }));
+  dispatch(goOnToEvent(screenInFront()));
 };
 
 /** Offers a new member to show a face. */
@@ -72,16 +70,8 @@ export function AdjustProfileImage() {
   const { imageToCrop } = useRouteParams<'AuthMainScreen'>();
   const isSaving = useSelector(getProfileLoading);
   const dispatch = useAppDispatch();
-  const isShown = useRef(true);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
   if (!imageToCrop) return <AddProfileImage />;
-  const save = (uri: string) =>
-    void dispatch(addAvatar(croppedPicture(imageToCrop, uri), () => isShown.current));
+  const save = (uri: string) => void dispatch(addAvatar(croppedPicture(imageToCrop, uri)));
   return (
     <ImageCropper
       imageUri={imageToCrop.uri}

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { AUTH_CONFIRMATION_CONTEXT } from '../../app/authSteps';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { removeData } from '../../app/storage/storage';
-import { GO_TO_AFTER_LOGIN } from '../../components/buttons/navigateIfLoggedIn';
+import { GO_TO_AFTER_LOGIN } from '../../app/storage/storageKeys';
 
 const { REGISTER, FORGOT_PASSWORD } = AUTH_CONFIRMATION_CONTEXT;
 

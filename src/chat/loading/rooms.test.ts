@@ -70,7 +70,14 @@ test('rooms count what came since the user has looked or written', async () => {
 test('who has left before the answer is neither put into a room nor asked to start one', async () => {
   await openRoom();
   for (const roomId of ['session', 'another']) {
-    await store.dispatch(checkShouldStartConversation({ roomId }, undefined, false, () => false));
+    await store.dispatch(
+      checkShouldStartConversation(
+        { roomId },
+        () => undefined,
+        false,
+        () => false,
+      ),
+    );
   }
   expect(store.getState().talk.joinedRooms).toEqual([]);
 });

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useCloseScreen } from '../../app/hooks/useCloseScreen';
 import { useRetry } from '../../app/hooks/useRetry';
 import type { AppState } from '../../app/store';
 import { getConversationWithRoomId, type ListedRoom } from '../conversationSelectors';
@@ -30,9 +31,12 @@ export function useStoredRoom(given: GivenRoom): OpenRoom | undefined {
 /** Looks the room up, and asks whether to start it when there is none. */
 export function useRoomStart({ roomId = '', title }: GivenRoom, onCancel?: () => void) {
   const dispatch = useAppDispatch();
+  const close = useCloseScreen();
   const [hasFailed, setHasFailed] = useState(false);
   const check = useEffectEvent((isStillHere: () => boolean) =>
-    dispatch(checkShouldStartConversation({ roomId, title }, onCancel, false, isStillHere)),
+    dispatch(
+      checkShouldStartConversation({ roomId, title }, onCancel ?? close, false, isStillHere),
+    ),
   );
   const [attempt, setAttempt] = useState(0);
   useEffect(() => {

@@ -1,6 +1,5 @@
 import { getRoomJid } from '../../app/chatAddresses';
 import { ErrorService } from '../../app/ErrorService';
-import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent, getSocietySettings } from '../../app/selectors';
 import type { AppState, AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -78,7 +77,7 @@ const askToStart = ({ title }: RoomToOpen) =>
 export const checkShouldStartConversation =
   (
     conversation: RoomToOpen,
-    onCancel: () => void = () => NavigationService.goBack(),
+    onCancel: () => void,
     startNow = false,
     isStillHere: () => boolean = () => true,
   ): AppThunk<Promise<boolean>> =>

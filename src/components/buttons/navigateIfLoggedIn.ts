@@ -1,11 +1,10 @@
 import { NavigationService } from '../../app/NavigationService';
 import type { RouteTarget } from '../../app/routes';
 import { storeData } from '../../app/storage/storage';
+import { GO_TO_AFTER_LOGIN } from '../../app/storage/storageKeys';
 import { store } from '../../app/store';
 import { openSignIn } from '../../app/openSignIn';
 import { getIsAuthenticated } from '../../auth/authState';
-
-export const GO_TO_AFTER_LOGIN = 'goToAfterLogin';
 
 type Target = RouteTarget & {
   /** Opens the screen after a successful sign-in. */
@@ -17,5 +16,5 @@ export async function navigateIfLoggedIn({ redirect, ...target }: Target): Promi
   if (getIsAuthenticated(store.getState())) return NavigationService.navigate(target);
   // The sign-in flow reads it at its end: it must be there before the flow can start.
   if (redirect) await storeData(GO_TO_AFTER_LOGIN, JSON.stringify(target));
-  openSignIn();
+  openSignIn({ keepsWanted: redirect });
 }

@@ -1,5 +1,5 @@
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
-import { NavigationService } from '../../app/NavigationService';
+import { openSignIn } from '../../app/openSignIn';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { showAlert } from '../../platform/dialogs/dialog';
@@ -28,13 +28,7 @@ function askToSignIn({ showLoginAlert = false, showOnboarding = true }: AccessCh
       translate('pageLoginRestrictionAlertDescription'),
     );
   }
-  if (showOnboarding) {
-    NavigationService.navigate({
-      stackName: 'AuthMainScreenStack',
-      screenName: 'AuthMainScreen',
-      params: { pageAccessSignInRequired: true },
-    });
-  }
+  if (showOnboarding) openSignIn({ params: { pageAccessSignInRequired: true } });
 }
 
 /** Tells the user what is missing, or opens the sign-in, when the answer is no. */

@@ -1,13 +1,12 @@
 import { ErrorService } from '../../app/ErrorService';
 import { getNetworkInfo } from '../../app/requests/networkState';
 import { isEventInstalled } from '../../app/selectors';
+import { screenInFront } from '../../app/screenInFront';
 import type { AppThunk } from '../../app/store';
-import { openSignIn } from '../../app/openSignIn';
 import { checkIfUserIsAttendee } from '../../auth/attendeeCheck';
 import {
   RESTRICTIONS,
   getCurrentUser,
-  getIsAuthenticated,
   setOnBoardingVisibility,
   setSignInCompleteStepsVisibility,
 } from '../../auth/authState';
@@ -58,35 +57,29 @@ export const installFirstTime =
     dispatch(setOnBoardingVisibility(entry.id, true));
   };
 
-/** Once signed in, the event's details go on by themselves. */
-export const signInFirst =
-  (entry: KnownEvent, restrictionType: string): AppThunk =>
-  (dispatch) => {
-    openSignIn();
-    const { id, groupCanAccessOnly } = entry;
-    const isForAttendees = restrictionType === RESTRICTIONS.ATTENDEE;
-    void dispatch(
-      setEventInstallContext({
-        id,
-        restrictionType,
-        ...(isForAttendees && { groupCanAccessOnly }),
-      }),
-    );
-  };
+/** What the user must be to have the event; nothing where anybody may. */
+export function restrictionOf({ attendingOnly, groupCanAccessOnly, pravikOnly }: KnownEvent) {
+  if (pravikOnly) return RESTRICTIONS.SIGN_IN;
+  return attendingOnly || groupCanAccessOnly ? RESTRICTIONS.ATTENDEE : undefined;
+}
 
-/** Whether the user may have the event; someone who is not signed in is asked to do that. */
+/** Once somebody has signed in for it, the event's details go on by themselves. */
+export const waitForSignIn = ({ id, groupCanAccessOnly }: KnownEvent, restrictionType: string) =>
+  setEventInstallContext({
+    id,
+    restrictionType,
+    ...(restrictionType === RESTRICTIONS.ATTENDEE && { groupCanAccessOnly }),
+  });
+
+/** Whether the member may have the event. A refusal offers another account, with which it goes on. */
 export const checkAttendance =
   (entry: KnownEvent): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
-    const { id, attendingOnly, groupCanAccessOnly, pravikOnly } = entry;
-    const isSignedIn = getIsAuthenticated(getState());
-    if (!attendingOnly && !groupCanAccessOnly) return !pravikOnly || isSignedIn;
-    if (!isSignedIn) {
-      dispatch(signInFirst(entry, RESTRICTIONS.ATTENDEE));
-      return false;
-    }
+    const { id, attendingOnly, groupCanAccessOnly } = entry;
+    if (!attendingOnly && !groupCanAccessOnly) return true;
+    void dispatch(waitForSignIn(entry, RESTRICTIONS.ATTENDEE));
     const { email } = getCurrentUser(getState());
     const check = { email, restrictedTo: id, groupId: groupCanAccessOnly };
     // The store also remembers an earlier yes.
-    return (await dispatch(checkIfUserIsAttendee(check)))?.data === true;
+    return (await dispatch(checkIfUserIsAttendee(check, screenInFront())))?.data === true;
   };

@@ -3,17 +3,23 @@ import { useSelector, useStore } from 'react-redux';
 
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { ErrorService } from '../../app/ErrorService';
+import { openSignIn } from '../../app/openSignIn';
 import { isEventInstalled } from '../../app/selectors';
-import type { AppState, AppStore, AppThunk } from '../../app/store';
+import type { AppState, AppStore } from '../../app/store';
 import {
-  RESTRICTIONS,
   getEventInstallContext,
   getIsAuthenticated,
   resetRestrictions,
 } from '../../auth/authState';
 import { getInstallation } from '../../content/installing/installationsState';
 import type { KnownEvent } from '../opening/eventEntry';
-import { checkAttendance, installFirstTime, installOrOpen, signInFirst } from './installActions';
+import {
+  checkAttendance,
+  installFirstTime,
+  installOrOpen,
+  restrictionOf,
+  waitForSignIn,
+} from './installActions';
 import { getRelease } from './release';
 import { needsTerms } from './useGatePrompts';
 
@@ -26,21 +32,25 @@ export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolea
   const isShown = useRef(true);
   const hasAcceptedTerms = useRef(false);
 
-  const attempt = (work: AppThunk<Promise<unknown>>) =>
-    dispatch(work).catch((error: unknown) =>
-      ErrorService.showErrorAlert({ error, context: 'Open event' }),
-    );
-  const run = async (work: AppThunk<Promise<unknown>>) => {
+  const attempt = (work: () => Promise<unknown>) =>
+    work().catch((error: unknown) => ErrorService.showErrorAlert({ error, context: 'Open event' }));
+  const run = async (work: () => Promise<unknown>) => {
     setIsBusy(true);
     await attempt(work);
     setIsBusy(false);
   };
-  const open = installOrOpen(event, () => isShown.current);
-  const installAsAttendee = () =>
-    run(async () => {
+  const open = () => dispatch(installOrOpen(event, () => isShown.current));
+  const installForUser = async () => {
+    const restriction = restrictionOf(event);
+    if (restriction && !getIsAuthenticated(getState())) {
+      openSignIn();
+      return dispatch(waitForSignIn(event, restriction));
+    }
+    return run(async () => {
       const mayInstall = await dispatch(checkAttendance(event));
       if (mayInstall && isShown.current) await dispatch(installFirstTime(event));
     });
+  };
   const install = async () => {
     if (GENERATING_SCREENSHOTS) return run(open);
     if (event.hiddenPassword && !(await ask('password'))) return undefined;
@@ -48,11 +58,10 @@ export function useInstallation(event: KnownEvent, ask: Ask, displayInfo: boolea
       if (await ask('terms')) hasAcceptedTerms.current = true;
       if (!hasAcceptedTerms.current) return undefined;
     }
-    if (!event.pravikOnly || getIsAuthenticated(getState())) return installAsAttendee();
-    return void dispatch(signInFirst(event, RESTRICTIONS.SIGN_IN));
+    return installForUser();
   };
 
-  useResume(event.id, installAsAttendee);
+  useResume(event.id, installForUser);
   const begin = useEffectEvent(() => {
     const needsUpdate =
       isEventInstalled(getState(), event.id) && getRelease(getState(), event.id).needsUpdate;

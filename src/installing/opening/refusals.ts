@@ -1,6 +1,7 @@
 import { hasInternetConnection } from '../../app/requests/callApi';
 import { getNetworkInfo } from '../../app/requests/networkState';
 import { isEventInstalled } from '../../app/selectors';
+import { screenInFront } from '../../app/screenInFront';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { checkIfUserHasGroupPermissionNonAction } from '../../auth/attendeeCheck';
@@ -33,6 +34,7 @@ export async function isRefusedByGroup(
   isWanted: () => boolean,
   time = openingTime(),
 ): Promise<boolean> {
+  const screen = screenInFront();
   const state = store.getState();
   if (!groupCanSignOnly || !getIsAuthenticated(state)) return false;
   const check = {
@@ -42,7 +44,8 @@ export async function isRefusedByGroup(
     groupId: groupCanSignOnly,
   };
   if (!isEventInstalled(state, id))
-    return !(await checkIfUserHasGroupPermissionNonAction(check, isWanted));
+    return !(await checkIfUserHasGroupPermissionNonAction(check, screen, { isWanted }));
   if (!(await isOnline())) return false;
-  return (await checkIfUserHasGroupPermissionNonAction(check, isWanted, time)) === false;
+  const patience = { isWanted, time };
+  return (await checkIfUserHasGroupPermissionNonAction(check, screen, patience)) === false;
 }

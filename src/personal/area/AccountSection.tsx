@@ -3,6 +3,8 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { NavigationService } from '../../app/NavigationService';
+import { openSignIn } from '../../app/openSignIn';
+import { screenInFront } from '../../app/screenInFront';
 import { getUserFullNameWithTitle } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser, getIsAuthenticated, type WithAuth } from '../../auth/authState';
@@ -18,13 +20,6 @@ import { MediumText, XLargeText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { LabelComponent } from './LabelComponent';
-
-const openSignIn = (context?: typeof AUTH_CONTEXT.ENTER_EMAIL) =>
-  NavigationService.navigate({
-    stackName: 'AuthMainScreenStack',
-    screenName: 'AuthMainScreen',
-    params: { context },
-  });
 
 const getUnconfirmedUser = ({ auth }: WithAuth) => auth.tempUserData;
 const getIsChecking = ({ auth }: WithAuth) => auth.accountValidation.loading;
@@ -60,7 +55,10 @@ function Unconfirmed() {
   const isChecking = useSelector(getIsChecking);
   const dispatch = useAppDispatch();
   const change = async () => {
-    if (await dispatch(logoutUser())) openSignIn(AUTH_CONTEXT.ENTER_EMAIL);
+    const screen = screenInFront();
+    const hasLeft = await dispatch(logoutUser());
+    if (hasLeft && screen.isInFront())
+      openSignIn({ params: { context: AUTH_CONTEXT.ENTER_EMAIL } });
   };
   return (
     <>

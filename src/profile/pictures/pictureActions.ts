@@ -1,6 +1,7 @@
 import { ADD_PROFILE_IMAGE_AFTER_REGISTER } from '../../app/constants';
 import { runRequest } from '../../app/requests/runRequest';
 import { tellFailure } from '../../app/requests/tellFailure';
+import { screenInFront } from '../../app/screenInFront';
 import type { AppThunk } from '../../app/store';
 import { getCurrentUser } from '../../auth/authState';
 import { startEditing } from '../editedProfile';
@@ -37,20 +38,21 @@ export const uploadImageToS3 =
     return picture;
   };
 
-/** Makes a picture the avatar at once, unless the user has gone on before it was uploaded. */
+/** Makes a picture the avatar at once, unless the user has left the step before it was uploaded. */
 export const addAvatar =
-  (file: UploadFile, isWanted: () => boolean): AppThunk<Promise<void>> =>
+  (file: UploadFile): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const step = screenInFront();
     const picture = await dispatch(uploadImageToS3(file));
     if (!picture) return;
-    if (isWanted()) {
+    if (step.isUnchanged()) {
       if (!getIsProfileLoaded(getState())) await dispatch(getFullProfile(true));
       const tempAvatar = {
         ...{ status: 'uploaded' as const, localPath: file.uri },
         ...{ url: picture.imageUrl, key: picture.key },
       };
       const edited = { ...startEditing(getCurrentUser(getState())), tempAvatar };
-      await dispatch(updateFullProfile(edited, ADD_PROFILE_IMAGE_AFTER_REGISTER));
+      await dispatch(updateFullProfile(edited, ADD_PROFILE_IMAGE_AFTER_REGISTER, step));
     }
     await dispatch(giveUpPictures([picture.key]));
   };
