@@ -256,6 +256,11 @@ test('a link by the name of a built-in member opens no part of the app', async (
   await waitFor(() => expect(screen.getAllByText('Of no kind')).toHaveLength(2));
 });
 
+test('a link may name a page by its id', async () => {
+  await act(() => navigateToUrl('qz://open-id'));
+  await waitFor(() => expect(loaded).toEqual(['open-id']));
+});
+
 test('a link from outside to what is no object, account or page opens nothing', async () => {
   await act(() => signIn());
   for (const key of ['constructor', 'toString', '../x', ''])

@@ -8,11 +8,11 @@ import { SCREEN_TYPE, type OWN_PAGES } from '../../app/screenTypes';
 import { getConfiguration } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import type { TabBarNavItem } from '../../content/eventConfigurationState';
-import { getPageWithId, getPageWithKind, getPageWithName } from '../../content/queries/pages';
+import { getPageData, getPageWithId } from '../../content/queries/pages';
 import type { Page } from '../../content/schemas';
 
 export type DistributorParams = {
-  /** A page's name, or a kind whose first page is meant. */
+  /** A page's name or id, or a kind whose first page is meant. */
   screenName?: string | null;
   screenId?: string | null;
   /** The caller found a configured page of that name. */
@@ -49,9 +49,7 @@ async function findPage(name: string | undefined, params: DistributorParams) {
   const titleOf = ownMember(OWN_TITLES, name);
   if (name && titleOf && !params.screenExists)
     return { page: ownPage(name), title: titleOf(params) };
-  const page = name
-    ? ((await getPageWithName(name)) ?? (await getPageWithKind(name)))
-    : params.screenId && (await getPageWithId(params.screenId));
+  const page = await (name ? getPageData(name) : getPageWithId(params.screenId ?? ''));
   return page ? { page, title: titleOfPage(page) } : undefined;
 }
 
