@@ -1,4 +1,4 @@
-import { targetOf, type LinkTarget } from './linkTarget';
+import { targetOf, withLetter, type LinkTarget } from './linkTarget';
 
 const nothing = { opens: 'nothing' };
 const paged = (name: string, more = {}) => ({ opens: 'page', name, ...more });
@@ -30,4 +30,17 @@ test.each<[string, object, LinkTarget | object]>([
   ['', {}, nothing],
 ])('%s %j', (url, wishes, target) => {
   expect(targetOf(url, wishes)).toMatchObject(target);
+});
+
+test.each([
+  ['mailto://ada@example.org', 'mailto:ada@example.org?subject=News&body=Hello'],
+  ['mailto:ada@example.org?cc=b@x.org', 'mailto:ada@example.org?cc=b@x.org&subject=News&body=Hello'],
+  ['mailto:ada@example.org?subject=Badge', 'mailto:ada@example.org?subject=Badge'],
+  [
+    'mailto:ada@example.org?cc=b@x.org&Body=See https://x.org/a?b',
+    'mailto:ada@example.org?cc=b@x.org&Body=See https://x.org/a?b',
+  ],
+])('the letter of %s', (url, letter) => {
+  const target = targetOf(url) as { address: string };
+  expect(withLetter(target.address, 'News', 'Hello')).toBe(letter);
 });

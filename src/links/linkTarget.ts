@@ -40,6 +40,18 @@ function appTarget(link: string): LinkTarget {
     : { opens: 'page', name };
 }
 
+/** Only the address of a letter loses stray slashes: its text may hold links. */
+function mailTarget(url: string): LinkTarget {
+  const [address, ...texts] = url.split('?');
+  return { opens: 'mail', address: [address.replaceAll('/', ''), ...texts].join('?') };
+}
+
+/** The society's subject and text, in a letter for which the link's author has written neither. */
+export function withLetter(address: string, subject: string, body: string): string {
+  if (/[?&](subject|body)=/i.test(address)) return address;
+  return `${address}${address.includes('?') ? '&' : '?'}subject=${subject}&body=${body}`;
+}
+
 type Wishes = { external?: boolean; forcePdf?: boolean };
 
 function webTarget(address: string, { external = false, forcePdf = false }: Wishes): LinkTarget {
@@ -58,7 +70,7 @@ export function targetOf(url: string, wishes: Wishes = {}): LinkTarget {
     case 'https:':
       return webTarget(address, wishes);
     case 'mailto:':
-      return { opens: 'mail', address: url.replaceAll('/', '') };
+      return mailTarget(url);
     case 'qz:':
       return appTarget(url);
     default:

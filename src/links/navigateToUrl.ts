@@ -7,7 +7,7 @@ import { getItemByIdWithoutSchema } from '../content/queries/queries';
 import { showAlert } from '../platform/dialogs/dialog';
 import { openUrl } from '../platform/pages/openUrl';
 import { openWhileHere } from '../installing/opening/openWhileHere';
-import { targetOf, type LinkTarget } from './linkTarget';
+import { targetOf, withLetter, type LinkTarget } from './linkTarget';
 import { navigateToObject } from './navigateToObject';
 import { navigateToScreen } from './navigateToScreen';
 import { openLinkInNativeBrowser, showLinkError } from './openLinkInNativeBrowser';
@@ -18,7 +18,7 @@ async function openMail(address: string) {
   const subject = translate('linkEmailDialogSubject');
   const body = translate('linkEmailDialogMessage');
   try {
-    await openUrl(`${address}?subject=${subject}&body=${body}`);
+    await openUrl(withLetter(address, subject, body));
   } catch {
     showAlert(translate('linkEmailDialogError'));
   }
