@@ -34,7 +34,10 @@ test.each<[string, object, LinkTarget | object]>([
 
 test.each([
   ['mailto://ada@example.org', 'mailto:ada@example.org?subject=News&body=Hello'],
-  ['mailto:ada@example.org?cc=b@x.org', 'mailto:ada@example.org?cc=b@x.org&subject=News&body=Hello'],
+  [
+    'mailto:ada@example.org?cc=b@x.org',
+    'mailto:ada@example.org?cc=b@x.org&subject=News&body=Hello',
+  ],
   ['mailto:ada@example.org?subject=Badge', 'mailto:ada@example.org?subject=Badge'],
   [
     'mailto:ada@example.org?cc=b@x.org&Body=See https://x.org/a?b',

@@ -41,7 +41,8 @@ export const contentDocument = (content: string, options: DocumentOptions) => `<
 <html><head><script>(function () {${reports[options.reports]}})();</script>
 <meta http-equiv="Content-Security-Policy" content="${POLICY}">
 <meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
-<style>html, body { margin: 0; padding: 0 } #text { overflow-x: auto; overflow-y: hidden }
+<style>html, body { margin: 0; padding: 0 }
+#text { overflow-x: auto; overflow-y: hidden; overflow-wrap: break-word }
 img, video { max-width: 100%; height: auto } iframe { border: 0; max-width: 100% }
 ${options.rules}</style></head><body><div id="text">${content}</div></body></html>`;
 
