@@ -3,6 +3,7 @@ import { OBJECT_KIND } from '../../app/constants';
 import { Image } from '../images/Image';
 import { ImageAssets } from '../images/ImageAssets';
 import { useImageUrlFromId } from '../images/imageHooks';
+import { useMissingPicture } from '../images/useMissingPicture';
 import { Palette } from '../theme/palette';
 import { PDFViewer } from '../viewers/PDFViewer';
 import type { ContentItem } from '../rows/contentItem';
@@ -17,6 +18,7 @@ type CardPictureProps = {
 /** The first page of the object's poster, its own picture, or one for its kind. */
 export function CardPicture({ item, posterUrl, isLarge, style }: CardPictureProps) {
   const uri = useImageUrlFromId(isLarge ? { image: item.params?.cardImage } : item);
+  const { isMissing, onError } = useMissingPicture(uri);
   const box: ImageStyle = { ...style, ...styles.picture };
   if (posterUrl) {
     return (
@@ -25,9 +27,9 @@ export function CardPicture({ item, posterUrl, isLarge, style }: CardPictureProp
       </View>
     );
   }
-  const source = uri ? { uri } : placeholderFor(item.kind, isLarge);
+  const source = uri && !isMissing ? { uri } : placeholderFor(item.kind, isLarge);
   if (!source) return <View style={box} />;
-  return <Image source={source} resizeMode="contain" style={box} />;
+  return <Image source={source} onError={onError} resizeMode="contain" style={box} />;
 }
 
 function placeholderFor(kind: ContentItem['kind'], isLarge: boolean) {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Image, type Size } from '../images/Image';
 import { useImageUrlFromId } from '../images/imageHooks';
+import { useMissingPicture } from '../images/useMissingPicture';
 import { scaledSize } from '../images/scaledSize';
 import { SmallText } from '../text/texts';
 import { radii } from '../theme/layout';
@@ -52,8 +53,8 @@ export function HandleImage({ node }: ElementProps) {
   const id = getLocalImageIdFromString(src);
   const uri = useImageUrlFromId(id ? { image: id } : { imageUrl: src });
   const [natural, setNatural] = useState<Size>();
-  const [failed, setFailed] = useState(false);
-  if (failed || !src) return alt ? <SmallText text={alt} withOpacity /> : null;
+  const { isMissing, onError } = useMissingPicture(uri);
+  if (isMissing || !src) return alt ? <SmallText text={alt} withOpacity /> : null;
   const size = fittingSize(wantedSize(node.attribs), natural ?? ASSUMED, imagesMaxWidth);
   return (
     <View style={[styles.place, size, !natural && styles.waiting, { alignSelf: sideOf(style) }]}>
@@ -64,7 +65,7 @@ export function HandleImage({ node }: ElementProps) {
           alt={alt ?? ''}
           style={styles.picture}
           onLoad={({ nativeEvent }) => setNatural(nativeEvent)}
-          onError={() => setFailed(true)}
+          onError={onError}
         />
       )}
     </View>

@@ -1,6 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Icon } from '../icons/Icon';
 import { Image, type ImageProps } from '../images/Image';
+import { useMissingPicture } from '../images/useMissingPicture';
 import { radii } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { ChangeAvatarOverlay, onAvatar } from './ChangeAvatarOverlay';
@@ -24,11 +25,17 @@ type AvatarDefaultProps = {
 export function AvatarDefault(props: AvatarDefaultProps) {
   const { avatarSource, size = 120, rounded = false, editMode, onChangeAvatarPress } = props;
   const uri = typeof avatarSource === 'object' ? avatarSource?.uri : undefined;
+  const { isMissing, onError } = useMissingPicture(uri);
   return (
     <View style={[{ width: size, height: size }, props.containerStyle]}>
       <View style={[styles.box, rounded ? styles.rounded : styles.square]}>
-        {uri ? (
-          <Image source={{ uri }} resizeMode={props.resizeMode} style={styles.picture} />
+        {uri && !isMissing ? (
+          <Image
+            source={{ uri }}
+            resizeMode={props.resizeMode}
+            onError={onError}
+            style={styles.picture}
+          />
         ) : (
           <Placeholder {...props} size={size} rounded={rounded} />
         )}

@@ -1,8 +1,9 @@
-import { memo, useState, type ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { fixedSize } from '../../platform/screen/textSize';
 import { Icon } from '../icons/Icon';
 import { Image } from '../images/Image';
+import { useMissingPicture } from '../images/useMissingPicture';
 import { MediumText } from '../text/texts';
 import { getBlackOrWhiteCalculated } from '../theme/colors';
 import { Palette } from '../theme/palette';
@@ -20,14 +21,14 @@ type DiscProps = {
 export function AvatarDisc(props: DiscProps) {
   const { userData, size, initials, initialsFontSize, emptyColor } = props;
   const { imageUrl, color } = userData;
-  const [missing, setMissing] = useState('');
+  const { isMissing, onError } = useMissingPicture(imageUrl);
   const disc = { width: size, height: size, borderRadius: size / 2 };
-  if (imageUrl && imageUrl !== missing) {
+  if (imageUrl && !isMissing) {
     return (
       <Image
         source={{ uri: imageUrl }}
         alt={fullNameOf(userData) || undefined}
-        onError={() => setMissing(imageUrl)}
+        onError={onError}
         style={{ ...disc, ...styles.photo }}
       />
     );

@@ -35,13 +35,13 @@ export function InstitutionListItem(props: InstitutionListItemProps) {
 }
 
 function Logo({ image, hidePlaceholder }: { image?: string | null; hidePlaceholder?: boolean }) {
-  if (image) return <ImageWithId id={image} resizeMode="contain" style={styles.logo} />;
-  if (hidePlaceholder) return null;
-  return (
+  const placeholder = !hidePlaceholder && (
     <View style={[styles.logo, styles.placeholder]}>
       <Icon name="domain" size={30} color={Palette.WHITE} />
     </View>
   );
+  if (!image) return placeholder;
+  return <ImageWithId id={image} resizeMode="contain" instead={placeholder} style={styles.logo} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import { act, render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { Profiler, type ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import { runInThisContext } from 'node:vm';
@@ -174,4 +174,16 @@ describe('with an installed event', () => {
     expect(pressed).toEqual([item]);
     expect(screen.queryByRole('button', { name: /save/i })).toBeNull();
   });
+});
+
+test('who has no photo, or one that does not come, has an icon in its place', async () => {
+  const ada: ContentItem = { id: 'ada', kind: 'Person', name: 'Ada' };
+  await show(<ListItem item={ada} />);
+  const withoutPhoto = JSON.stringify(screen.toJSON());
+  await screen.unmount();
+  await show(<ListItem item={{ ...ada, imageUrl: 'https://example.org/ada.jpg' }} />);
+  expect(JSON.stringify(screen.toJSON())).not.toBe(withoutPhoto);
+  const photo = screen.container.queryAll(({ props }) => !!props.source)[0]!;
+  await fireEvent(photo, 'error', { nativeEvent: { error: 'offline' } });
+  expect(JSON.stringify(screen.toJSON())).toBe(withoutPhoto);
 });

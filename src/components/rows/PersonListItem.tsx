@@ -4,6 +4,7 @@ import { featureCalls } from '../../app/featureCalls';
 import { Icon } from '../icons/Icon';
 import { Image } from '../images/Image';
 import { useImageUrlFromId } from '../images/imageHooks';
+import { useMissingPicture } from '../images/useMissingPicture';
 import { LargeText, MediumText } from '../text/texts';
 import { Palette } from '../theme/palette';
 import type { ContentItem } from './contentItem';
@@ -49,7 +50,9 @@ function Names({ item: { name, subNameList, subNameList2 } }: Pick<PersonListIte
 
 function Photo({ item }: Pick<PersonListItemProps, 'item'>) {
   const uri = useImageUrlFromId(item);
-  if (uri) return <Image source={{ uri }} style={[styles.disc, styles.photo]} />;
+  const { isMissing, onError } = useMissingPicture(uri);
+  if (uri && !isMissing)
+    return <Image source={{ uri }} onError={onError} style={[styles.disc, styles.photo]} />;
   return (
     <View style={styles.disc}>
       <Icon
