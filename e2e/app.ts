@@ -98,6 +98,13 @@ export async function openWorkshop(page: Page) {
   await expect(page.getByTestId('eventDetails')).toBeHidden();
 }
 
+/** A session in a list: while it is on, "NOW" stands before its name. */
+export const session = (page: Page, name: string) =>
+  page
+    .getByText(new RegExp(`^(NOW ?)?${name.replace(/[?()]/g, '\\$&')}$`))
+    .filter({ visible: true })
+    .last();
+
 const closeHint = (page: Page, name: RegExp) => page.getByRole('button', { name }).tap();
 
 /** What the programme explains when it is first opened. */

@@ -1,4 +1,4 @@
-import { expect, test, type Page } from './app';
+import { expect, session, test, type Page } from './app';
 import { join, openDevice } from './members';
 import { expectMovingPicture, goOnStage, openModerator, whoIsInChannel, withCamera } from './video';
 
@@ -14,7 +14,7 @@ async function openSession(page: Page, email: string) {
   await join(page, email);
   await text(page, 'Sessions by day').tap();
   await page.getByRole('searchbox').fill('Salt marshes');
-  await text(page, 'Salt marshes').tap();
+  await session(page, 'Salt marshes').tap();
 }
 
 async function enterRoom(page: Page) {

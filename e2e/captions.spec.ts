@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { expect, openApp, session, test, type Page } from './app';
 import { openDevice } from './members';
 
 const button = (page: Page, name: string) =>
@@ -13,7 +13,7 @@ async function openCards(page: Page) {
   await page.getByRole('tab', { name: 'More' }).tap();
   await text(page, 'Sessions by day').tap();
   await page.getByRole('searchbox').fill('Salt marshes');
-  await text(page, 'Salt marshes').tap();
+  await session(page, 'Salt marshes').tap();
   await page.getByRole('tab', { name: 'Interactive' }).tap();
 }
 

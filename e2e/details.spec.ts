@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Demo, type Page } from './app';
+import { expect, openApp, session, test, type Demo, type Page } from './app';
 import { openPersonalArea } from './members';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
@@ -26,7 +26,7 @@ async function openList(page: Page, demo: Demo, name: string) {
 async function openSession(page: Page, demo: Demo, name: string) {
   await openList(page, demo, 'Sessions by day');
   await page.getByRole('searchbox').fill(name);
-  await text(page, name).tap();
+  await session(page, name).tap();
   await expect(heading(page, name).last()).toBeVisible();
 }
 
@@ -45,12 +45,12 @@ test('a session knows its room while it is open, and after another one was open 
   await button(page, 'Virtual room is closed').tap();
   await expect(button(page, 'Virtual room is closed')).toBeVisible();
 
-  await text(page, 'Salt marshes').tap();
+  await session(page, 'Salt marshes').tap();
   await expect(heading(page, 'Topic').last()).toBeVisible();
   // The screen below has a tab of that name, too.
   await expect(heading(page, 'Session')).toBeHidden();
   await tab(page, 'Schedule').last().tap();
-  await text(page, 'The shore is a verb').tap();
+  await session(page, 'The shore is a verb').tap();
   await expect(heading(page, 'The shore is a verb')).toBeVisible();
   await demo.changeSession(stage, { status: 'broadcasting' });
   await page.goBack();
@@ -78,7 +78,7 @@ test('tabs are as high as what they hold, and back leads to the same place', asy
   page,
 }) => {
   await openList(page, demo, 'Topics');
-  await text(page, 'Salt marshes').tap();
+  await session(page, 'Salt marshes').tap();
   await expect(heading(page, 'Topic').last()).toBeVisible();
   const fits = () =>
     expect(async () => {
@@ -108,7 +108,7 @@ test('without a network everything on the device is there', async ({ context, de
   await page.goBack();
   await context.setOffline(true);
   await page.getByRole('searchbox').fill('Salt marshes');
-  await text(page, 'Salt marshes').tap();
+  await session(page, 'Salt marshes').tap();
   await expect(text(page, '3 talks and time for questions.')).toBeVisible();
   await expect(text(page, 'Xiulan Situ')).toBeVisible();
   await tab(page, 'Schedule').tap();

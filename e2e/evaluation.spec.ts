@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { expect, openApp, session, test, type Page } from './app';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name }).filter({ visible: true }).last();
@@ -12,7 +12,7 @@ test("a session's evaluation is asked for until it is sent", async ({ page }) =>
   await page.getByRole('tab', { name: 'More' }).tap();
   await text(page, 'Sessions by day').tap();
   await page.getByRole('searchbox').fill('Salt marshes');
-  await text(page, 'Salt marshes').tap();
+  await session(page, 'Salt marshes').tap();
   await page.getByRole('tab', { name: 'Interactive' }).tap();
 
   const form = page.frameLocator('iframe[title="Evaluate this session"]');

@@ -16,6 +16,8 @@ export default defineConfig({
   use: {
     ...devices['Pixel 7'],
     viewport: { width: 390, height: 844 },
+    // Drawing a phone's many points takes a seventh of a test's time. Who looks at them sets its own.
+    deviceScaleFactor: 1,
     locale: 'en-GB',
     timezoneId: 'Europe/Amsterdam',
     launchOptions: { executablePath: process.env.BROWSER_PATH || undefined },

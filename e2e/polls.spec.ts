@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { expect, openApp, session, test, type Page } from './app';
 import { join, openDevice } from './members';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -11,7 +11,7 @@ const answer = (page: Page) => page.getByRole('radio', { name: 'Younger than I a
 async function openPoll(page: Page) {
   await text(page, 'Sessions by day').tap();
   await page.getByRole('searchbox').fill('Salt marshes');
-  await text(page, 'Salt marshes').tap();
+  await session(page, 'Salt marshes').tap();
   await page.getByRole('tab', { name: 'Interactive' }).tap();
   await expect(page.getByRole('radiogroup', { name: /\?$/ })).toBeVisible();
 }

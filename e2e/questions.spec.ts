@@ -1,4 +1,4 @@
-import { expect, test, type Demo, type Page } from './app';
+import { expect, session, test, type Demo, type Page } from './app';
 import { join, openDevice } from './members';
 
 test.use({ actionTimeout: 30_000 });
@@ -12,7 +12,7 @@ const button = (page: Page, name: string | RegExp) =>
 async function openCards(page: Page) {
   await page.getByText('Sessions by day', { exact: true }).last().tap();
   await page.getByRole('searchbox').fill('Salt marshes');
-  await page.getByText('Salt marshes', { exact: true }).last().tap();
+  await session(page, 'Salt marshes').tap();
   await page.getByRole('tab', { name: 'Interactive', exact: true }).tap();
 }
 

@@ -30,7 +30,7 @@ async function saveSession(page: Page, demo: Demo) {
   // The list below has buttons to save, too.
   await button(page, 'Note').waitFor();
   await page.getByRole('button', { name: 'Save', exact: true }).last().tap();
-  await expect(button(page, 'Saved')).toBeVisible();
+  await expect(button(page, 'Saved').last()).toBeVisible();
 }
 
 async function wait(page: Page, until: string) {

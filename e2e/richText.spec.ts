@@ -18,11 +18,16 @@ async function openNote(page: Page): Promise<FrameLocator> {
   return editor;
 }
 
-/** The editor takes in a tap a moment later: a timer of its own page runs out after that. */
-async function putCursor(page: Page, text: Locator, key: string) {
-  await text.click();
-  await text.evaluate(() => new Promise((resolve) => setTimeout(resolve, 150)));
-  await page.keyboard.press(key);
+/**
+ * Puts the cursor behind a text. After a tap the editor would set it once more, a moment later and
+ * perhaps after the next key.
+ */
+async function putCursor(text: Locator) {
+  await text.evaluate((element) => {
+    element.closest<HTMLElement>('[contenteditable=true]')!.focus();
+    getSelection()!.selectAllChildren(element);
+    getSelection()!.collapseToEnd();
+  });
 }
 
 async function save(page: Page) {
@@ -40,7 +45,7 @@ test('what is written with keys and buttons comes back and opens again as it was
   page,
 }) => {
   const editor = await openNote(page);
-  await putCursor(page, editor.getByText('Ask about'), 'Control+End');
+  await putCursor(editor.getByText('The map'));
   await page.keyboard.press('Enter');
   await page.keyboard.type('Bring ');
   await button(page, 'Bold').click();
@@ -69,7 +74,7 @@ test('what is written with keys and buttons comes back and opens again as it was
 
   await button(page, 'Open again').click();
   await expect(editor.getByText('blue')).toBeVisible();
-  await putCursor(page, editor.getByText('blue'), 'End');
+  await putCursor(editor.getByText('blue'));
   await page.keyboard.type('x');
   expect(await save(page)).toBe(written!.replace('blue', 'bluex'));
 });
@@ -85,7 +90,7 @@ test('a touched link can be changed, a new one needs a title and an address', as
   const changed = '<p><a href="https://example.org/?a=1&amp;b=2">Hall "B"</a></p>';
   expect(await save(page)).toBe(start + changed);
 
-  await putCursor(page, editor.getByText('Ask about'), 'Control+End');
+  await putCursor(editor.getByText('Hall "B"'));
   await page.keyboard.press('Enter');
   await button(page, 'Link').click();
   await dialog.getByLabel('Title').fill('  ');
@@ -98,7 +103,7 @@ test('a touched link can be changed, a new one needs a title and an address', as
 
 test('pasted forms leave their text, whatever their fields are called', async ({ page }) => {
   const editor = await openNote(page);
-  await putCursor(page, editor.getByText('Ask about'), 'End');
+  await putCursor(editor.getByText('Ask about'));
   await editor.getByText('Ask about').evaluate((text) => {
     const clipboardData = new DataTransfer();
     const form = '<form><p>Bring <b>both</b> cards</p><input name="nodeName"></form>';

@@ -1,4 +1,4 @@
-import { expect, test, type Page } from './app';
+import { expect, session, test, type Page } from './app';
 import { giveAccount, join, openDevice } from './members';
 import {
   expectClosedDevices,
@@ -24,7 +24,7 @@ async function sitDown(page: Page, email: string) {
   await join(page, email);
   await text(page, 'Sessions by day').tap();
   await page.getByRole('searchbox').fill('Online round table');
-  await text(page, 'Sediment transport').tap();
+  await session(page, 'Sediment transport').tap();
   await button(page, 'Enter virtual room').tap();
   await expect(device(page, 'Microphone')).not.toBeChecked();
 }

@@ -52,7 +52,8 @@ test('what a server keeps from other pages is offered in the browser', async ({ 
   ] as const) {
     const opened = page.waitForEvent('popup');
     await example(name).getByText('Open in browser').tap();
-    expect((await opened).url()).toBe(address);
+    const popup = await opened;
+    await expect.poll(() => popup.url()).toBe(address);
   }
   server.close();
 });
