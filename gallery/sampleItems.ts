@@ -95,6 +95,12 @@ export const institutions = (photo: string): ContentItem[] => [
     params: { highlighted: true },
   },
   { id: 'i3', kind: 'Institution', name: ARABIC },
+  {
+    id: 'i4',
+    kind: 'Institution',
+    name: 'With its logo hidden',
+    params: { hideLogoFromList: true },
+  },
 ];
 
 export const classifiers: ContentItem[] = [

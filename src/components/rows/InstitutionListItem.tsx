@@ -23,7 +23,9 @@ export function InstitutionListItem(props: InstitutionListItemProps) {
   const color = highlighted && { color: getReadableColor(highlighted) };
   return (
     <SavableRow {...save} onPress={() => void featureCalls.navigateToObject(item)}>
-      <Logo image={item.image} hidePlaceholder={hidePlaceholders} />
+      {!item.params?.hideLogoFromList && (
+        <Logo image={item.image} hidePlaceholder={hidePlaceholders} />
+      )}
       <View style={rowStyles.texts}>
         <LargeText text={item.name} style={color} />
         {!!item.subNameList && (

@@ -166,6 +166,15 @@ describe('with an installed event', () => {
     expect(new Set(drawn)).toEqual(new Set(['programme 1', 'favourites 1']));
   });
 
+  it('draws no logo that the organiser hides, nor its placeholder', async () => {
+    const company: ContentItem = { id: 'c', kind: 'Institution', name: 'Harbour' };
+    const { unmount } = await show(<ListItem item={company} />);
+    expect(screen.getByRole('button')).not.toHaveTextContent(/^Harbour$/);
+    await unmount();
+    await show(<ListItem item={{ ...company, params: { hideLogoFromList: true } }} />);
+    expect(screen.getByRole('button')).toHaveTextContent(/^Harbour$/);
+  });
+
   it('is one button when the list says what a press does', async () => {
     const pressed: ContentItem[] = [];
     const [item] = sessions();

@@ -5,6 +5,8 @@ type ItemParams = {
   /** "material::" and an icon name, or a picture's id. */
   icon?: Maybe<string>;
   highlighted?: Maybe<boolean>;
+  /** Only of rows: cards and details keep it. */
+  hideLogoFromList?: Maybe<boolean>;
   registrationRequired?: Maybe<boolean>;
   registrationUrl?: Maybe<string>;
   isLargeCard?: Maybe<boolean>;
