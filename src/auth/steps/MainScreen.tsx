@@ -19,14 +19,14 @@ import { STEPS } from './stepTable';
 import { useAuthHeader } from './useAuthHeader';
 import { useForgetWanted } from './useForgetWanted';
 
-/** The event's picture, else the society's. */
+/** The event's picture or the society's, else the app's own. */
 function useAuthBackgroundImage() {
   const isEventLevel = useSelector(getIsEventLevel);
   const { signInBackground } = useSelector(getConfiguration);
   const { signInBackgroundImageUrl } = useSelector(getAuthSettings);
   const ofEvent = getImageUrlFromId({ image: signInBackground });
   const uri = isEventLevel ? ofEvent : signInBackgroundImageUrl;
-  return uri ? { uri } : ImageAssets.defaultCover;
+  return uri ? { uri } : ImageAssets.authBackground;
 }
 
 /** Two taps in a row are one: the second must not answer the question that came with the first. */
