@@ -21,6 +21,7 @@ export const pages: Record<string, () => Promise<Examples>> = {
   rows: () => import('./pages/rows').then(({ rows }) => rows),
   itemCards: () => import('./pages/itemCards').then(({ itemCards }) => itemCards),
   lists: () => import('./pages/lists').then(({ openLists }) => openLists()),
+  shortLists: () => import('./pages/shortLists').then(({ shortLists }) => shortLists),
   rooms: () => import('./pages/rooms').then(({ rooms }) => rooms),
   viewers: () => import('./pages/viewers').then(({ viewers }) => viewers),
 };

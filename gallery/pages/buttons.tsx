@@ -3,8 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { ButtonGroup } from '../../src/components/buttons/ButtonGroup';
 import { ButtonWithLeftIcon } from '../../src/components/buttons/ButtonWithLeftIcon';
 import { DefaultButton } from '../../src/components/buttons/DefaultButton';
+import { ExtendedTapAreaButton } from '../../src/components/buttons/ExtendedTapAreaButton';
 import { MenuButton } from '../../src/components/buttons/MenuButton';
 import { SaveButton } from '../../src/components/buttons/SaveButton';
+import { Icon } from '../../src/components/icons/Icon';
 import type { Examples } from '../examples';
 
 const pressed = () => undefined;
@@ -107,8 +109,14 @@ export const buttons: Examples = {
     </View>
   ),
   'Save button': SaveButtons,
+  'Small thing that is easy to hit': () => (
+    <ExtendedTapAreaButton aria-label="Hall 2" onPress={pressed} style={styles.small}>
+      <Icon name="place" size={16} />
+    </ExtendedTapAreaButton>
+  ),
 };
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: 16, alignItems: 'center' },
+  small: { alignSelf: 'flex-start' },
 });

@@ -7,6 +7,7 @@ import { Error as FailedView } from '../../src/components/screen/Error';
 import { ErrorBoundary } from '../../src/components/screen/ErrorBoundary';
 import { PasswordModal } from '../../src/components/prompts/PasswordModal';
 import { TermsModal } from '../../src/components/prompts/TermsModal';
+import { withDimensions } from '../../src/components/screen/withDimensions';
 import { CompleteProfileHeader, Subtitle, Title } from '../../src/components/text/headings';
 import { SmallText } from '../../src/components/text/texts';
 import type { Examples } from '../examples';
@@ -73,6 +74,10 @@ function Alert() {
   );
 }
 
+const SizeOfWindow = withDimensions(({ window: { width, height } }) => (
+  <SmallText text={`${Math.round(width)} × ${Math.round(height)}`} />
+));
+
 export const screens: Examples = {
   'Empty list': () => (
     <EmptyView
@@ -92,6 +97,7 @@ export const screens: Examples = {
   'Password prompt': PasswordPrompt,
   'Terms prompt': TermsPrompt,
   'Alert modal': Alert,
+  'Size of the window': () => <SizeOfWindow />,
   Headings: () => (
     <View>
       <Title text="Contact" withMarginTop={false} />

@@ -6,6 +6,7 @@ const shipped = (name: string) => Platform.select({ web: `${name}, System`, defa
 
 export const FONT_FAMILY_SYSTEM = 'System';
 export const FONT_FAMILY_CABIN = shipped('Cabin-Regular');
+export const FONT_FAMILY_CABIN_REGULAR = FONT_FAMILY_CABIN;
 export const FONT_FAMILY_CABIN_MEDIUM = shipped('Cabin-Medium');
 export const FONT_FAMILY_CABIN_BOLD = shipped('Cabin-Bold');
 export const FONT_FAMILY_ROBOTO_REGULAR = shipped('Roboto-Regular');

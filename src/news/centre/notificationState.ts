@@ -137,5 +137,7 @@ export const getNotificationsSelector = createSelector(
       (a, b) => compare(b.updatedAt, a.updatedAt) || compare(a.title, b.title),
     ),
 );
+export const getIsLoadingNotifications = ({ notification }: WithNotification) =>
+  notification.isLoadingNotifications;
 export const getHasUnreadNotifications = ({ notification }: WithNotification) =>
   notification.hasUnreadNotifications;
