@@ -29,3 +29,31 @@ export function htmlToText(html: string): string {
   const lines = text.split('\n').map((line) => line.replace(/ +/g, ' ').trim());
   return lines.filter(Boolean).join('\n');
 }
+
+const UNSEEN = /<!--[\s\S]*?(?:-->|$)|<(script|style|template)\b[\s\S]*?(?:<\/\1\s*>|$)/gi;
+const INSIDE_WORDS = /<\/?(?:a|b|em|font|i|mark|small|span|strong|sub|sup|u)\b[^<>]*>/gi;
+const TAG = /<[a-z/!?][^<>]*>/gi;
+const ENTITY = /&#?\w+;/g;
+
+const characters = new Map<string, string>();
+
+function characterOf(entity: string): string {
+  const known = characters.get(entity);
+  if (known !== undefined) return known;
+  // Blanks of all kinds come out empty.
+  const character = htmlToText(entity) || ' ';
+  characters.set(entity, character);
+  return character;
+}
+
+/**
+ * The words of a piece of HTML. Searches go through all texts of an event: patterns need a third of the
+ * parser's time.
+ */
+export const wordsIn = (html: string): string =>
+  html
+    .replace(UNSEEN, ' ')
+    .replace(INSIDE_WORDS, '')
+    .replace(TAG, ' ')
+    .replace(ENTITY, characterOf)
+    .trim();

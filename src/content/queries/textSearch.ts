@@ -1,3 +1,4 @@
+import { wordsIn } from '../../app/texts/plainText';
 import { wordTest } from '../../platform/objectDatabase/objectDatabase';
 import { mayReadText } from './contentLocks';
 import { foldAccents } from './searchableText';
@@ -16,6 +17,9 @@ type Searched = Named & {
   html?: Text;
 };
 
+/** Words may have letters that are written as entities, or raised and lowered ones. */
+const HIDES_LETTERS = /&|<su[bp]/i;
+
 /** Finds the objects of which one field holds all words of a text. */
 export function textSearch(text: string) {
   const words = text
@@ -24,6 +28,9 @@ export function textSearch(text: string) {
     .filter((word) => word && word !== '.');
   const holdsWords = wordTest(words);
   const holdsFoldedWords = wordTest(words.map(foldAccents));
+  /** Most texts are out before their markup has to go. */
+  const holdsInText = (html: Text) =>
+    !!html && (holdsWords(html) || HIDES_LETTERS.test(html)) && holdsWords(wordsIn(html));
   const nameFields: ((item: Named) => boolean)[] = [
     ({ name }) => holdsWords(name),
     // The names in it have no accents: whoever types one finds them too.
@@ -34,8 +41,8 @@ export function textSearch(text: string) {
     ({ subNameDetail }) => holdsWords(subNameDetail),
     ({ subNameList }) => holdsWords(subNameList),
     nameFields[1],
-    (item) => holdsWords(item.info) && mayReadText(item),
-    (item) => (holdsWords(item.body) || holdsWords(item.html)) && mayReadText(item),
+    (item) => holdsInText(item.info) && mayReadText(item),
+    (item) => (holdsInText(item.body) || holdsInText(item.html)) && mayReadText(item),
   ];
   return {
     isEmpty: words.length === 0,

@@ -6,7 +6,12 @@ const event = 'list-event';
 
 const PEOPLE = [
   { name: 'Banana', type: 'member', orderingName: '2', subNameList: 'from Smith Farm' },
-  { name: 'apple', type: 'member', orderingName: '1', info: '<p>Grown by John</p>' },
+  {
+    name: 'apple',
+    type: 'member',
+    orderingName: '1',
+    info: '<p title="farm">Grown by <i>J</i>ohn&nbsp;on H<sub>2</sub>O, pr&egrave;s du pr&eacute;</p><p>Sweet</p>',
+  },
   { name: 'Cherry', type: 'guest', orderingName: '1', subNameDetail: 'John Smith’s' },
   { name: 'John Smith', type: 'member', params: { searchableText: 'a+b' } },
 ];
@@ -94,6 +99,10 @@ test.each([
   ['john . grown', 'apple'],
   ['a+b', 'John Smith'],
   ['john farm', ''],
+  ['grown h2o près sweet', 'apple'],
+  ['title', ''],
+  ['"', ''],
+  ['présweet', ''],
   ['  ', 'Banana, apple, Cherry, John Smith'],
 ])('searching for "%s"', async (text, expected) => {
   const found = textSearch(text).findIn(await people());

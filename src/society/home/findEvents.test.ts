@@ -10,7 +10,7 @@ const event = (id: string, more: SocietyGridEntry = {}) => ({
 
 const TILES: SocietyGridEntry[] = [
   event('Harbour Days', { subtitle: 'By the Sea' }),
-  event('start', { info: 'Conference 2024' }),
+  event('start', { info: '<p>Conference 2024</p>' }),
   event('word', { info: 'A conference' }),
   event('inside', { info: 'Teleconference, then a conference' }),
   event('Board', { hidden: true, hiddenKey: 'LowTide' }),

@@ -1,11 +1,12 @@
 import { TILE_KIND } from '../../app/tiles';
+import { wordsIn } from '../../app/texts/plainText';
 import type { SocietyGridEntry } from '../societyState';
 
 /** Names are found anywhere, the description only by the beginning of a word. */
 function matches({ name, subtitle, info }: SocietyGridEntry, typed: string): boolean {
   const wanted = typed.toLowerCase();
   if ([name, subtitle].some((text) => text?.toLowerCase().includes(wanted))) return true;
-  const text = info?.toLowerCase() ?? '';
+  const text = wordsIn(info ?? '').toLowerCase();
   const at = text.indexOf(wanted);
   return at === 0 || (at > 0 && /\s/.test(text[at - 1]));
 }
