@@ -18,20 +18,40 @@ type Named = { name?: string | null; orderingName?: string | null };
 type Group = Named & { sessions: ProgrammeTimeslot[] };
 type FindName = (session: ProgrammeTimeslot) => Named | null | undefined;
 
-/** Of sessions that start together, the next would cover the one before: it goes one row down. */
-function rowsOf({ name, sessions }: Group): GridRow[] {
-  const rows: GridRow[] = [];
-  const sameStart = new Map<string | null, number>();
+type Times = { start: string; end: string };
+type Line = { sessions: ProgrammeTimeslot[]; times: Times[] };
+type FindLine = (lines: Line[], isBusy: (line: Line) => boolean) => number;
+
+const overlap = (one: Times, other: Times) =>
+  one.start === other.start || (one.start < other.end && other.start < one.end);
+
+/** In one line the later of two sessions would cover the other one. */
+function spread(sessions: readonly ProgrammeTimeslot[], find: FindLine): ProgrammeTimeslot[][] {
+  const lines: Line[] = [];
   for (const session of sessions) {
-    const { start } = session;
-    const index = sameStart.get(start) ?? 0;
-    sameStart.set(start, index + 1);
-    rows[index] ??= { key: `${index} ${name}`, space: SMALL_GAP, sessions: [] };
-    rows[index].sessions.push(session);
+    // A plain copy: every look at a live object costs.
+    const times = { start: session.start ?? '', end: session.end ?? '' };
+    const index = find(lines, (line) => line.times.some((other) => overlap(times, other)));
+    const line = (lines[index] ??= { sessions: [], times: [] });
+    line.sessions.push(session);
+    line.times.push(times);
   }
-  Object.assign(rows[0], { title: name, space: TITLE });
-  return rows;
+  return lines.map((line) => line.sessions);
 }
+
+const firstFree: FindLine = (lines, isBusy) => {
+  const index = lines.findIndex((line) => !isBusy(line));
+  return index < 0 ? lines.length : index;
+};
+
+const belowAllBusy: FindLine = (lines, isBusy) => lines.findLastIndex(isBusy) + 1;
+
+const rowsOf = ({ name, sessions }: Group): GridRow[] =>
+  spread(sessions, firstFree).map((line, index) => ({
+    key: `${index} ${name}`,
+    ...(index ? { space: SMALL_GAP } : { title: name ?? undefined, space: TITLE }),
+    sessions: line,
+  }));
 
 /** A row for each name, in their order; at the end one for the sessions without a name. */
 function groupByName(sessions: readonly ProgrammeTimeslot[], find: FindName, noName: string) {
@@ -62,23 +82,12 @@ const getDataGroupedByClassifiers = (
     'Not classified',
   );
 
-/** Each session goes below all that are on when it starts. */
-function getDataNoGrouping(sessions: readonly ProgrammeTimeslot[]): GridRow[] {
-  const rows: GridRow[] = [];
-  /** Plain copies: every look at a live object costs. */
-  const times: { start: string; end: string }[][] = [];
-  for (const session of sessions) {
-    const start = session.start ?? '';
-    const isOn = (other: { start: string; end: string }) =>
-      other.start === start || (other.start < start && start < other.end);
-    const index = times.findLastIndex((row) => row.some(isOn)) + 1;
-    rows[index] ??= { key: `${index}`, space: index ? GAP : 0, sessions: [] };
-    times[index] ??= [];
-    rows[index].sessions.push(session);
-    times[index].push({ start, end: session.end ?? '' });
-  }
-  return rows;
-}
+const getDataNoGrouping = (sessions: readonly ProgrammeTimeslot[]): GridRow[] =>
+  spread(sessions, belowAllBusy).map((line, index) => ({
+    key: `${index}`,
+    space: index ? GAP : 0,
+    sessions: line,
+  }));
 
 /** The rows of the grid: by place, unless the page asks for another grouping. */
 export function getData(
