@@ -136,7 +136,7 @@ export const defaultStrings = {
   authNoAccountYet: 'No account yet? Create one online.',
   authRequired: 'Not authenticated',
   authSignInOnBoardingSubtitle:
-    'Enter you email address below. If you have an account, you can enter password after, otherwise you can create one.',
+    'Enter your email address below. If you have an account, you can enter password after, otherwise you can create one.',
   authSignInOnBoardingTitle: 'Sign in',
   authSignInRequiredSubtitleForEvent: 'To install this event, you need to be signed in.',
   authSignInRequiredSubtitleForPage: 'Sign in to proceed.',
@@ -178,10 +178,10 @@ export const defaultStrings = {
   createAccountFirstNameErrorMessage: 'Please enter your first name.',
   createAccountFirstNameTitle: 'First name',
   createAccountLastNameTitle: 'Last name',
-  createAccountPasswordRulesLength: 'Length must be greater than 8 characters',
+  createAccountPasswordRulesLength: 'Password must have at least eight characters',
   createAccountPasswordRulesLowercase: 'Password must contain lowercase letters',
   createAccountPasswordRulesMessage:
-    'Password should have at least six characters and include uppercase, lowercase and numbers.',
+    'Password should have at least eight characters and include uppercase, lowercase and numbers.',
   createAccountPasswordRulesNumber: 'Password must contain numbers',
   createAccountPasswordRulesUppercase: 'Password must contain uppercase letters',
   createAccountPasswordTitle: 'Password',
