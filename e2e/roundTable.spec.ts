@@ -44,6 +44,8 @@ test('two members talk at a round table, until its moderator removes one and the
   ]);
   await expectMovingPicture(button(ines, /Tomás Keane/).locator('video'));
   await expectMovingPicture(button(tomas, /Inés Moreau/).locator('video'));
+  // What others hold up can be read.
+  await expect(button(tomas, /Inés Moreau/).locator('video')).toHaveCSS('transform', 'none');
 
   await device(ines, 'Microphone').tap();
   await expectVoices(tomas, 1);

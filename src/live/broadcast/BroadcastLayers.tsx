@@ -66,13 +66,7 @@ export function BroadcastLayers(props: BroadcastLayersProps) {
           visible={!slidesInFront}
         />
       ) : (
-        <VideoContent
-          isHost
-          user={presenter}
-          channelId={itemId}
-          mirrorMode={false}
-          visible={!slidesInFront}
-        />
+        <VideoContent isHost user={presenter} channelId={itemId} visible={!slidesInFront} />
       )}
     </>
   );

@@ -38,7 +38,6 @@ export function PanelGrid({ users, ownId, channelId, visible }: PanelGridProps) 
             isYou={cell.UserId === ownId}
             channelId={channelId}
             visible={visible}
-            mirrorMode={false}
             onVideoPressDisabled
             smallControls
             smallControlsFullNameMaxLength={Math.floor((width / columns - 10 * columns) / LETTER)}

@@ -59,7 +59,6 @@ export function HostLayers(props: HostLayersProps) {
         hostFullNameSuffix={translate('virtualVideoIsHostSuffix')}
         visible={!slidesInFront}
         channelId={itemId}
-        mirrorMode={false}
         zOrderMediaOverlay={props.isPortrait}
       />
     </>

@@ -34,7 +34,6 @@ type VideoContentProps = {
   smallControlsFullNameMaxLength?: number;
   channelId?: string;
   zOrderMediaOverlay?: boolean;
-  mirrorMode?: boolean;
 };
 
 function nameOf({ user, isYou, isHost, hostFullNameSuffix }: VideoContentProps) {
@@ -67,7 +66,7 @@ export const VideoContent = memo(function VideoContent(props: VideoContentProps)
 });
 
 function Camera(props: VideoContentProps) {
-  const { user, isYou, isHost, channelId, zOrderMediaOverlay = true, mirrorMode = true } = props;
+  const { user, isYou, isHost, channelId, zOrderMediaOverlay = true } = props;
   if (!user.isVideoOn && !user.hasVideoActive) {
     return <Placeholder isHost={isHost} userData={user.User ?? {}} />;
   }
@@ -78,8 +77,7 @@ function Camera(props: VideoContentProps) {
     style: StyleSheet.absoluteFill,
   } as const;
   if (isYou) return <LocalVideo {...view} />;
-  const uid = createCameraAgoraRemoteUid(user);
-  return <RemoteVideo {...view} uid={uid} isMirrored={mirrorMode && !user.hasVideoActive} />;
+  return <RemoteVideo {...view} uid={createCameraAgoraRemoteUid(user)} />;
 }
 
 function Caption(props: VideoContentProps & { name: string }) {

@@ -6,12 +6,10 @@ import type { RemoteVideoProps } from './videoTypes';
 type Props = Omit<RemoteVideoProps, 'uid'> & { uid?: number };
 
 /** One's own camera has no number. */
-export function VendorVideo({ uid = 0, renderMode, isMirrored, style, ...props }: Props) {
+export function VendorVideo({ uid = 0, renderMode, style, ...props }: Props) {
   // Left out of builds without an account.
   if (!RtcSurfaceView) return <View style={style} />;
-  const { VideoMirrorModeEnabled, VideoMirrorModeDisabled, VideoMirrorModeAuto } =
-    VideoMirrorModeType;
-  const remoteMirror = isMirrored ? VideoMirrorModeEnabled : VideoMirrorModeDisabled;
+  const { VideoMirrorModeDisabled, VideoMirrorModeAuto } = VideoMirrorModeType;
   return (
     <View style={style}>
       <RtcSurfaceView
@@ -19,7 +17,7 @@ export function VendorVideo({ uid = 0, renderMode, isMirrored, style, ...props }
           uid,
           renderMode:
             renderMode === 'fit' ? RenderModeType.RenderModeFit : RenderModeType.RenderModeHidden,
-          mirrorMode: uid ? remoteMirror : VideoMirrorModeAuto,
+          mirrorMode: uid ? VideoMirrorModeDisabled : VideoMirrorModeAuto,
         }}
         zOrderMediaOverlay={props.zOrderMediaOverlay}
         style={{ flex: 1 }}

@@ -4,9 +4,9 @@ import { View } from 'react-native';
 import { shownStreams } from './browser/shownStreams';
 import type { LocalVideoProps, RemoteVideoProps } from './videoTypes';
 
-type Props = LocalVideoProps & { whose: number | 'own'; isMirrored: boolean };
+type Props = LocalVideoProps & { whose: number | 'own' };
 
-function StreamVideo({ whose, isMirrored, renderMode, style }: Props) {
+function StreamVideo({ whose, renderMode, style }: Props) {
   const element = useRef<HTMLVideoElement>(null);
   const stream = useSyncExternalStore(shownStreams.listen, () => shownStreams.get(whose));
   useEffect(() => {
@@ -30,17 +30,15 @@ function StreamVideo({ whose, isMirrored, renderMode, style }: Props) {
             width: '100%',
             height: '100%',
             objectFit: renderMode === 'fit' ? 'contain' : 'cover',
-            transform: isMirrored ? 'scaleX(-1)' : undefined,
+            // People know themselves mirrored; what others hold up must stay readable.
+            transform: whose === 'own' ? 'scaleX(-1)' : undefined,
           },
         })}
     </View>
   );
 }
 
-/** One's own picture is mirrored: people know themselves that way. */
-export const LocalVideo = (props: LocalVideoProps) => (
-  <StreamVideo {...props} whose="own" isMirrored />
-);
-export const RemoteVideo = ({ uid, isMirrored = false, ...props }: RemoteVideoProps) => (
-  <StreamVideo {...props} whose={uid} isMirrored={isMirrored} />
+export const LocalVideo = (props: LocalVideoProps) => <StreamVideo {...props} whose="own" />;
+export const RemoteVideo = ({ uid, ...props }: RemoteVideoProps) => (
+  <StreamVideo {...props} whose={uid} />
 );

@@ -73,4 +73,4 @@ type VideoViewProps = {
 
 /** Of the engine that is in the channel. */
 export type LocalVideoProps = VideoViewProps;
-export type RemoteVideoProps = VideoViewProps & { uid: number; isMirrored?: boolean };
+export type RemoteVideoProps = VideoViewProps & { uid: number };
