@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { NoPresenterPlaceholder } from '../../src/live/video/NoPresenterPlaceholder';
 import { NoSlidesPlaceholder } from '../../src/live/video/NoSlidesPlaceholder';
 import { PanelBar } from '../../src/live/video/PanelBar';
+import { SlidesContent } from '../../src/live/video/SlidesContent';
 import { StickTitle } from '../../src/live/video/StickTitle';
 import { VideoContent } from '../../src/live/video/VideoContent';
 import type { Examples } from '../examples';
@@ -51,6 +52,11 @@ export const rooms: Examples = {
   'No slides': () => (
     <View style={styles.area}>
       <NoSlidesPlaceholder placeholderUrl={samplePicture('#a8c5d6', '#3f6f5b').uri} />
+    </View>
+  ),
+  'No slides in half of the area': () => (
+    <View style={styles.area}>
+      <SlidesContent width="50%" defaultPlaceholderCover={null} />
     </View>
   ),
   'Title of a panel': () => <PanelBar title="PARTICIPANTS" />,

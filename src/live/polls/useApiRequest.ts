@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { callApi } from '../../app/requests/callApi';
 import type { RequestConfig } from '../../app/requests/httpClient';
@@ -12,13 +12,22 @@ type Request<Answer> = {
 };
 
 /**
- * What one component loads for itself. Against races: of overlapping requests the newest counts.
+ * What one component loads for itself: `initialConfig` at once and whenever its content changes,
+ * unless it is `lazy`. Against races: of overlapping requests the newest counts.
  */
-export function useApiRequest<Answer>() {
-  const [request, setRequest] = useState<Request<Answer>>({ loading: false });
+export function useApiRequest<Answer>(
+  initialConfig?: RequestConfig,
+  { lazy = !initialConfig }: { lazy?: boolean } = {},
+) {
+  const [request, setRequest] = useState<Request<Answer>>({ loading: !lazy });
   const newest = useRef(0);
+  const initial = useRef(initialConfig);
+  useEffect(() => {
+    initial.current = initialConfig;
+  });
   const requestData = useCallback(
-    async (apiConfig: RequestConfig, needsAuthenticatedUser = false) => {
+    async (apiConfig = initial.current, needsAuthenticatedUser = false) => {
+      if (!apiConfig) return;
       const number = ++newest.current;
       const change = (changes: (known: Request<Answer>) => Request<Answer>) => {
         if (number === newest.current) setRequest(changes);
@@ -34,5 +43,10 @@ export function useApiRequest<Answer>() {
     },
     [],
   );
+  const requestFirst = useEffectEvent(() => void requestData());
+  const content = JSON.stringify(initialConfig);
+  useEffect(() => {
+    if (!lazy) requestFirst();
+  }, [lazy, content]);
   return [request, requestData] as const;
 }

@@ -1,12 +1,10 @@
 import { useCallback, useState } from 'react';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { translate } from '../../app/texts/TranslationService';
-import { Card } from '../../components/cards/Card';
-import { StarsGroup } from '../../components/inputs/StarsGroup';
 import { getItemById } from '../../content/queries/queries';
 import { useReadInFront } from '../../personal/useReadInFront';
 import { setRating } from './ratingActions';
+import { RatingStars } from './RatingStars';
 
 /** The member's stars for an object, also those given on another device. */
 export function TimeslotRating({ itemId }: { itemId: string }) {
@@ -23,14 +21,5 @@ export function TimeslotRating({ itemId }: { itemId: string }) {
     // What the device has refused is not shown.
     await read();
   };
-  return (
-    <Card title={translate('rating')} description={translate('rateDialogSubtitle')}>
-      <StarsGroup
-        aria-label={translate('rating')}
-        numberOfStars={5}
-        rate={rate}
-        onChange={(stars) => void rateWith(stars)}
-      />
-    </Card>
-  );
+  return <RatingStars rating={rate} onRatingPress={(stars) => void rateWith(stars)} />;
 }

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 import { Palette } from '../../components/theme/palette';
 import { StickTitle } from './StickTitle';
@@ -13,11 +13,14 @@ export function useIsSideBySide(): boolean {
   return width >= WIDE && width > height;
 }
 
+const isIos = Platform.OS === 'ios';
+const FROM_ITS_FIRST_MOVE = { useWillShow: isIos, useWillHide: isIos };
+
 /** Of the video above its panel; what is written there takes some of it. */
 export function useVideoHeight(): number {
   const { width, height } = useWindowDimensions();
-  const isTyping = useKeyboardVisibility();
-  if (isTyping) return height / 5;
+  const { visible } = useKeyboardVisibility(FROM_ITS_FIRST_MOVE);
+  if (visible) return height / 5;
   // A phone has little height; elsewhere the shape of a film fits.
   return Math.max(height / 3.5, Math.min((width * 9) / 16, height / 2.2));
 }

@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type DimensionValue } from 'react-native';
 
 import { RemoteVideo } from '../../platform/video/VideoViews';
 import type { VideoEngine } from '../../platform/video/videoTypes';
@@ -18,6 +18,9 @@ type Frames = {
 
 type UploadedVideoContentProps = Frames &
   SlidesPictureProps & {
+    /** Without a size it fills the video area. */
+    height?: DimensionValue;
+    width?: DimensionValue;
     visible?: boolean;
     muted?: boolean;
     agoraEngine?: VideoEngine;
@@ -35,10 +38,11 @@ function uidOf({ virtualSessionId, slidesFrame, speakerFrame, forceRemoteUid }: 
 
 /** A video that plays for the whole room: its slides, or its speaker. */
 export function UploadedVideoContent(props: UploadedVideoContentProps) {
+  const { visible, height, width } = props;
   const uid = uidOf(props);
   useMutedStream(props.muted ? props.agoraEngine : undefined, uid);
   return (
-    <VideoLayer visible={props.visible}>
+    <VideoLayer visible={visible} style={{ height, width }}>
       {uid ? (
         <RemoteVideo
           uid={uid}

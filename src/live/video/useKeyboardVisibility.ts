@@ -1,20 +1,27 @@
 import { useEffect, useState } from 'react';
-import { Keyboard, Platform } from 'react-native';
+import { Keyboard } from 'react-native';
 
-const [SHOWN, HIDDEN] =
-  Platform.OS === 'ios'
-    ? (['keyboardWillShow', 'keyboardWillHide'] as const)
-    : (['keyboardDidShow', 'keyboardDidHide'] as const);
+/** Only iOS tells of a keyboard before it moves. */
+type KeyboardTiming = { useWillShow?: boolean; useWillHide?: boolean };
 
-/** Whether a phone's keyboard takes part of the screen, from its first move on. */
-export function useKeyboardVisibility(): boolean {
-  const [isVisible, setIsVisible] = useState(false);
+/** Whether a phone's keyboard takes part of the screen, and how much. */
+export function useKeyboardVisibility(timing: KeyboardTiming = {}) {
+  const { useWillShow = false, useWillHide = false } = timing;
+  const [height, setHeight] = useState<number>();
   useEffect(() => {
     const subscriptions = [
-      Keyboard.addListener(SHOWN, () => setIsVisible(true)),
-      Keyboard.addListener(HIDDEN, () => setIsVisible(false)),
+      Keyboard.addListener(useWillShow ? 'keyboardWillShow' : 'keyboardDidShow', (event) =>
+        setHeight(event.endCoordinates.height),
+      ),
+      Keyboard.addListener(useWillHide ? 'keyboardWillHide' : 'keyboardDidHide', () =>
+        setHeight(undefined),
+      ),
     ];
     return () => subscriptions.forEach((subscription) => subscription.remove());
-  }, []);
-  return isVisible;
+  }, [useWillShow, useWillHide]);
+  const dismiss = () => {
+    Keyboard.dismiss();
+    setHeight(undefined);
+  };
+  return { visible: height !== undefined, height: height ?? 0, dismiss };
 }
