@@ -61,6 +61,14 @@ export async function getProgrammeDays(schedule: string, clock: EventClock): Pro
   return [...new Set(roots.map(clock.programmeDayOf))].sort();
 }
 
+/** As stored, from the first start to the last end. */
+export async function getStartAndEndEventDates() {
+  const database = await DatabaseManager.getInstance();
+  const timeslots = database.objects('Timeslot');
+  const ends = timeslots.flatMap(({ end }) => end ?? []);
+  return { start: sortBy(timeslots, 'start')[0]?.start, end: ends.sort().at(-1) };
+}
+
 /** Other saved sessions that need a registration and start at the same time. */
 export async function getProgrammeItemsSameStartTime(session: Pick<Timeslot, 'id' | 'start'>) {
   const database = await DatabaseManager.getInstance();

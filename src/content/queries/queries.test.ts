@@ -19,6 +19,7 @@ import {
   getProgrammeDataForDay,
   getProgrammeDays,
   getProgrammeDataForRootItem,
+  getStartAndEndEventDates,
   loadHappeningEvents,
 } from './programmeQueries';
 import {
@@ -84,6 +85,19 @@ test('gives every session one day and one time frame, also when clocks change', 
     ],
     '2026-10-26': [['night', 'nextDay']],
   });
+});
+
+test('knows when an event begins and ends', async () => {
+  await DatabaseManager.setEventId('dated');
+  expect(await getStartAndEndEventDates()).toEqual({});
+  await hold(
+    line('Timeslot', 'last to end', { start: '2026-10-25T10:00Z', end: '2026-10-27T10:00Z' }),
+    line('Timeslot', 'first', { start: '2026-10-24T10:00Z', end: '2026-10-24T11:00Z' }),
+    line('Timeslot', 'last to start', { start: '2026-10-26T10:00Z', end: '2026-10-26T11:00Z' }),
+    line('Timeslot', 'without a time'),
+  );
+  const dates = { start: '2026-10-24T10:00Z', end: '2026-10-27T10:00Z' };
+  expect(await getStartAndEndEventDates()).toEqual(dates);
 });
 
 test('groups the sessions of a root timeslot, with one classifier or all', async () => {

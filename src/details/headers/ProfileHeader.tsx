@@ -39,6 +39,8 @@ export type ProfileHeaderProps = {
   /** Where the banner leads. */
   backgroundUrl?: string | null;
   slideshow?: readonly { _id: string | null; url: string | null }[] | null;
+  /** The buttons that save the object and write a note. */
+  showSave?: boolean;
   onSave: () => void;
   /** Below the subtitle. */
   children?: ReactNode;
@@ -46,7 +48,7 @@ export type ProfileHeaderProps = {
 
 /** The top of a person's or an institution's details. */
 export function ProfileHeader(props: ProfileHeaderProps) {
-  const { item, bannerLayout, slideshow, onSave, children } = props;
+  const { item, bannerLayout, slideshow, showSave = false, onSave, children } = props;
   const note = useItemNote(item);
   const isSaved = useIsSaved(item);
   const subtitle = !!item.subNameDetail && (
@@ -69,10 +71,12 @@ export function ProfileHeader(props: ProfileHeaderProps) {
         {!bannerLayout && subtitle}
         {!bannerLayout && children}
       </View>
-      <View style={styles.buttons}>
-        <SaveAction isSaved={isSaved} onSave={onSave} />
-        <NoteAction note={note} />
-      </View>
+      {showSave && (
+        <View style={styles.buttons}>
+          <SaveAction isSaved={isSaved} onSave={onSave} />
+          <NoteAction note={note} />
+        </View>
+      )}
       {item.kind === OBJECT_KIND.PERSON && (
         <NotesPreview
           showAddNote={false}

@@ -21,6 +21,7 @@ export function PersonHeader(props: HeaderProps) {
   return (
     <ProfileHeader
       {...props}
+      showSave
       avatar={PERSON}
       cover={cover}
       coverIsId={!!backgroundImage}
@@ -35,6 +36,7 @@ export function InstitutionHeader(props: HeaderProps) {
   return (
     <ProfileHeader
       {...props}
+      showSave
       avatar={INSTITUTION}
       cover={cover}
       coverIsId={!!backgroundImage}

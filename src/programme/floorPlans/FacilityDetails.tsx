@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { translate } from '../../app/texts/TranslationService';
 import { HTMLWrapper } from '../../components/html/HtmlWrapper';
 import { MediumText } from '../../components/text/texts';
@@ -7,17 +7,24 @@ import { spacing } from '../../components/theme/layout';
 import type { FloorPlanPlace } from '../../content/queries/places';
 import { PlaceDetailsNoInfo } from './PlaceDetailsNoInfo';
 
+type FacilityDetailsProps = {
+  data: FloorPlanPlace;
+  /** Else what is around it scrolls. */
+  scrollEnabled?: boolean;
+};
+
 /** What an organiser says about a cloakroom, a bar and the like. */
-export const FacilityDetails = memo(function FacilityDetails({ data }: { data: FloorPlanPlace }) {
-  const { description } = data;
+export const FacilityDetails = memo(function FacilityDetails(props: FacilityDetailsProps) {
+  const { description } = props.data;
   if (!description) return <PlaceDetailsNoInfo />;
   // Only some societies have a word for it.
   const heading = translate('description');
+  const Box = props.scrollEnabled ? ScrollView : View;
   return (
-    <View style={styles.text}>
+    <Box style={styles.text}>
       {!!heading && <MediumText text={heading} style={styles.heading} />}
       <HTMLWrapper html={description} />
-    </View>
+    </Box>
   );
 });
 

@@ -13,7 +13,7 @@ function Details({ data }: { data: FloorPlanPlace }) {
     case FLOORPLAN_PLACE_TYPE.INSTITUTION_PROFILE:
       return <BoothDetails data={data} />;
     case FLOORPLAN_PLACE_TYPE.LIST_OF_SESSIONS:
-      return <PlaceEvents data={data} />;
+      return <PlaceEvents data={data} displayNoContentImage={false} />;
     case FLOORPLAN_PLACE_TYPE.DESCRIPTION:
       return <FacilityDetails data={data} />;
     default:

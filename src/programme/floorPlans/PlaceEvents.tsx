@@ -1,8 +1,9 @@
 import { useContext } from 'react';
-import { Platform, View } from 'react-native';
+import { Platform, ScrollView, StyleSheet, View } from 'react-native';
 import { useEventClock } from '../../app/dates/getEventClock';
 import { useMinute } from '../../app/hooks/useMinute';
 import { translate } from '../../app/texts/TranslationService';
+import { ImageAssets } from '../../components/images/ImageAssets';
 import { ListItem } from '../../components/rows/ListItem';
 import { EmptyView } from '../../components/screen/EmptyView';
 import type { FloorPlanPlace } from '../../content/queries/places';
@@ -19,8 +20,16 @@ const IN_SHEET = Platform.select({
   },
 });
 
+type PlaceEventsProps = {
+  data: FloorPlanPlace;
+  /** Else what is around it scrolls. */
+  scrollEnabled?: boolean;
+  displayNoContentImage?: boolean;
+};
+
 /** What is on in a room today, from what is not over yet. */
-export function PlaceEvents({ data }: { data: FloorPlanPlace }) {
+export function PlaceEvents(props: PlaceEventsProps) {
+  const { data, scrollEnabled = false, displayNoContentImage = true } = props;
   const details = usePlaceDetails(data);
   const now = useMinute() * 60_000;
   const clock = useEventClock();
@@ -31,12 +40,14 @@ export function PlaceEvents({ data }: { data: FloorPlanPlace }) {
     return (
       <EmptyView
         subtitle={translate('floorPlanNoProgramItems')}
-        showImage={false}
+        showImage={displayNoContentImage}
+        imageSource={ImageAssets.noFavorites}
+        style={displayNoContentImage && styles.withPicture}
         showTapToRefresh={false}
       />
     );
   const next = sessions.find((session) => clock.instantOf(session, 'end') > now);
-  return sessions.map((item) => (
+  const rows = sessions.map((item) => (
     <View
       key={item.id}
       onLayout={item === next ? ({ nativeEvent }) => scrollTo(nativeEvent.layout.y) : undefined}
@@ -44,4 +55,7 @@ export function PlaceEvents({ data }: { data: FloorPlanPlace }) {
       <ListItem item={item} day={clock.programmeDayAt(now)} {...IN_SHEET} />
     </View>
   ));
+  return scrollEnabled ? <ScrollView>{rows}</ScrollView> : rows;
 }
+
+const styles = StyleSheet.create({ withPicture: { marginTop: 100 } });
