@@ -22,6 +22,7 @@ export const pages: Record<string, () => Promise<Examples>> = {
   itemCards: () => import('./pages/itemCards').then(({ itemCards }) => itemCards),
   lists: () => import('./pages/lists').then(({ openLists }) => openLists()),
   shortLists: () => import('./pages/shortLists').then(({ shortLists }) => shortLists),
+  personal: () => import('./pages/personal').then(({ personal }) => personal),
   rooms: () => import('./pages/rooms').then(({ rooms }) => rooms),
   viewers: () => import('./pages/viewers').then(({ viewers }) => viewers),
 };

@@ -42,7 +42,7 @@ export function AccountSection() {
   if (unconfirmed.email) return <Unconfirmed />;
   return (
     <LabelComponent
-      picture={ImageAssets.accountDefault}
+      imageSource={ImageAssets.accountDefault}
       title={translate('sideMenuSignIn')}
       description={translate('sideMenuMessage')}
       onPress={() => openSignIn()}

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { Badge } from '../../components/buttons/Badge';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
 import { Image } from '../../components/images/Image';
+import type { PictureSource } from '../../components/images/imageSource';
 import { rowStyles } from '../../components/rows/rowStyles';
 import { LargeText, MediumText, SmallText } from '../../components/text/texts';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
@@ -15,36 +16,64 @@ export type LabelProps = {
   title: string;
   onPress: () => void;
   icon?: string;
+  iconType?: string;
+  iconSize?: number;
+  iconColor?: string;
+  iconContainerStyle?: StyleProp<ViewStyle>;
   customIcon?: boolean;
   /** In place of an icon. */
-  picture?: ImageSourcePropType;
-  isSmall?: boolean;
+  imageSource?: PictureSource;
+  /** Its width and height. */
+  imageSize?: number;
+  /** Without it a picture keeps its own colours. */
+  imageTintColor?: string;
+  smallText?: boolean;
   description?: string;
   /** 0 shows, too. */
   rightNumber?: number | null;
-  right?: ReactNode;
+  /** In place of the number. */
+  customRightIcon?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  labelStyle?: StyleProp<TextStyle>;
 };
 
 /** A row of the personal area. */
 export function LabelComponent(props: LabelProps) {
-  const { title, icon, picture, description, rightNumber = null, right, isSmall } = props;
+  const { title, description, rightNumber = null, customRightIcon, labelStyle } = props;
+  const Title = props.smallText ? SmallText : LargeText;
   return (
-    <Touchable onPress={props.onPress} style={rowStyles.whole}>
-      {!!picture && <Image source={picture} style={styles.picture} />}
-      {!!icon && (
-        <Icon
-          type="material-community"
-          name={icon}
-          customIcon={props.customIcon}
-          color={Palette.BLACK_87}
-        />
-      )}
+    <Touchable onPress={props.onPress} style={[rowStyles.whole, props.style]}>
+      <Picture {...props} />
       <View style={styles.texts}>
-        {isSmall ? <SmallText text={title} /> : <LargeText text={title} />}
+        <Title text={title} style={labelStyle} />
         {!!description && <MediumText text={description} style={styles.description} />}
       </View>
-      {right ?? (rightNumber !== null && <Count value={rightNumber} />)}
+      {customRightIcon ?? (rightNumber !== null && <Count value={rightNumber} />)}
     </Touchable>
+  );
+}
+
+function Picture(props: LabelProps) {
+  const { icon, imageSource, imageSize = 63 } = props;
+  if (imageSource) {
+    return (
+      <Image
+        source={imageSource}
+        tintColor={props.imageTintColor}
+        style={{ width: imageSize, height: imageSize }}
+      />
+    );
+  }
+  if (!icon) return null;
+  return (
+    <Icon
+      type={props.iconType ?? 'material-community'}
+      name={icon}
+      size={props.iconSize}
+      customIcon={props.customIcon}
+      color={props.iconColor ?? Palette.BLACK_87}
+      style={props.iconContainerStyle}
+    />
   );
 }
 
@@ -60,7 +89,6 @@ function Count({ value }: { value: number }) {
 }
 
 const styles = StyleSheet.create({
-  picture: { width: 63, height: 63 },
   texts: { flex: 1 },
   description: { color: Palette.BLACK_54 },
 });

@@ -83,10 +83,10 @@ function UpdateRow() {
   return (
     <Group>
       <Row
-        isSmall
+        smallText
         icon="refresh"
         titleKey="eventNewVersionAvailableTitle"
-        right={
+        customRightIcon={
           <DefaultButton
             filled
             title={translate('eventNewVersionAvailableInstallOption')}

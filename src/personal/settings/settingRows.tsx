@@ -10,12 +10,12 @@ import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { showActionSheet } from '../../platform/dialogs/dialog';
 
-type RowProps = { iconName: string; title: string; subtitle: string };
+type RowProps = { iconName: string; iconType?: string; title: string; subtitle: string };
 
-function Row({ iconName, title, children }: RowProps & { children: ReactNode }) {
+function Row({ iconName, iconType, title, children }: RowProps & { children: ReactNode }) {
   return (
     <View style={styles.row}>
-      <Icon name={iconName} color={Palette.BLACK_87} />
+      <Icon type={iconType} name={iconName} color={Palette.BLACK_87} />
       <View style={styles.content}>
         <LargeText text={title} style={styles.title} />
         {children}
@@ -24,10 +24,14 @@ function Row({ iconName, title, children }: RowProps & { children: ReactNode }) 
   );
 }
 
-type ItemProps = RowProps & { switchValue: boolean; onChange: (isOn: boolean) => void };
+type ItemProps = RowProps & {
+  switchValue: boolean;
+  onChange: (isOn: boolean) => void;
+  disabled?: boolean;
+};
 
 /** A setting that is on or off. */
-export function Item({ switchValue, onChange, ...row }: ItemProps) {
+export function Item({ switchValue, onChange, disabled, ...row }: ItemProps) {
   const { primary } = useTheme().colors;
   return (
     <View style={styles.withSwitch}>
@@ -39,6 +43,7 @@ export function Item({ switchValue, onChange, ...row }: ItemProps) {
       <Switch
         value={switchValue}
         onValueChange={onChange}
+        disabled={disabled}
         aria-label={row.title}
         trackColor={{ true: primary, false: Palette.GRAY1 }}
         thumbColor={Palette.WHITE}
