@@ -8,7 +8,7 @@ import { Container } from '../../components/screen/Container';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { navigateToObject } from '../../links/navigateToObject';
-import { NotesPreview } from '../noteEditor/NotesPreview';
+import { NoteCard } from '../noteEditor/NoteCard';
 import { openNoteEditor } from '../noteEditor/openNoteEditor';
 import { loadNotes, type Note, type NotesGroup } from '../personalLists';
 import { shareMyNotes } from '../sharing/share';
@@ -49,7 +49,7 @@ function NoteOf({ note, type }: { note: Note; type: string }) {
     { key: '__type__', value: type.toLowerCase() },
   ]);
   return (
-    <NotesPreview
+    <NoteCard
       content={content ?? ''}
       title={title ?? undefined}
       timedItem={start ? { kind, start } : undefined}

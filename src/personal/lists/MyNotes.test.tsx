@@ -1,0 +1,38 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { render, screen } from '@testing-library/react-native';
+import { Provider } from 'react-redux';
+
+import { ThemeProvider } from '../../components/theme/ThemeProvider';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import { createTestStore } from '../../root/testing/createTestStore';
+import { saveNote } from '../notes';
+import { MyNotesContainer } from './MyNotesContainer';
+
+const Stack = createNativeStackNavigator();
+
+test.each([
+  ['a picture', '<p><img src="data:image/png;base64,AA=="></p>'],
+  ['blank lines', '<p><br></p><p>&nbsp;</p>'],
+])('a note of only %s says what it is about, and leads there', async (_, content) => {
+  const event = 'my-notes-event';
+  await DatabaseManager.setEventId(event);
+  const database = await DatabaseManager.getInstance();
+  database.write(() => database.create('Type', { id: 'poster', event, singular: 'Poster' }));
+  const about = { objectId: 'tides', contentKind: 'Timeslot', type: 'poster', title: 'Tides' };
+  await saveNote({ ...about, event, content });
+  await render(
+    <Provider store={createTestStore()}>
+      <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
+        <NavigationContainer>
+          <Stack.Navigator>
+            <Stack.Screen name="MyNotes" component={MyNotesContainer} />
+          </Stack.Navigator>
+        </NavigationContainer>
+      </ThemeProvider>
+    </Provider>,
+  );
+  expect(await screen.findByText('Tides')).toBeVisible();
+  for (const name of ['Edit note', 'View poster'])
+    expect(screen.getByRole('button', { name })).toBeVisible();
+});
