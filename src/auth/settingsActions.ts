@@ -1,5 +1,6 @@
 import { sendRequest } from '../app/requests/httpClient';
 import { runRequest } from '../app/requests/runRequest';
+import { tellFailure } from '../app/requests/tellFailure';
 import { CONFIGURATOR_URL } from '../app/build/properties';
 import type { ParamsOf } from '../app/routes';
 import { screenInFront, type OpenScreen } from '../app/screenInFront';
@@ -110,7 +111,8 @@ export const updateUserPolicy =
       if (isSigningIn) dispatch(endSignIn(signIn, next));
       return { version };
     };
-    const accepted = await dispatch(runRequest(UPDATE_POLICY, accept));
+    const isAnonymous = !getIsAuthenticated(getState());
+    if (!(await dispatch(runRequest(UPDATE_POLICY, accept)))) return tellFailure({ isAnonymous });
     // An unconfirmed account has no profile yet.
-    if (accepted && getIsAuthenticated(getState())) await dispatch(getFullProfile());
+    if (getIsAuthenticated(getState())) await dispatch(getFullProfile());
   };

@@ -1,5 +1,6 @@
 import { getUserJid } from '../app/chatAddresses';
 import { ErrorService } from '../app/ErrorService';
+import { isGone } from '../app/requests/httpClient';
 import type { RequestActions } from '../app/requests/requestActions';
 import { runRequest } from '../app/requests/runRequest';
 import { tellFailure } from '../app/requests/tellFailure';
@@ -14,6 +15,7 @@ import { parseUserLinks } from '../profile/fullProfile';
 import { usersApi, type Friendship, type UserId } from '../profile/usersApi';
 import {
   ACCEPT_FRIEND_REQUEST,
+  ACCOUNT_GONE,
   BLOCK_USER,
   CANCEL_FRIEND_REQUEST,
   DECLINE_FRIEND_REQUEST,
@@ -65,7 +67,9 @@ const hideAlert = true;
 
 export const getUser = (id: UserId) =>
   runFor(GET_USER, id, async () => {
-    const user = await usersApi.getUser({ id, hideAlert });
+    const user = await usersApi.getUser({ id, hideAlert }).catch((error: unknown) => {
+      throw isGone(error) ? ACCOUNT_GONE : error;
+    });
     return { data: { ...user, Links: parseUserLinks(user.Links) } };
   });
 

@@ -5,6 +5,9 @@ import type { Friendship, FullProfile, UserId } from '../profile/usersApi';
 
 type Request = { loading: boolean; error: string };
 
+/** In place of an error's text: the account no longer exists. */
+export const ACCOUNT_GONE = 'gone';
+
 /** The user whose profile is open. */
 export type ViewedUser = Partial<Omit<FullProfile, 'id'>> & {
   id: number | null;

@@ -26,11 +26,14 @@ type Wanted = {
 };
 
 const signedIn = { needsAuthenticatedUser: true };
+/** Fails with the `HttpError` itself: the account may be gone. */
 const read = <Answer>(path: string, { id, hideAlert }: Wanted) =>
   callApi<Answer>({
     apiConfig: { url: `/api/entities/${path}${pathSegment(id)}` },
     restrictions: signedIn,
     hideAlert,
+    customErrorHandler: true,
+    expectedStatus: 404,
   });
 
 const post = (path: string, data: object) =>

@@ -108,6 +108,7 @@ export type SocietyState = {
   settings: SocietySettings;
   eventList: EventListEntry[];
   eventListLoading: boolean;
+  eventListError?: string | null;
 };
 
 export type WithSociety = { society: SocietyState };
@@ -167,6 +168,7 @@ export const societyReducer = createReducer(initialState, (builder) => {
     })
     .addCase(SOCIETY_DATA_LOAD.SUCCESS, (state, { payload }) => {
       state.isLoading = false;
+      state.error = null;
       state.data = payload.events;
       state.topicalChat = payload.topicalChat;
       state.settings = payload.settings;
@@ -185,9 +187,11 @@ export const societyReducer = createReducer(initialState, (builder) => {
     })
     .addCase(EVENT_LIST_LOAD.SUCCESS, (state, { payload }) => {
       state.eventListLoading = false;
+      state.eventListError = null;
       state.eventList = payload.eventList;
     })
-    .addCase(EVENT_LIST_LOAD.FAILURE, (state) => {
+    .addCase(EVENT_LIST_LOAD.FAILURE, (state, { payload }) => {
       state.eventListLoading = false;
+      state.eventListError = payload.error;
     });
 });

@@ -595,6 +595,7 @@ export const defaultStrings = {
     'Create a new password through this link and sign in with your new password through the button below.',
   profileForgotPasswordTitle: 'Forgot password?',
   profileFriendTitle: 'Contact',
+  profileGoneMessage: 'This member no longer has an account.',
   profileHeadline: 'Bio',
   profileIgnoreContactRequest: 'Ignore',
   profileIgnoreContactRequestAdditional: '__name__’s contact request was ignored.',

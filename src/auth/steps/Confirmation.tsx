@@ -14,7 +14,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { Image } from '../../components/images/Image';
 import { AvatarPravik } from '../../components/people/AvatarPravik';
-import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
+import { openMailbox } from '../../platform/pages/openMailbox';
 import { navigateToStoredRedirect } from '../../links/storedTargets';
 import { openAuthStep } from '../../links/openAuthStep';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
@@ -102,7 +102,7 @@ function Registered() {
         accountValidation.loading || confirmationEmail.loading,
       )}
       links={[
-        button('createAccountSuccessOpenMailbox', openMailbox),
+        ...(openMailbox ? [button('createAccountSuccessOpenMailbox', openMailbox)] : []),
         { label: resend, onPress: () => void dispatch(resendConfirmationEmail(id!, email)) },
       ]}
     >
@@ -110,8 +110,6 @@ function Registered() {
     </AuthLayer>
   );
 }
-
-const openMailbox = () => tryToOpenUrl('mailto:');
 
 const jobOf = ({ jobTitle, companyName }: UserData) =>
   jobTitle && companyName ? `${jobTitle} @${companyName}` : jobTitle;

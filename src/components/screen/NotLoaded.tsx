@@ -5,7 +5,12 @@ import { getNetworkInfo } from '../../app/requests/networkState';
 import { translate } from '../../app/texts/TranslationService';
 import { EmptyView } from './EmptyView';
 
-type NotLoadedProps = { onRefresh: () => void; style?: StyleProp<ViewStyle> };
+type NotLoadedProps = {
+  onRefresh: () => void;
+  /** False below rows that are there. */
+  showImage?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
 
 /** In place of what could not be loaded: without a network, or because a server fails. */
 export function NotLoaded(props: NotLoadedProps) {

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { tellFailure } from '../../app/requests/tellFailure';
 import { getCurrentEvent } from '../../app/selectors';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -43,7 +44,8 @@ export function BusinessCardForm({ exhibitor }: { exhibitor: DetailItem }) {
       dispatch(setSnackbarMessage(translate('institutionBusinessCardSentSuccess')));
       void dispatch(trackAchievementUser(GAMIFICATION.types.BUSINESS_CARD, undefined, before));
     } catch {
-      // The request has told of it; the text stays.
+      // The text stays.
+      void tellFailure();
     } finally {
       setIsSending(false);
     }

@@ -1,9 +1,9 @@
 import { useCallback, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
-import { translate } from '../../app/texts/TranslationService';
+import { useRetry } from '../../app/hooks/useRetry';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
-import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { usersApi } from '../../profile/usersApi';
@@ -51,8 +51,8 @@ function useRepresentatives(exhibitor: DetailItem) {
 /** The people behind an exhibitor, and the way to get to know them. */
 export function ExhibitorRepresentatives({ exhibitor }: { exhibitor: DetailItem }) {
   const { people, hasFailed, reload } = useRepresentatives(exhibitor);
-  if (!people && hasFailed)
-    return <EmptyView title={translate('warningNoNetworkTitle')} onRefresh={() => void reload()} />;
+  useRetry(hasFailed, reload);
+  if (!people && hasFailed) return <NotLoaded onRefresh={() => void reload()} />;
   if (!people) return <ActivityIndicator />;
   return (
     <ScrollView contentContainerStyle={styles.grid}>

@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { deepEqual } from '../../app/deepEqual';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import { NavigationService } from '../../app/NavigationService';
 import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getConfiguration } from '../../app/selectors';
@@ -14,7 +15,7 @@ import { useTheme } from '../../components/theme/ThemeProvider';
 import type { TabBarNavItem } from '../../content/eventConfigurationState';
 import { navigateToScreen } from '../../links/navigateToScreen';
 import { Feed } from '../../news/feed/Feed';
-import { loadEventNewsFeed } from '../../news/feed/newsActions';
+import { loadEventNewsFeed, tellFailedRefresh } from '../../news/feed/newsActions';
 import { syncEventNewsFeedAndData } from '../../personal/sync/syncEventNewsFeedAndData';
 import { device, lockPortrait } from '../../platform/device/device';
 import { Banner } from './Banner';
@@ -41,6 +42,7 @@ function openProgramme(tabs: TabBarNavItem[]) {
 const getNews = ({ feed: { event } }: AppState) => ({
   data: event.data,
   isLoading: event.isLoading,
+  hasFailed: !!event.error,
 });
 
 /** Where an opened event begins: its news. */
@@ -54,7 +56,10 @@ export function EventFeed() {
   const [firstItem] = useState(() => firstItemOf(banner));
   // The news are drawn again only when they change, not with every change of tab or header.
   const messageProps = useMemo(() => ({ readAllTintColor: contrast }), [contrast]);
-  const refresh = useCallback(() => dispatch(syncEventNewsFeedAndData()), [dispatch]);
+  const refresh = useCallback(async () => {
+    await dispatch(syncEventNewsFeedAndData());
+    await dispatch(tellFailedRefresh('event'));
+  }, [dispatch]);
   const advertisements = useMemo(
     () => (banner.items.length ? <Banner settings={banner} firstItem={firstItem} /> : undefined),
     [banner, firstItem],
@@ -63,11 +68,12 @@ export function EventFeed() {
   useHomeHeader();
   usePortrait();
   useBackKeyLeavesEvent('tab0');
-  useFocusEffect(
-    useCallback(() => {
-      if (id) void dispatch(loadEventNewsFeed(id, false));
-    }, [dispatch, id]),
+  const load = useCallback(
+    async () => id && dispatch(loadEventNewsFeed(id, false)),
+    [dispatch, id],
   );
+  useFocusEffect(useCallback(() => void load(), [load]));
+  useRetry(feedData.hasFailed, load);
   return (
     <>
       <Feed

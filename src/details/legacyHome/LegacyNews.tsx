@@ -5,7 +5,9 @@ import { useSelector } from 'react-redux';
 import { readDate } from '../../app/dates/deviceTime';
 import { useEventClock } from '../../app/dates/getEventClock';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import { NavigationService } from '../../app/NavigationService';
+import { getNetworkInfo } from '../../app/requests/networkState';
 import { getCurrentEvent, getDateTimeSettingsSelector } from '../../app/selectors';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -49,16 +51,23 @@ export function LegacyNews() {
     if (id) void dispatch(loadEventNewsFeed(id));
   }, [dispatch, id]);
   const latest = data.find(({ deleted }) => !deleted);
-  const hasFailed = typeof error === 'string' && !!error;
+  const hasFailed = !!error;
+  useRetry(hasFailed, () => dispatch(loadEventNewsFeed(id, false)));
   return (
     <View style={styles.card}>
       {device.isTablet && <Band />}
       {/* What is known shows while the news are on their way. */}
       {!latest && isLoading && <ActivityIndicator />}
-      {!latest && !isLoading && hasFailed && <MediumText text={error} style={styles.message} />}
+      {!latest && !isLoading && hasFailed && <Failure />}
       {(latest || (!isLoading && !hasFailed)) && <Latest message={latest} />}
     </View>
   );
+}
+
+function Failure() {
+  const isOffline = useSelector(getNetworkInfo).isConnected === false;
+  const text = translate(isOffline ? 'warningNoNetworkTitle' : 'fetchEventNewsError');
+  return <MediumText text={text} style={styles.message} />;
 }
 
 function Band() {

@@ -1,18 +1,19 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useCallback, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { useTimeout } from '../../app/hooks/useTimeout';
+import { useRetry } from '../../app/hooks/useRetry';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Icon } from '../../components/icons/Icon';
 import { LongList } from '../../components/lists/LongList';
 import { NoResults } from '../../components/screen/NoResults';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { MediumText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { claimReward, getUserAchievements as loadAchievements } from '../gamificationActions';
 import { getUserAchievements, type AchievementUser } from '../gamificationState';
-import { NotLoadedYet, RETRY } from '../NotLoadedYet';
 import { Achievement } from './Achievement';
 import { AchievementModal } from './AchievementModal';
 import { getAchievementSections } from './achievementSections';
@@ -25,16 +26,17 @@ const typeOf = (entry: Entry) => ('item' in entry ? 'achievement' : 'category');
 function useAchievements() {
   const { loading, error, data } = useSelector(getUserAchievements);
   const dispatch = useAppDispatch();
-  const load = () => void dispatch(loadAchievements());
-  useEffect(() => void dispatch(loadAchievements()), [dispatch]);
+  const load = useCallback(() => void dispatch(loadAchievements()), [dispatch]);
+  useEffect(load, [load]);
+  const hasFailed = !!error && !loading;
+  useRetry(hasFailed, load);
   const isKnown = data.totalPoints !== null;
-  useTimeout(load, !isKnown && error && !loading ? RETRY : null);
-  return { achievements: data.achievements, isKnown };
+  return { achievements: data.achievements, isKnown, hasFailed, load };
 }
 
 /** The member's achievements by category. */
 export function GamificationAchievements() {
-  const { achievements, isKnown } = useAchievements();
+  const { achievements, isKnown, hasFailed, load } = useAchievements();
   const dispatch = useAppDispatch();
   const [openId, setOpenId] = useState<number>();
   const entries = useMemo(
@@ -59,7 +61,7 @@ export function GamificationAchievements() {
       <Achievement item={item} onPress={() => open(item)} onClaimPress={() => claimAndOpen(item)} />
     );
   };
-  if (!isKnown) return <NotLoadedYet />;
+  if (!isKnown) return hasFailed ? <NotLoaded onRefresh={load} /> : <ActivityIndicator />;
   return (
     <>
       <LongList

@@ -9,12 +9,14 @@ import {
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import { getCurrentUser } from '../../auth/authState';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { LongList } from '../../components/lists/LongList';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { CONTENT_WIDTH, elevation } from '../../components/theme/layout';
 import { getLeaderboard as loadPage } from '../gamificationActions';
 import { getLeaderboard, type LeaderboardEntry } from '../gamificationState';
-import { NotLoadedYet, RETRY } from '../NotLoadedYet';
 import { LeaderboardItem } from './LeaderboardItem';
 
 /** Rows beyond the screen for which the next page is asked. */
@@ -48,16 +50,18 @@ function useSight(count: number, own: number, rowHeight: number) {
 
 /** The event's members by points; the member's own row stays in sight once it is known. */
 export function Leaderboard({ listItemHeight = 72 }: { listItemHeight?: number }) {
-  const { data, isComplete } = useSelector(getLeaderboard);
+  const { data, isComplete, error } = useSelector(getLeaderboard);
   const { items } = data;
   const { id: ownId } = useSelector(getCurrentUser);
   const own = items.findIndex(({ user }) => user.id === ownId);
   const sight = useSight(items.length, own, listItemHeight);
-  useNextPages(sight.isNearEnd);
+  const loadNext = useNextPages(sight.isNearEnd);
   const entries = useMemo(() => items.map((entry, index) => ({ entry, index })), [items]);
   return (
     <View style={styles.page} onLayout={sight.onLayout}>
-      {!items.length && !isComplete && <NotLoadedYet />}
+      {!items.length &&
+        !isComplete &&
+        (error ? <NotLoaded onRefresh={loadNext} /> : <ActivityIndicator />)}
       <LongList
         entries={entries}
         keyOf={keyOf}
@@ -84,21 +88,21 @@ export function Leaderboard({ listItemHeight = 72 }: { listItemHeight?: number }
 
 const keyOf = ({ entry }: { entry: LeaderboardEntry }) => String(entry.user.id);
 
-/**
- * Infinite scroll with retry: one page after the other; one that failed is asked for again a while
- * later.
- */
+/** Infinite scroll with retry: one page after the other. */
 function useNextPages(isNearEnd: boolean) {
   const { loading, error, page, isComplete } = useSelector(getLeaderboard);
   const dispatch = useAppDispatch();
   useEffect(() => void dispatch(loadPage()), [dispatch]);
+  const isWanted = !loading && isNearEnd && !isComplete;
+  const loadNext = useCallback(() => void dispatch(loadPage({ page: page + 1 })), [dispatch, page]);
   useEffect(() => {
-    if (loading || !isNearEnd || isComplete) return;
-    const load = () => void dispatch(loadPage({ page: page + 1 }));
+    if (!isWanted || error) return;
     // The first load of all is under way by then.
-    const timer = setTimeout(load, error ? RETRY : 0);
+    const timer = setTimeout(loadNext);
     return () => clearTimeout(timer);
-  }, [loading, error, isNearEnd, isComplete, page, dispatch]);
+  }, [isWanted, error, loadNext]);
+  useRetry(isWanted && !!error, loadNext);
+  return loadNext;
 }
 
 const styles = StyleSheet.create({

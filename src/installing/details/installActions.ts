@@ -1,5 +1,6 @@
 import { ErrorService } from '../../app/ErrorService';
 import { getNetworkInfo } from '../../app/requests/networkState';
+import { tellFailure } from '../../app/requests/tellFailure';
 import { isEventInstalled } from '../../app/selectors';
 import { screenInFront } from '../../app/screenInFront';
 import type { AppThunk } from '../../app/store';
@@ -80,6 +81,8 @@ export const checkAttendance =
     void dispatch(waitForSignIn(entry, RESTRICTIONS.ATTENDEE));
     const { email } = getCurrentUser(getState());
     const check = { email, restrictedTo: id, groupId: groupCanAccessOnly };
+    const checked = await dispatch(checkIfUserIsAttendee(check, screenInFront()));
+    if (!checked) void tellFailure();
     // The store also remembers an earlier yes.
-    return (await dispatch(checkIfUserIsAttendee(check, screenInFront())))?.data === true;
+    return checked?.data === true;
   };

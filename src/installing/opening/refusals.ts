@@ -1,5 +1,6 @@
 import { hasInternetConnection } from '../../app/requests/callApi';
 import { getNetworkInfo } from '../../app/requests/networkState';
+import { tellFailure } from '../../app/requests/tellFailure';
 import { isEventInstalled } from '../../app/selectors';
 import { screenInFront } from '../../app/screenInFront';
 import { store } from '../../app/store';
@@ -43,8 +44,11 @@ export async function isRefusedByGroup(
     groupCanSign: 'installation',
     groupId: groupCanSignOnly,
   };
-  if (!isEventInstalled(state, id))
-    return !(await checkIfUserHasGroupPermissionNonAction(check, screen, { isWanted }));
+  if (!isEventInstalled(state, id)) {
+    const attends = await checkIfUserHasGroupPermissionNonAction(check, screen, { isWanted });
+    if (attends === undefined && isWanted()) void tellFailure();
+    return !attends;
+  }
   if (!(await isOnline())) return false;
   const patience = { isWanted, time };
   return (await checkIfUserHasGroupPermissionNonAction(check, screen, patience)) === false;

@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
 
-import { translate } from '../../app/texts/TranslationService';
+import { useRetry } from '../../app/hooks/useRetry';
 import { useMemberId } from '../../components/forMembers';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { PravikUserList } from '../../components/lists/PravikUserList';
-import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { spacing } from '../../components/theme/layout';
 import { openProfileFromRoom } from '../../people/profile/openProfileFromRoom';
 import { useAttendees } from './useAttendees';
@@ -13,10 +13,9 @@ import { useAttendees } from './useAttendees';
 export function VirtualRoomAttendees({ itemId }: { itemId: string }) {
   const { attendees, isLoading, hasFailed, loadMore, reload } = useAttendees(itemId);
   const ownId = useMemberId();
-  if (attendees.length === 0 && hasFailed) {
-    const title = translate('warningNoNetworkTitle');
-    return <EmptyView showImage={false} title={title} onRefresh={reload} />;
-  }
+  useRetry(hasFailed && !isLoading, reload);
+  if (attendees.length === 0 && hasFailed)
+    return <NotLoaded showImage={false} onRefresh={reload} />;
   return (
     <PravikUserList
       items={attendees}

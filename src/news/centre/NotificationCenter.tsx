@@ -1,20 +1,26 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useCallback, useState, type ReactElement } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import { translate } from '../../app/texts/TranslationService';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { readableColumn } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { PullToRefresh } from '../../platform/screen/PullToRefresh';
-import { loadNotifications } from './notificationActions';
+import { loadNotifications, refreshNotifications } from './notificationActions';
 import { NotificationItem } from './NotificationItem';
-import { getNotificationsSelector, type NotificationEntry } from './notificationState';
+import {
+  getHasNotificationsFailed,
+  getNotificationsSelector,
+  type NotificationEntry,
+} from './notificationState';
 
 /** Those that the device itself adds have no id. */
 const keyOf = ({ id, type, params }: NotificationEntry) =>
@@ -36,15 +42,20 @@ function NothingUnread() {
 /** What the bell leads to. */
 export function NotificationCenter() {
   const notifications = useSelector(getNotificationsSelector);
-  const [isRefreshing, setIsRefreshing] = useState(false);
+  const hasFailed = useSelector(getHasNotificationsFailed);
+  const [isRefreshing, setIsRefreshing] = useState(true);
   const dispatch = useAppDispatch();
   const refresh = useCallback(async () => {
     setIsRefreshing(true);
-    await dispatch(loadNotifications());
+    await dispatch(refreshNotifications());
     setIsRefreshing(false);
   }, [dispatch]);
   useFocusEffect(useCallback(() => void refresh(), [refresh]));
+  useRetry(hasFailed && !isRefreshing, () => dispatch(loadNotifications()));
   useNavigationModalOptions({ title: translate('notificationsTitle') });
+  let nothing: ReactElement | undefined;
+  if (hasFailed) nothing = <NotLoaded onRefresh={() => void refresh()} style={styles.empty} />;
+  else if (!isRefreshing) nothing = <NothingUnread />;
   return (
     <Container navBarColor={Palette.WHITE} backgroundColor={Palette.WHITE}>
       <FlatList
@@ -52,7 +63,7 @@ export function NotificationCenter() {
         keyExtractor={keyOf}
         renderItem={({ item }) => <NotificationItem notification={item} />}
         ItemSeparatorComponent={Divider}
-        ListEmptyComponent={isRefreshing ? undefined : NothingUnread}
+        ListEmptyComponent={nothing}
         refreshControl={
           <PullToRefresh refreshing={isRefreshing} onRefresh={() => void refresh()} />
         }

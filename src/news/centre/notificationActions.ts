@@ -1,4 +1,5 @@
 import { runRequest } from '../../app/requests/runRequest';
+import { tellFailure } from '../../app/requests/tellFailure';
 import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../../app/selectors';
 import { store, type AppState, type AppThunk } from '../../app/store';
 import { getIsAuthenticated, getLoggedUserId } from '../../auth/authState';
@@ -8,6 +9,8 @@ import type { Timeslot } from '../../content/schemas';
 import { notificationsApi } from './notificationsApi';
 import {
   GET_HAS_UNREAD_NOTIFICATIONS,
+  getHasNotificationsFailed,
+  getNotificationsSelector,
   LOAD_NOTIFICATIONS,
   NOTIFICATION_TYPE,
   setHasUnreadNotifications,
@@ -77,6 +80,13 @@ export const loadNotifications = (): AppThunk<Promise<void>> => async (dispatch,
   if (!getIsAuthenticated(getState())) return;
   const load = async () => ({ notifications: await dispatch(forSameUser(readCentre)) });
   await dispatch(runRequest(LOAD_NOTIFICATIONS, load));
+};
+
+/** For who asks for them, and is told that older ones stay. An empty list says it itself. */
+export const refreshNotifications = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  await dispatch(loadNotifications());
+  const isOld = getHasNotificationsFailed(getState());
+  if (isOld && getNotificationsSelector(getState()).length) await tellFailure();
 };
 
 /** Loads the mark on the bell. */

@@ -114,6 +114,7 @@ export const notificationReducer = createReducer(initialState, (builder) => {
     .addCase(LOAD_NOTIFICATIONS.SUCCESS, (state, { payload }) => {
       state.notifications = payload.notifications;
       state.isLoadingNotifications = false;
+      state.loadNotificationsError = null;
       state.hasUnreadNotifications = false;
     })
     .addCase(LOAD_NOTIFICATIONS.FAILURE, (state, { payload }) => {
@@ -139,5 +140,7 @@ export const getNotificationsSelector = createSelector(
 );
 export const getIsLoadingNotifications = ({ notification }: WithNotification) =>
   notification.isLoadingNotifications;
+export const getHasNotificationsFailed = ({ notification }: WithNotification) =>
+  !!notification.loadNotificationsError;
 export const getHasUnreadNotifications = ({ notification }: WithNotification) =>
   notification.hasUnreadNotifications;

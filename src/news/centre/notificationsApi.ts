@@ -34,12 +34,7 @@ const KINDS = { appointmentOnly: true, friendshipOnly: true, newsOnly: true, rem
 /** The signed-in user's notification centre on the backend. */
 export const notificationsApi = {
   getAllNotifications: ({ eventId = null }: { eventId?: string | null } = {}) =>
-    call<NotificationEntry[]>(
-      'POST',
-      `${URL}/readAll`,
-      { ...KINDS, eventId },
-      { ...WITH_STATUS, hideAlert: false },
-    ),
+    call<NotificationEntry[]>('POST', `${URL}/readAll`, { ...KINDS, eventId }, WITH_STATUS),
   getHasUnreadNotifications: () =>
     call<{ total: number; chat: number }>('GET', `${URL}/unread`, undefined, WITH_STATUS),
   createOrUpdateNotification: (data: ChatNote) => call('POST', URL, data, WITH_STATUS),

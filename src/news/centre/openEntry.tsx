@@ -54,18 +54,22 @@ function openMeeting({ id, params }: NotificationEntry) {
   });
 }
 
-async function findEventOf(sessionId: string) {
-  for (const eventId of getInstalledEventIds(store.getState())) {
+/** The open event comes first. */
+async function findEventOf(sessionId: string): Promise<string | undefined> {
+  const state = store.getState();
+  const openIds = getIsEventLevel(state) ? [getCurrentEvent(state).id] : [];
+  for (const eventId of [...openIds, ...getInstalledEventIds(state)]) {
     const database = await DatabaseManager.getInstanceByEventId(eventId, 'Timeslot');
-    if (database.object('Timeslot', sessionId))
-      return getSocietyEventData(store.getState(), eventId);
+    if (database.object('Timeslot', sessionId)) return eventId;
   }
   return undefined;
 }
 
 async function openReminded({ params }: NotificationEntry) {
   const id = String(params?.timeslotId);
-  if (getIsEventLevel(store.getState())) {
+  const eventId = await findEventOf(id);
+  const state = store.getState();
+  if (eventId && eventId === getCurrentEvent(state).id) {
     NavigationService.navigate({
       stackName: 'CommonModalStack',
       screenName: 'detail',
@@ -74,9 +78,10 @@ async function openReminded({ params }: NotificationEntry) {
     });
     return;
   }
-  const event = await findEventOf(id);
-  if (!event?.id || !(await openInstalledEvent({ ...event, id: event.id }))) return;
-  setTimeout(() => openSession(id), SLIDING);
+  const event = getSocietyEventData(state, eventId);
+  if (!event?.id) store.dispatch(setSnackbarMessage(translate('itemGoneMessage')));
+  else if (await openInstalledEvent({ ...event, id: event.id }))
+    setTimeout(() => openSession(id), SLIDING);
 }
 
 function openNews({ id, params, title, subtitle = '', ...entry }: NotificationEntry) {

@@ -4,7 +4,8 @@ import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
-import { readableColumn, spacing } from '../../components/theme/layout';
+import { NotLoaded } from '../../components/screen/NotLoaded';
+import { radii, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { PullToRefresh } from '../../platform/screen/PullToRefresh';
 import { CoverComponent, type CoverSource } from './CoverComponent';
@@ -13,7 +14,7 @@ import { Message, type MessageProps } from './Message';
 import { showMessage } from './showMessage';
 
 type FeedProps = {
-  feedData: Pick<FeedData, 'data' | 'isLoading'>;
+  feedData: Pick<FeedData, 'data' | 'isLoading'> & { hasFailed: boolean };
   onRefresh: () => Promise<unknown>;
   ListHeaderComponent?: ReactElement;
   /** Further props of every message; they win. */
@@ -29,7 +30,7 @@ type FeedProps = {
   dateLocale?: string;
 };
 
-/** Stands in an empty list. */
+/** Stands in place of the news where there are none. */
 const help = (): Announcement => ({
   _id: 'no-feed-message',
   subject: translate('noFeedTitle'),
@@ -65,16 +66,18 @@ function Messages(props: FeedProps) {
     dateLocale,
     ...messageProps,
   };
+  const { data, hasFailed } = feedData;
   const gaps = {
     paddingTop: layout === 'regular' ? height / 4.5 : spacing.l,
     paddingBottom: height / 2.7,
   };
   return (
     <FlatList
-      data={feedData.data.length ? feedData.data : [help()]}
+      data={data.length || hasFailed ? data : [help()]}
       keyExtractor={({ _id }) => _id}
       renderItem={({ item }) => <FeedMessage message={item} {...shared} />}
       ListHeaderComponent={props.ListHeaderComponent}
+      ListEmptyComponent={<NotLoaded onRefresh={() => void refresh()} style={styles.notLoaded} />}
       refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={() => void refresh()} />}
       contentContainerStyle={[styles.column, gaps]}
     />
@@ -102,4 +105,6 @@ const styles = StyleSheet.create({
   layer: StyleSheet.absoluteFill,
   waiting: { justifyContent: 'flex-start', paddingTop: 100 },
   column: readableColumn,
+  // Like a message, above the cover.
+  notLoaded: { margin: spacing.l, borderRadius: radii.m, backgroundColor: Palette.WHITE },
 });

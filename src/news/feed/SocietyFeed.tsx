@@ -3,17 +3,19 @@ import { useSelector } from 'react-redux';
 
 import { deepEqual } from '../../app/deepEqual';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { getSocietySettings } from '../../app/selectors';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { Feed } from './Feed';
 import type { FeedState } from './feedState';
-import { loadSocietyNewsFeed, markAllFeedMessagesAsSeen } from './newsActions';
+import { loadSocietyNewsFeed, markAllFeedMessagesAsSeen, tellFailedRefresh } from './newsActions';
 
 const getNews = ({ feed: { society } }: { feed: FeedState }) => ({
   data: society.data,
   isLoading: society.isLoading,
+  hasFailed: !!society.error,
 });
 
 /** The society's own news. */
@@ -27,10 +29,15 @@ export function SocietyFeed() {
     () => ({ linksColor: mutiActionBarBtn, readAllTintColor: mutiActionBarBtn }),
     [mutiActionBarBtn],
   );
-  const refresh = useCallback(
+  const load = useCallback(
     () => dispatch(loadSocietyNewsFeed(parentId, false)),
     [dispatch, parentId],
   );
+  const refresh = useCallback(async () => {
+    await load();
+    await dispatch(tellFailedRefresh('society'));
+  }, [dispatch, load]);
+  useRetry(feedData.hasFailed, load);
   useNavigationScreenOptions({ title, useDefaultHeaderLeft: true });
   useEffect(() => {
     const open = async () => {

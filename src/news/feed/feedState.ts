@@ -59,7 +59,7 @@ function followLoads(
       if (owner === 'event') state.event.data = [];
     })
     .addCase(actions.SUCCESS, (state, { payload }) => {
-      Object.assign(state[owner], { isLoading: false, data: payload.data });
+      Object.assign(state[owner], { isLoading: false, error: null, data: payload.data });
     })
     .addCase(actions.FAILURE, (state, { payload }) => {
       const { error, data } = payload;

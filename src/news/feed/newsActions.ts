@@ -2,6 +2,7 @@ import type { UnknownAction } from '@reduxjs/toolkit';
 
 import { ErrorService } from '../../app/ErrorService';
 import { failureText } from '../../app/requests/failureText';
+import { tellFailure } from '../../app/requests/tellFailure';
 import { getCurrentEvent, getSocietyId, isEventInstalled } from '../../app/selectors';
 import type { AppState, AppThunk } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
@@ -12,6 +13,7 @@ import {
   SOCIETY_NEWS_FEED_LOAD,
   type Announcement,
   type FeedActions,
+  type FeedState,
 } from './feedState';
 import { newsApi } from './newsApi';
 import { cacheNews, readCachedNews } from './newsCache';
@@ -93,6 +95,14 @@ export const loadEventNewsFeed = (eventId: string, showLoading = true) => {
     isShown: isOpen,
   });
 };
+
+/** Tells who pulled a list that nothing new came. An empty one says it itself. */
+export const tellFailedRefresh =
+  (owner: keyof FeedState): AppThunk<Promise<void>> =>
+  async (_, getState) => {
+    const { data, error } = getState().feed[owner];
+    if (error && data.length) await tellFailure({ isAnonymous: true });
+  };
 
 /** One of the society's. */
 export const markFeedMessageAsSeen =

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
+import { useRetry } from '../../app/hooks/useRetry';
 import { getIsOnline } from '../../app/requests/networkState';
 import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
@@ -17,7 +18,7 @@ import type { BackendUser } from '../../components/people/UserListItem';
 import { useShowsMembers } from '../../components/forMembers';
 import { SignedOut } from '../../components/people/SignedOut';
 import { Container } from '../../components/screen/Container';
-import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { NoResults } from '../../components/screen/NoResults';
 import { spacing, TOUCH_TARGET } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -73,10 +74,6 @@ function EventAttendees(props: AttendeesListProps & { eventId: string }) {
   const isOnline = useSelector(getIsOnline);
   const countries = useCountries(eventId, isOnline);
   const attendees = useEventAttendees(eventId, { search, country: country?.name });
-  const repeatFailed = useEffectEvent(() => attendees.error && attendees.loadMore());
-  useEffect(() => {
-    if (isOnline) repeatFailed();
-  }, [isOnline]);
   const choose = (chosen?: Country) => {
     setCountry(chosen);
     setIsChoosing(false);
@@ -132,6 +129,7 @@ type PeopleProps = AttendeesListProps & {
 
 function People(props: PeopleProps) {
   const { attendees, hideSearchBar, onAttendeePress } = props;
+  useRetry(!!attendees.error, attendees.loadMore);
   return (
     <PravikUserList
       items={attendees.users}
@@ -170,22 +168,10 @@ function Finder({ search, onSearch, country, onCountryPress, onCountryRemoved }:
   );
 }
 
-const OFFLINE = translate('warningNoNetworkTitle');
-
 /** Below the last row: more is coming, nobody is there, or something went wrong. */
 function ListEnd({ users, isLoading, hasMore, error, loadMore }: Attendees) {
   if (isLoading || hasMore) return <ActivityIndicator style={styles.loading} />;
-  if (error) {
-    const isOffline = error === OFFLINE;
-    return (
-      <EmptyView
-        showImage={!users.length}
-        iconName={isOffline ? 'wifi-off' : undefined}
-        title={isOffline ? error : translate('apiErrorMessage')}
-        onRefresh={loadMore}
-      />
-    );
-  }
+  if (error) return <NotLoaded showImage={!users.length} onRefresh={loadMore} />;
   return users.length ? null : <NoResults />;
 }
 

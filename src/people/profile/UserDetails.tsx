@@ -1,6 +1,7 @@
 import { useSelector } from 'react-redux';
 
 import { EDIT_PROFILE } from '../../app/constants';
+import { useRetry } from '../../app/hooks/useRetry';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import type { ParamsOf } from '../../app/routes';
 import { translate } from '../../app/texts/TranslationService';
@@ -8,8 +9,10 @@ import { getLoggedUserId } from '../../auth/authState';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { Palette } from '../../components/theme/palette';
 import type { UserId } from '../../profile/usersApi';
+import { ACCOUNT_GONE } from '../usersState';
 import { UserProfile } from './UserProfile';
 import { useViewedProfile } from './useViewedProfile';
 
@@ -23,13 +26,14 @@ export function UserDetails(props: Params) {
   // What one member may see is never left for the next one.
   return (
     <Container backgroundColor={Palette.WHITE}>
-      {id ? <Loaded key={`${ownId} ${id}`} {...params} id={id} /> : <Missing />}
+      {id ? <Loaded key={`${ownId} ${id}`} {...params} id={id} /> : <Nobody />}
     </Container>
   );
 }
 
 function Loaded({ id, personLinked, context }: Params & { id: UserId }) {
   const { user, isFriendshipKnown, error, reload } = useViewedProfile(id);
+  useRetry(!!error && error !== ACCOUNT_GONE, reload);
   const isOwn = context === EDIT_PROFILE;
   // Without knowing how both stand, nothing could be offered.
   if (user && (isOwn || isFriendshipKnown || !error)) {
@@ -43,16 +47,14 @@ function Loaded({ id, personLinked, context }: Params & { id: UserId }) {
       />
     );
   }
-  return error ? <Missing error={error} onRefresh={reload} /> : <ActivityIndicator />;
+  if (error === ACCOUNT_GONE) return <Nobody />;
+  return error ? <NotLoaded onRefresh={reload} /> : <ActivityIndicator />;
 }
 
-const OFFLINE = translate('warningNoNetworkTitle');
-
-const Missing = ({ error, onRefresh }: { error?: string; onRefresh?: () => void }) => (
+const Nobody = () => (
   <EmptyView
-    title={error === OFFLINE ? OFFLINE : translate('screenErrorMessage')}
-    iconName={error === OFFLINE ? 'wifi-off' : undefined}
-    showTapToRefresh={!!onRefresh}
-    onRefresh={onRefresh}
+    iconName="account-off-outline"
+    title={translate('profileGoneMessage')}
+    showTapToRefresh={false}
   />
 );

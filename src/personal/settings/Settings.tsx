@@ -9,6 +9,7 @@ import { setTimezoneDialogVisible, setTimezoneSettings } from '../../app/dates/t
 import { canChooseTimezone, getTimezoneSettings } from '../../app/dates/timezoneState';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useCloseScreen } from '../../app/hooks/useCloseScreen';
+import { useRetry } from '../../app/hooks/useRetry';
 import { getConfiguration } from '../../app/selectors';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -16,7 +17,7 @@ import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
-import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { resetEvent } from '../../content/eventActions';
@@ -47,7 +48,9 @@ export function Settings() {
   const load = useLoad(currentEvent.id);
   useNavigationModalOptions({ title: translate('settingsEditTitle') });
   const isLoaded = saved.eventId === currentEvent.id;
-  if (saved.getError && !isLoaded) return <EmptyView onRefresh={() => void load()} />;
+  const hasFailed = !!saved.getError && !isLoaded;
+  useRetry(hasFailed, load);
+  if (hasFailed) return <NotLoaded onRefresh={() => void load()} />;
   if (saved.getLoading || !isLoaded) return <ActivityIndicator />;
   return (
     <Container backgroundColor={Palette.WHITE}>

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
@@ -12,7 +13,7 @@ import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { SearchBar } from '../../components/inputs/SearchBar';
 import { Countries, type Country as Row } from '../../components/lists/Countries';
 import { Container } from '../../components/screen/Container';
-import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { radii, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { getApiCountries, getLocalCountries } from './countriesActions';
@@ -42,6 +43,7 @@ export function Country() {
   const { active, onItemPress } = useRouteParams<'Country'>();
   const isLoading = useSelector(getIsLoading);
   const { countries, reload } = useCountries();
+  useRetry(!countries.length && !isLoading, reload);
   const [text, setText] = useState('');
   const navigation = useNavigation();
   useNavigationModalOptions({ title: translate('profileCountry') });
@@ -66,7 +68,7 @@ export function Country() {
         containerStyle={styles.search}
       />
       {countries.length > 0 && list}
-      {!countries.length && (isLoading ? <ActivityIndicator /> : <EmptyView onRefresh={reload} />)}
+      {!countries.length && (isLoading ? <ActivityIndicator /> : <NotLoaded onRefresh={reload} />)}
     </Container>
   );
 }

@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 
 import { SIGNIN } from '../../app/constants';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent } from '../../app/selectors';
@@ -20,7 +21,7 @@ import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { PersonLayout, type PersonLayoutProps } from '../../components/people/PersonLayout';
 import { Container } from '../../components/screen/Container';
-import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { Palette } from '../../components/theme/palette';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { startEditing, type EditedProfile } from '../editedProfile';
@@ -89,7 +90,9 @@ function Loader() {
   useEffect(() => {
     if (isLoading) void dispatch(getFullProfile(true)).then(() => setIsLoading(false));
   }, [dispatch, isLoading]);
-  return isLoading ? <ActivityIndicator /> : <EmptyView onRefresh={() => setIsLoading(true)} />;
+  const load = () => setIsLoading(true);
+  useRetry(!isLoading, load);
+  return isLoading ? <ActivityIndicator /> : <NotLoaded onRefresh={load} />;
 }
 
 const getLockedFields = ({ auth }: WithAuth) =>

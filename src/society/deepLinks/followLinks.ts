@@ -1,6 +1,7 @@
 import { AUTH_CONTEXT } from '../../app/authSteps';
 import { HAS_LINK_SERVICE } from '../../app/build/properties';
 import { ErrorService } from '../../app/ErrorService';
+import { getIsEventLevel } from '../../app/selectors';
 import type { AppStore } from '../../app/store';
 import { handleCustomLogin } from '../../auth/outsideLogin/externalLogin';
 import { confirmAccount } from '../../auth/signIn/accountActions';
@@ -48,7 +49,8 @@ async function open(store: AppStore, url: string): Promise<void> {
       await societyIsThere(store, readInvite(link.token)?.eventId);
       return followInvite(store, link.token);
     case 'user':
-      return navigateToLinkedUser(link.userId);
+      // Outside an event there is nothing of a member but the profile, which needs an account.
+      return navigateToLinkedUser(link.userId, !getIsEventLevel(store.getState()));
     case 'newPassword':
       return openAuthStep(AUTH_CONTEXT.ENTER_NEW_PASSWORD, { token: link.token });
     case 'confirmation':

@@ -1,13 +1,14 @@
 import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
+import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { hasInternetConnection } from '../../app/requests/callApi';
-import { getNetworkInfo } from '../../app/requests/networkState';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import { whenIdle } from '../../app/hooks/whenIdle';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { loadSocietyData } from '../societyActions';
@@ -29,19 +30,22 @@ function useFirstLoad() {
   useEffect(() => start(), []);
 }
 
+/** A page without tiles says it itself. */
 function useConnectionWarning() {
   const dispatch = useAppDispatch();
   const error = useSelector(getError);
+  const hasTiles = useSelector(getHasTiles);
+  const isTold = !hasTiles && !IS_SINGLE_EVENT;
   useEffect(() => {
     const warn = async () => {
-      if (!error || !(await hasInternetConnection())) return;
+      if (!error || isTold || !(await hasInternetConnection())) return;
       const title = translate('warningNoServerSocietyTitle');
       dispatch(setSnackbarMessage(title));
       const message = translate('warningNoServerSocietySubtitle');
       showAlert(title, message, [{ text: translate('ok') }], { cancelable: false });
     };
     void warn();
-  }, [error, dispatch]);
+  }, [error, isTold, dispatch]);
 }
 
 /** Reloads that the user did not ask for show in the header's title, unless they are quick. */
@@ -65,22 +69,11 @@ function useHeaderSpinner(isPulled: boolean) {
   }, [isWaiting, navigation]);
 }
 
-/** Someone who started without a connection need not press a button once there is one. */
-function useLateConnection(load: () => void) {
-  const { isConnected } = useSelector(getNetworkInfo);
-  const hasTiles = useSelector(getHasTiles);
-  const wasOffline = useRef(false);
-  const follow = useEffectEvent(() => {
-    if (isConnected && wasOffline.current && !hasTiles) load();
-    wasOffline.current = isConnected === false;
-  });
-  useEffect(() => follow(), [isConnected]);
-}
-
 /** Brings the society up to date, at start and whenever the user pulls. */
 export function useSocietyLoads() {
   const dispatch = useAppDispatch();
   const isLoading = useSelector(getIsLoading);
+  const hasFailed = !!useSelector(getError);
   const [isPulled, setIsPulled] = useState(false);
   useFirstLoad();
   useConnectionWarning();
@@ -90,6 +83,6 @@ export function useSocietyLoads() {
     await dispatch(loadSocietyData());
     setIsPulled(false);
   };
-  useLateConnection(() => void onRefresh());
+  useRetry(hasFailed && !isLoading, () => dispatch(loadSocietyData()));
   return { isLoading, isRefreshing: isPulled, onRefresh: () => void onRefresh() };
 }

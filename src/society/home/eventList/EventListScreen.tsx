@@ -3,10 +3,10 @@ import { SectionList, StyleSheet } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { NavigationService } from '../../../app/NavigationService';
-import { getNetworkInfo } from '../../../app/requests/networkState';
 import { getEventList, getEventListTags } from '../../societySelectors';
 import type { AppState } from '../../../app/store';
 import { useAppDispatch } from '../../../app/hooks/useAppDispatch';
+import { useRetry } from '../../../app/hooks/useRetry';
 import { SectionHeader } from '../../../components/lists/SectionHeader';
 import { Container } from '../../../components/screen/Container';
 import { useRouteParams } from '../../../app/hooks/useRouteParams';
@@ -25,15 +25,17 @@ import { eventSections } from './eventSections';
 import { TagList } from './TagList';
 
 const getIsLoading = ({ society }: AppState) => society.eventListLoading;
+const getHasFailed = ({ society }: AppState) => !!society.eventListError;
 
 function useEventList() {
   const dispatch = useAppDispatch();
   const events = useSelector(getEventList);
   const isLoading = useSelector(getIsLoading);
-  const { isConnected } = useSelector(getNetworkInfo);
+  const hasFailed = useSelector(getHasFailed);
   const load = useCallback(() => void dispatch(loadEventListData()), [dispatch]);
-  useEffect(load, [load, isConnected]);
-  const isUnknown = !events.length && (isLoading || !isConnected);
+  useEffect(load, [load]);
+  useRetry(hasFailed && !isLoading, load);
+  const isUnknown = !events.length && (isLoading || hasFailed);
   return { events, isLoading, load, isUnknown };
 }
 
