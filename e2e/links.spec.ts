@@ -1,11 +1,13 @@
 import { EVENT_IDS } from '../demo/society/events';
 import type { Route } from '@playwright/test';
-import { expect, leave, openApp, test, type Page } from './app';
+import { expect, openApp, test, type Page } from './app';
 import { join } from './members';
 import { readStorage } from './readStorage';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const follow = (page: Page, link: string) => page.goto(`${process.env.APP_URL}${link}`);
+const load = (page: Page, link: string) => page.goto(`${process.env.APP_URL}${link}`);
+/** A screen that closes takes a step back in the browser's history, which may come in between. */
+const follow = (page: Page, link: string) => expect(() => load(page, link)).toPass();
 const heading = (page: Page, name: string) =>
   page.getByRole('heading', { name, exact: true }).filter({ visible: true });
 
@@ -36,7 +38,7 @@ test('a member follows links without a network, and the newer of two', async ({
   await button(page, 'Open').tap();
   // The first opening after a sign-in asks to look at one's profile.
   await button(page, 'Save').last().tap();
-  await leave(page, button(page, 'Close'));
+  await button(page, 'Close').tap();
   await expect(heading(page, 'Speakers')).toBeVisible();
 
   const cut = (route: Route) => route.abort('internetdisconnected');
@@ -46,8 +48,8 @@ test('a member follows links without a network, and the newer of two', async ({
   await expect(heading(page, 'Practical matters')).toBeVisible();
   await context.unroute(`${process.env.DEMO_URL}/**`, cut);
 
-  const first = follow(page, `${link}practical`).catch(() => undefined);
-  await follow(page, `${link}speakers`);
+  const first = load(page, `${link}practical`).catch(() => undefined);
+  await load(page, `${link}speakers`);
   await first;
   await button(page, 'Open').tap();
   await expect(heading(page, 'Speakers')).toBeVisible();
