@@ -81,6 +81,9 @@ function receiveTimezone(state: UiState, { eventId, useLocalTimezone }: Partial<
 
 const initialState: UiState = { snackbarMessage: null };
 
+/** What was said stays with the moment: only the choices go to the device. */
+export const withoutMessage = (state: UiState): UiState => ({ ...state, snackbarMessage: null });
+
 export const uiReducer = createReducer(initialState, (builder) => {
   builder
     .addCase(setDailyProgramViewType, (state, { payload }) =>

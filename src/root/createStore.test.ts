@@ -60,6 +60,14 @@ test('settings can be changed again after the app was closed while it saved them
   expect(userSettings).toMatchObject({ chatAvailable: true, updateLoading: false });
 });
 
+test('what was said before the app was closed is not said again', async () => {
+  const { store, persistor } = createStore();
+  await waitFor(() => expect(persistor.getState().bootstrapped).toBe(true));
+  store.dispatch(setSnackbarMessage('Copied'));
+  await persistor.flush();
+  expect(await storedText()).not.toContain('Copied');
+});
+
 test('a damaged state does not keep the app from starting', async () => {
   await keyValueStore.set('persist:root', '{"society":');
   expect((await restart()).getState().society.installedEvents).toEqual([]);

@@ -4,7 +4,7 @@ import { createTransform } from 'redux-persist';
 import { networkReducer } from '../app/requests/networkState';
 import { IS_SINGLE_EVENT } from '../app/build/properties';
 import { tooltipsReducer } from '../app/tooltipsState';
-import { uiReducer } from '../app/uiState';
+import { uiReducer, withoutMessage } from '../app/uiState';
 import { authReducer, loggedOut } from '../auth/authState';
 import { talkReducer } from '../chat/talkState';
 import { eventConfigurationReducer } from '../content/eventConfigurationState';
@@ -112,6 +112,8 @@ const STORED_SETTINGS = createTransform(withoutRequests, withoutRequests, {
   whitelist: ['userSettings'],
 });
 
+const STORED_UI = createTransform(withoutMessage, withoutMessage, { whitelist: ['ui'] });
+
 const withoutUser = (state: RootState): RootState => ({
   ...state,
   ...Object.fromEntries(PER_USER.map((name) => [name, undefined])),
@@ -140,6 +142,6 @@ export function createRootReducer(): Reducer<RootState> {
   const rootReducer: Reducer<RootState> = (state, action) =>
     combined(state && loggedOut.match(action) ? withoutUser(state) : state, action);
 
-  const transforms = [STORED_QUESTIONS, STORED_SETTINGS];
+  const transforms = [STORED_QUESTIONS, STORED_SETTINGS, STORED_UI];
   return createPersistedReducer('root', STORED, rootReducer, { transforms });
 }
