@@ -36,9 +36,6 @@ test('a member follows links without a network, and the newer of two', async ({
   const link = `/?event=${EVENT_IDS.workshop}&page=`;
   await follow(page, `${link}speakers`);
   await button(page, 'Open').tap();
-  // The first opening after a sign-in asks to look at one's profile.
-  await button(page, 'Save').last().tap();
-  await button(page, 'Close').tap();
   await expect(heading(page, 'Speakers')).toBeVisible();
 
   const cut = (route: Route) => route.abort('internetdisconnected');

@@ -1,5 +1,5 @@
 import { expect, session, test, type Page } from './app';
-import { giveAccount, join, openDevice } from './members';
+import { join, openDevice } from './members';
 import {
   expectClosedDevices,
   expectMovingPicture,
@@ -74,26 +74,23 @@ test('two members talk at a round table, until its moderator removes one and the
   await expect.poll(countLeft).toBe(before + 1);
 });
 
-test('at a table a sign-in that runs out asks once, and the talk goes on', async ({
+test('a sign-in that runs out at a table disturbs no talk: it asks once, afterwards', async ({
   demo,
   page,
 }) => {
-  const [email, { table = '' }] = ['ines.moreau@orvane.example.org', await demo.rooms()];
-  await sitDown(page, email);
-  const runOut = async () => {
-    await demo.has({ tokens: {} });
-    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
-    await button(page, 'OK').tap();
-  };
-  await runOut();
-  await expect.poll(() => whoIsInChannel(demo, table)).toHaveLength(1);
-  await giveAccount(page, email);
+  const { table = '' } = await demo.rooms();
+  await sitDown(page, 'ines.moreau@orvane.example.org');
+  await demo.has({ tokens: {} });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.waitForTimeout(3000);
+  await expect(button(page, 'OK')).toBeHidden();
   await expect(device(page, 'Microphone')).toBeVisible();
+  expect(await whoIsInChannel(demo, table)).toHaveLength(1);
 
-  await runOut();
-  await button(page, 'Close').tap();
-  await expect(button(page, 'Sign in')).toBeVisible();
+  await button(page, 'Back').tap();
+  await button(page, 'OK').tap();
   await expect.poll(() => whoIsInChannel(demo, table)).toEqual([]);
+  await button(page, 'Close').tap();
   // What is given back is tried again after five seconds.
   await page.waitForTimeout(7000);
   await expect(button(page, 'Continue with email')).toBeHidden();

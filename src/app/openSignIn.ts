@@ -1,7 +1,12 @@
+import { getSignIn } from '../auth/authState';
+import { showAlert } from '../platform/dialogs/dialog';
 import { NavigationService } from './NavigationService';
 import type { ParamsOf } from './routes';
 import { removeData } from './storage/storage';
 import { GO_TO_AFTER_LOGIN } from './storage/storageKeys';
+import { store } from './store';
+import { translate } from './texts/TranslationService';
+import { awaitTurn } from './turns/turns';
 
 type Options = {
   params?: ParamsOf<'AuthMainScreen'>;
@@ -17,5 +22,18 @@ export function openSignIn({ params, keepsWanted = false }: Options = {}): void 
     stackName: 'AuthMainScreenStack',
     screenName: 'AuthMainScreen',
     params,
+  });
+}
+
+/** For a sign-in that has run out. It may do so in the middle of a sentence, or in a live room. */
+export function askToSignInAgain(): void {
+  const end = awaitTurn({
+    kind: 'endedSignIn',
+    onTurn: () => {
+      end();
+      if (getSignIn(store.getState()) !== 'expired') return;
+      openSignIn();
+      showAlert(translate('tokenExpiredTitle'), translate('tokenExpiredSubtitle'));
+    },
   });
 }

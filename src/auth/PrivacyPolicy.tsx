@@ -1,10 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
+import { SIGNIN } from '../app/constants';
 import { readDate } from '../app/dates/deviceTime';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { getDateTimeSettingsSelector } from '../app/selectors';
 import { translate } from '../app/texts/TranslationService';
+import { useTurn } from '../app/turns/useTurn';
 import { DefaultButton } from '../components/buttons/DefaultButton';
 import { HTMLWrapper as HTML } from '../components/html/HtmlWrapper';
 import { ModalPanel } from '../components/prompts/ModalPanel';
@@ -26,6 +28,10 @@ export function PrivacyPolicy() {
   const { dayMonthYearDateFormat } = useSelector(getDateTimeSettingsSelector);
   const dispatch = useAppDispatch();
   const { url, version = 1, context, whatChanged, updatedAt, loading } = terms;
+  const isDue = terms.newVersionModalVisible;
+  // A sign-in that asks for it waits for the answer.
+  const isSigningIn = context === SIGNIN;
+  const hasTurn = useTurn('policy', isDue && !isSigningIn);
   const decline = () =>
     showAlert(translate('termsDeclineWarningTitle'), translate('termsDeclineWarningMessage'), [
       {
@@ -36,7 +42,7 @@ export function PrivacyPolicy() {
       { text: translate('termsDeclineWarningCancelButton'), style: 'cancel' },
     ]);
   return (
-    <ModalPanel isVisible={terms.newVersionModalVisible} label={translate('termsTitle')}>
+    <ModalPanel isVisible={hasTurn || (isDue && isSigningIn)} label={translate('termsTitle')}>
       {/* The prompt comes by itself: the focus stands on its text, not on its first button. */}
       <View tabIndex={-1}>
         <PromptText title={translate('termsTitle')} text={translate('termsUpdatedTermsMessage')} />

@@ -6,16 +6,20 @@ import { getSignIn } from '../auth/authState';
 import { getVisitor, mayOpen, mayOpenPage, type Lock } from '../content/mayOpen';
 
 /**
- * What the screen may show. All of it is checked again when somebody else is there. But a sign-in
- * that has run out opens above it: until somebody comes back from there, the screen stays as it is,
- * with all that was typed.
+ * What the screen may show. All of it is checked again when somebody else is there. But when a sign-in
+ * has run out, the next one opens above the screen once nobody is disturbed by it: until somebody comes
+ * back from there, the screen stays as it is, with all that was typed.
  */
 export function useHasAccess() {
   const now = useSelector(getVisitor);
   const hasExpired = useSelector(getSignIn) === 'expired';
   const isFocused = useIsFocused();
   const [visitor, setVisitor] = useState(now);
-  if (visitor !== now && (isFocused || !hasExpired)) setVisitor(now);
+  const [wasCovered, setWasCovered] = useState(false);
+  const isCovered = hasExpired && !isFocused;
+  if (isCovered && !wasCovered) setWasCovered(true);
+  if (visitor !== now && !isCovered && (wasCovered || !hasExpired)) setVisitor(now);
+  if (!hasExpired && wasCovered) setWasCovered(false);
   return useMemo(
     () => ({
       hasAccessToGroup: (lock: Lock) => mayOpen(lock, visitor),

@@ -5,7 +5,7 @@ import { PushService } from '../app/PushService';
 import { getCurrentEvent, getSocietySettings, isEventInstalled } from '../app/selectors';
 import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage/storage';
 import type { AppState, AppThunk } from '../app/store';
-import { setTimezoneDialogVisible } from '../app/dates/timezoneActions';
+import { holdTurnsUntil } from '../app/turns/turns';
 import { getEventUi, toggleTimezoneDialog } from '../app/uiState';
 import { whenIdle } from '../app/hooks/whenIdle';
 import { getIsAuthenticated } from '../auth/authState';
@@ -21,15 +21,13 @@ import { installationEnded } from './installing/installationsState';
 import { enterEvent } from './openEvent';
 import { opensOnIntroPages } from './queries/introPages';
 import { readEventConfiguration } from './readEventConfiguration';
-import { showImmediateScreenIfNeeded } from './showImmediateScreen';
 import { updateUserEventInstallations } from './updateUserEventInstallations';
 
 /** Work that an event must not wait for before it opens. */
-function inBackground(context: string, work: () => unknown): void {
+const inBackground = (context: string, work: () => unknown): Promise<unknown> =>
   new Promise((resolve) => whenIdle(() => resolve(work()))).catch((error) =>
     ErrorService.sendCrashReport({ error, context }),
   );
-}
 
 const shouldUpdateUserEventInstallations = (state: AppState, eventId: string) =>
   !isEventInstalled(state, eventId) && getIsAuthenticated(state);
@@ -40,7 +38,7 @@ const countAsInstalled =
     const isNews = shouldUpdateUserEventInstallations(getState(), eventId);
     dispatch(INSTALL_EVENT.SUCCESS({ eventId }));
     if (isNews)
-      inBackground('Tell installed events', () => dispatch(updateUserEventInstallations()));
+      void inBackground('Tell installed events', () => dispatch(updateUserEventInstallations()));
   };
 
 export type Opening = {
@@ -64,7 +62,7 @@ export const finalizeUpdate =
     const { isNew = false, isWanted = () => true } = opening;
     const eventId = event.id;
     const isMember = getSocietySettings(getState()).pravikEnabled && getIsAuthenticated(getState());
-    inBackground('Tag event', () => PushService.addEventTag(eventId));
+    void inBackground('Tag event', () => PushService.addEventTag(eventId));
     const database = await DatabaseManager.getInstanceByEventId(eventId, ...FIRST_KINDS);
     const config = readEventConfiguration(database, event, internalUpdate);
     const readRelease = hasStudioReleases ? getStudioCurrentRelease : getCurrentRelease;
@@ -80,22 +78,18 @@ export const finalizeUpdate =
     dispatch(countAsInstalled(eventId));
     dispatch(updateFinished({ config, eventId, currentRelease: release }));
     // They need the event's time zone.
-    inBackground('Update reminders', () => featureCalls.updateReminders());
+    void inBackground('Update reminders', () => featureCalls.updateReminders());
     if (!internalUpdate) dispatch(setIntroPagesVisibility(hasIntroPages));
     if (internalUpdate) restartEventScreen(event, { event });
     else if (!opening.skipEventNavigation) openEventScreen(event);
-    // A new member's welcome stands over the event, whose opening would close it.
-    if (!hasIntroPages && !internalUpdate) showImmediateScreenIfNeeded();
-    if (!hasIntroPages)
-      inBackground('Open stored link', () =>
-        featureCalls.navigateToStoredDeepLinkedObject(eventId),
-      );
+    const openLink = () => featureCalls.navigateToStoredDeepLinkedObject(eventId);
+    if (!hasIntroPages) holdTurnsUntil(inBackground('Open stored link', openLink));
     if (isMember) inBackground('User sample', () => featureCalls.addUserAnalyticsSample());
     const { HIDE, SHOW } = TIMEZONE_DIALOG_VISIBILITY;
     // Who closed the app without an answer is asked again.
     const isDecided = getEventUi(getState(), eventId).displayTimezoneDialog === HIDE;
     if (internalUpdate || (wasInstalled && isDecided)) return;
-    await dispatch(setTimezoneDialogVisible({ eventId, displayTimezoneDialog: SHOW }));
+    dispatch(toggleTimezoneDialog({ eventId, displayTimezoneDialog: SHOW }));
   };
 
 /** The last steps of an installation that nobody waits for: the event opens when it is tapped. */
@@ -103,10 +97,10 @@ export const finishUnseen =
   ({ event, wasInstalled }: Opening): AppThunk =>
   (dispatch) => {
     const eventId = event.id;
-    inBackground('Tag event', () => PushService.addEventTag(eventId));
+    void inBackground('Tag event', () => PushService.addEventTag(eventId));
     dispatch(installationEnded({ eventId }));
     dispatch(countAsInstalled(eventId));
-    inBackground('Update reminders', () => featureCalls.updateReminders());
+    void inBackground('Update reminders', () => featureCalls.updateReminders());
     if (wasInstalled) return;
     const displayTimezoneDialog = TIMEZONE_DIALOG_VISIBILITY.NEVER;
     dispatch(toggleTimezoneDialog({ eventId, displayTimezoneDialog }));

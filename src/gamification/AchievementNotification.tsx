@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { useTurn } from '../app/turns/useTurn';
 import { getSnackbarMessage } from '../app/uiState';
 import { Icon } from '../components/icons/Icon';
 import { LargeText, SmallText } from '../components/text/texts';
@@ -70,7 +71,8 @@ function useSwipeDown(onSwipe: () => void) {
 export function AchievementNotification() {
   const reached = useSelector(getAchievementNotification);
   // A short message comes first: both have the same place.
-  const result = useSelector(getSnackbarMessage) ? null : reached;
+  const isPlaceFree = !useSelector(getSnackbarMessage);
+  const result = useTurn('achievement', !!reached && isPlaceFree) ? reached : null;
   const dispatch = useAppDispatch();
   const offset = useSlide(result);
   useAnnouncement(result?.notification?.title);

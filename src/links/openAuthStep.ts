@@ -1,4 +1,5 @@
 import { AUTH_CONTEXT } from '../app/authSteps';
+import { SIGNIN } from '../app/constants';
 import { NavigationService } from '../app/NavigationService';
 import type { ParamsOf } from '../app/routes';
 import type { OpenScreen } from '../app/screenInFront';
@@ -32,3 +33,11 @@ export function openNextAuthStep(
   animate(context);
   screen.change(params);
 }
+
+/** The step at which a member completes their profile. */
+export const openProfileStep = () =>
+  NavigationService.navigate({
+    stackName: 'AuthMainScreenStack',
+    screenName: 'ProfileEdit',
+    params: { context: SIGNIN },
+  });

@@ -6,6 +6,7 @@ import { getCurrentEvent } from '../app/selectors';
 import { removeData, retrieveData } from '../app/storage/storage';
 import { GO_TO_AFTER_LOGIN } from '../app/storage/storageKeys';
 import { store } from '../app/store';
+import { holdTurnsUntil } from '../app/turns/turns';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
 import { getPageData } from '../content/queries/pages';
@@ -15,6 +16,7 @@ import { navigateToScreen } from './navigateToScreen';
 
 /** The screen that was just opened needs this long to be ready for the next one. */
 const REPLAY_DELAY = 1000;
+const replayDelay = () => new Promise((resolve) => setTimeout(resolve, REPLAY_DELAY));
 
 export type DeepLinkTarget = {
   /** True for an object or a user, false for a page. */
@@ -56,24 +58,25 @@ async function takeStored<T>(storageKey: string, isComplete: (target: T) => bool
 }
 
 /** After a sign-in its last steps stand over the event, and would hide or lose what opens below. */
-function whenEventIsInFront(eventId: string, open: () => void): void {
-  setTimeout(() => {
-    if (getCurrentEvent(store.getState()).id !== eventId) return;
-    const front = NavigationService.getState()?.routes.at(-1)?.name;
-    if (front === 'AuthMainScreenStack') whenEventIsInFront(eventId, open);
-    else open();
-  }, REPLAY_DELAY);
+async function whenEventIsInFront(eventId: string, open: () => Promise<void>) {
+  const isInFront = () =>
+    NavigationService.getState()?.routes.at(-1)?.name !== 'AuthMainScreenStack';
+  do await replayDelay();
+  while (getCurrentEvent(store.getState()).id === eventId && !isInFront());
+  if (getCurrentEvent(store.getState()).id === eventId) await open();
 }
 
 /** Goes on to what a link named, now that its event is open. */
 export async function navigateToStoredDeepLinkedObject(eventId: string): Promise<void> {
   const storageKey = `openDeepLinkAfterEvent_${eventId}`;
   const target = await takeStored<DeepLinkTarget>(storageKey, ({ key }) => !!key);
-  if (target) whenEventIsInFront(eventId, () => void navigateToDeepLinkedObject(target));
+  if (target) await whenEventIsInFront(eventId, () => navigateToDeepLinkedObject(target));
 }
 
 /** Goes on to the screen that needed a signed-in user. */
 export async function navigateToStoredRedirect(): Promise<void> {
   const screen = await takeStored<RouteTarget>(GO_TO_AFTER_LOGIN, (stored) => !!stored.screenName);
-  if (screen) setTimeout(() => NavigationService.navigate(screen), REPLAY_DELAY);
+  if (!screen) return;
+  const arrival = replayDelay().then(() => NavigationService.navigate(screen));
+  holdTurnsUntil(arrival);
 }

@@ -1,9 +1,10 @@
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
 import { CHAT_ENABLED } from '../app/build/properties';
 import type { ParamsOf } from '../app/routes';
-import { getConfiguration, getIsEventLevel } from '../app/selectors';
+import { getConfiguration, getCurrentEvent, getIsEventLevel } from '../app/selectors';
 import { store, type AppState } from '../app/store';
 import { openAuthStep } from '../links/openAuthStep';
+import { isVisibilityDecided } from './userSettingsState';
 
 type AuthStep = Pick<ParamsOf<'AuthMainScreen'>, 'context' | 'type'>;
 
@@ -15,7 +16,8 @@ const ALL_SET: AuthStep = {
 /** What a member is asked once signed in, after the profile: a list and chats need a network of people. */
 export function stepAfterProfile(state: AppState): AuthStep {
   if (!getConfiguration(state).networkingEnabled) return ALL_SET;
-  if (getIsEventLevel(state)) return { context: AUTH_CONTEXT.ALLOW_VISIBILITY_IN_ATTENDEE_LIST };
+  if (getIsEventLevel(state) && !isVisibilityDecided(state, getCurrentEvent(state).id))
+    return { context: AUTH_CONTEXT.ALLOW_VISIBILITY_IN_ATTENDEE_LIST };
   return CHAT_ENABLED ? { context: AUTH_CONTEXT.ALLOW_CHATS_AND_APPOINTMENTS } : ALL_SET;
 }
 

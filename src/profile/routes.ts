@@ -8,7 +8,7 @@ type Country = NonNullable<EditedProfile['Country']>;
 declare module '../app/routes' {
   interface Routes {
     Profile: { context?: string };
-    ProfileEdit: { context?: string; hideLeftIcon?: boolean };
+    ProfileEdit: { context?: string };
     ProfileContactEdit: {
       Contact: EditedProfile['Contact'];
       onSave: (contact: EditedProfile['Contact']) => void;

@@ -10,7 +10,7 @@ import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
 import { timezoneChoices } from './timezoneChoices';
 import { getUserSettings, syncTimezoneChoice, updateUserSettings } from './userSettingsActions';
-import { GET_USER_SETTINGS } from './userSettingsState';
+import { GET_USER_SETTINGS, isVisibilityDecided } from './userSettingsState';
 
 runDemoServer();
 
@@ -60,6 +60,19 @@ test("a change for one event doesn't carry another event's settings along", asyn
   await store.dispatch(updateUserSettings({ chatAvailable: true, eventId: EVENT }));
   const saved = (await demo.requests()).at(-1);
   expect(saved).toMatchObject({ body: { available: true, visible: false, eventId: EVENT } });
+});
+
+test('whether others find a member stays undecided until they say so, in each event', async () => {
+  const undecided = { available: false, visible: null };
+  store.dispatch(GET_USER_SETTINGS.SUCCESS({ ...undecided, eventId: EVENT }));
+  const save = async (changes: { chatAvailable?: boolean; profileVisible?: boolean }) => {
+    await store.dispatch(updateUserSettings({ ...changes, eventId: EVENT, eventName: 'A' }));
+    const { body } = (await demo.requests()).at(-1)!;
+    return [(body as { visible: unknown }).visible, isVisibilityDecided(store.getState(), EVENT)];
+  };
+  expect(await save({ chatAvailable: true })).toEqual([null, false]);
+  expect(await save({ profileVisible: false })).toEqual([false, true]);
+  expect(isVisibilityDecided(store.getState(), OTHERS[0])).toBe(false);
 });
 
 test("the society's settings come to be with the first answer of a member", async () => {

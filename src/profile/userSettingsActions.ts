@@ -12,6 +12,8 @@ import { openNextAuthStep } from '../links/openAuthStep';
 import { userSettingsApi } from './userSettingsApi';
 import {
   GET_USER_SETTINGS,
+  getIsProfileVisible,
+  isVisibilityDecided,
   UPDATE_USER_SETTINGS,
   type ChatAvailability,
 } from './userSettingsState';
@@ -79,10 +81,11 @@ async function loadValues(eventId: string): Promise<Values> {
 
 /** What one event's settings say must not be saved as another's. */
 async function readValues(state: AppState, eventId: string): Promise<Values> {
-  const { eventId: known, chatAvailable, profileVisible } = state.userSettings;
+  const { eventId: known, chatAvailable } = state.userSettings;
   if (known !== eventId) return loadValues(eventId);
   const useLocalTimezone = getShowsDeviceTime(state, eventId);
-  return { available: chatAvailable, visible: profileVisible, useLocalTimezone };
+  const visible = isVisibilityDecided(state, eventId) ? getIsProfileVisible(state) : null;
+  return { available: chatAvailable, visible, useLocalTimezone };
 }
 
 type Saved = Values & { eventId: string; eventTitle?: string };

@@ -18,6 +18,8 @@ export type UserSettingsState = {
   chatAvailable: boolean;
   profileVisible: boolean;
   visitedSettingsPage: Record<string, boolean>;
+  /** By event: the member has said whether others find them there. */
+  decidedVisibility: Record<string, boolean>;
   getLoading: boolean;
   getError: unknown;
   updateLoading: boolean;
@@ -37,17 +39,22 @@ const initialState: UserSettingsState = {
   chatAvailable: false,
   profileVisible: false,
   visitedSettingsPage: {},
+  decidedVisibility: {},
   getLoading: false,
   getError: '',
   updateLoading: false,
   updateError: '',
 };
 
-const valuesOf = ({ eventId, available, visible }: ChatAvailability) => ({
-  eventId: eventId ?? '',
-  chatAvailable: available,
-  profileVisible: visible === true,
-});
+export const setVisibilityDecided = createAction<{ eventId: string }>('SET_VISIBILITY_DECIDED');
+
+const keepValues = (
+  state: UserSettingsState,
+  { eventId = '', available, visible }: ChatAvailability,
+) => {
+  Object.assign(state, { eventId, chatAvailable: available, profileVisible: visible === true });
+  if (typeof visible === 'boolean') state.decidedVisibility[eventId] = true;
+};
 
 export const userSettingsReducer = createReducer(initialState, (builder) => {
   builder
@@ -55,7 +62,8 @@ export const userSettingsReducer = createReducer(initialState, (builder) => {
       Object.assign(state, { getLoading: true, getError: null });
     })
     .addCase(GET_USER_SETTINGS.SUCCESS, (state, { payload }) => {
-      Object.assign(state, valuesOf(payload), { getLoading: false });
+      keepValues(state, payload);
+      state.getLoading = false;
     })
     .addCase(GET_USER_SETTINGS.FAILURE, (state, { payload }) => {
       Object.assign(state, { getLoading: false, getError: payload.error });
@@ -64,10 +72,14 @@ export const userSettingsReducer = createReducer(initialState, (builder) => {
       Object.assign(state, { updateLoading: true, updateError: null });
     })
     .addCase(UPDATE_USER_SETTINGS.SUCCESS, (state, { payload }) => {
-      Object.assign(state, valuesOf(payload), { updateLoading: false });
+      keepValues(state, payload);
+      state.updateLoading = false;
     })
     .addCase(UPDATE_USER_SETTINGS.FAILURE, (state, { payload }) => {
       Object.assign(state, { updateLoading: false, updateError: payload.error });
+    })
+    .addCase(setVisibilityDecided, (state, { payload }) => {
+      state.decidedVisibility[payload.eventId] = true;
     })
     .addCase(setVisitedSettingsPage, (state, { payload }) => {
       state.visitedSettingsPage[payload.eventId] = payload.visited;
@@ -77,6 +89,8 @@ export const userSettingsReducer = createReducer(initialState, (builder) => {
 /** What is under way when the app is closed has ended when it starts. */
 export const withoutRequests = (state: UserSettingsState): UserSettingsState => ({
   ...state,
+  // Older releases kept none.
+  decidedVisibility: state.decidedVisibility ?? {},
   getLoading: false,
   updateLoading: false,
 });
@@ -85,6 +99,9 @@ type WithOpenEvent = { eventConfiguration: { currentEvent: CurrentEvent } };
 
 export const getUserSettings = (state: WithUserSettings) => state.userSettings;
 export const getIsProfileVisible = (state: WithUserSettings) => state.userSettings.profileVisible;
+export const isVisibilityDecided = ({ userSettings }: WithUserSettings, eventId: string) =>
+  !!userSettings.decidedVisibility[eventId] ||
+  (userSettings.eventId === eventId && userSettings.profileVisible);
 export const getVisitedSettings = createSelector(
   (state: WithOpenEvent) => state.eventConfiguration.currentEvent,
   (state: WithUserSettings) => state.userSettings,

@@ -2,9 +2,11 @@ import { useSelector } from 'react-redux';
 
 import { CHAT_ENABLED } from '../app/build/properties';
 import { GENERATING_SCREENSHOTS } from '../app/constants';
+import { useTimezoneQuestion } from '../app/dates/useTimezoneQuestion';
 import { getIsAuthenticated } from '../auth/authState';
 import { ConfirmingAccount } from '../auth/ConfirmingAccount';
 import { PrivacyPolicy } from '../auth/PrivacyPolicy';
+import { useEventWelcome } from '../auth/useEventWelcome';
 import { later } from '../components/later';
 import { AchievementNotification } from '../gamification/AchievementNotification';
 import { useTimeTracking } from '../gamification/useTimeTracking';
@@ -25,6 +27,8 @@ const XMPPManager = later(
 export function Prompts() {
   const isAuthenticated = useSelector(getIsAuthenticated);
   useTimeTracking();
+  useTimezoneQuestion();
+  useEventWelcome();
   return (
     <>
       <PagePasswordPrompt />

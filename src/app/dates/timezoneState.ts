@@ -49,3 +49,8 @@ export const getEventTimezoneDialog = (state: WithEventUi): number =>
   getOpenEventId(state)
     ? (getOpenEventUi(state).displayTimezoneDialog ?? TIMEZONE_DIALOG_VISIBILITY.NEVER)
     : TIMEZONE_DIALOG_VISIBILITY.HIDE;
+
+/** Whether the open event waits for its member's choice. */
+export const isTimezoneAsked = (state: WithEventUi & WithSociety): boolean =>
+  getEventTimezoneDialog(state) === TIMEZONE_DIALOG_VISIBILITY.SHOW &&
+  getTimezoneSelection(state, getOpenEventId(state)) === 'choice';

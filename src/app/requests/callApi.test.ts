@@ -52,7 +52,6 @@ test('however many requests are refused, a sign-in runs out once, and the member
   expect(await Promise.all([loadAsUser(), loadAsUser(), loadAsUser()])).toEqual(
     Array(3).fill('Token expired'),
   );
-  expect(answerAlerts()).toEqual(['Token expired']);
   expect(getSignIn(store.getState())).toBe('expired');
   expect(getDataOwner(store.getState())).toBe(4711);
 });

@@ -3,7 +3,7 @@ import { showAlert } from '../../platform/dialogs/dialog';
 import { networkState } from '../../platform/services/networkState';
 import { ErrorService } from '../ErrorService';
 import { asPlainText, HttpError, sendRequest, type RequestConfig } from './httpClient';
-import { openSignIn } from '../openSignIn';
+import { askToSignInAgain, openSignIn } from '../openSignIn';
 import { PARENT_ID, PRAVIK_URL } from '../build/properties';
 import { getUserToken } from '../storage/storage';
 import { store } from '../store';
@@ -80,10 +80,8 @@ async function expire(sentToken: string): Promise<void> {
   // The member may have signed in anew since this request went out.
   if (((await getUserToken()) || '') !== sentToken) return;
   if (!getIsAuthenticated(store.getState())) return;
-  // First, so that the screen below it stays as it is.
-  openSignIn();
   store.dispatch(signInEnded());
-  showAlert(translate('tokenExpiredTitle'), translate('tokenExpiredSubtitle'));
+  askToSignInAgain();
 }
 
 function failWith(error: HttpError, { customErrorHandler, expectedStatus }: ApiCall): never {

@@ -5,7 +5,6 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
-import { SIGNIN } from '../../app/constants';
 import { NavigationService } from '../../app/NavigationService';
 import { getSocietySettings } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
@@ -16,7 +15,7 @@ import { Image } from '../../components/images/Image';
 import { AvatarPravik } from '../../components/people/AvatarPravik';
 import { openMailbox } from '../../platform/pages/openMailbox';
 import { navigateToStoredRedirect } from '../../links/storedTargets';
-import { openAuthStep } from '../../links/openAuthStep';
+import { openAuthStep, openProfileStep } from '../../links/openAuthStep';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import {
   getAuthSettings,
@@ -114,13 +113,6 @@ function Registered() {
 const jobOf = ({ jobTitle, companyName }: UserData) =>
   jobTitle && companyName ? `${jobTitle} @${companyName}` : jobTitle;
 
-const openProfile = () =>
-  NavigationService.navigate({
-    stackName: 'AuthMainScreenStack',
-    screenName: 'ProfileEdit',
-    params: { context: SIGNIN, hideLeftIcon: true },
-  });
-
 function SignedIn() {
   const user = useSelector(getCurrentUser);
   const name = getUserFullNameWithTitle(user);
@@ -130,7 +122,7 @@ function SignedIn() {
       title={translate('signInWelcomeMessage').replace('__fullName__', () => name)}
       subtitle={jobOf(user)}
       subtitle2={translate('signInSuccessSubtitle')}
-      submit={button('signInSuccessMainButton', openProfile)}
+      submit={button('signInSuccessMainButton', openProfileStep)}
       links={[button('signInSuccessSkip', goToAttendeeOrChatPermissions)]}
     />
   );

@@ -5,7 +5,6 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { getImageById } from '../../content/queries/images';
 import { getCarouselData, type CarouselData } from '../../content/queries/introPages';
 import type { PageItem } from '../../content/schemas';
-import { showImmediateScreenIfNeeded } from '../../content/showImmediateScreen';
 import { setCarouselVisibility } from '../carouselState';
 import { CarouselSlideshow, type CarouselAlert } from './CarouselSlideshow';
 
@@ -76,7 +75,6 @@ export function CarouselContainer(props: CarouselContainerProps) {
       hasHomeIcon={hasButton && !!carousel?.useHomeIcon}
       alertOne={alerts.one}
       alertTwo={alerts.two}
-      handleShowImmediateScreenIfNeeded={showImmediateScreenIfNeeded}
       onSlideChanged={(index) => {
         if (index < pages.length) void addAdsAnalytics('adsImage', pages[index], timeInView());
         appearedAt.current = Date.now();

@@ -30,7 +30,6 @@ type CarouselSlideshowProps = {
   onSlideEnd?: (slide: PageItem | undefined, closedByUser: boolean) => void;
   /** Gets the slide that was left. */
   onSlideChanged?: (index: number) => void;
-  handleShowImmediateScreenIfNeeded?: () => void;
   imageResizeMode?: SlideFit;
 };
 
@@ -40,21 +39,21 @@ const ALERT_DELAY = 500;
 const isComplete = (alert?: CarouselAlert): alert is CarouselAlert =>
   !!(alert?.on && alert.title && alert.text && alert.confirm && alert.cancel);
 
-function ask(alert: CarouselAlert, afterwards: { confirm: () => void; cancel?: () => void }) {
-  const answer = (own?: () => void, next?: () => void) => () => {
-    own?.();
-    next?.();
+function ask(alert: CarouselAlert, afterConfirm?: () => void) {
+  const confirm = () => {
+    alert.onConfirm?.();
+    afterConfirm?.();
   };
   showAlert(alert.title!, alert.text!, [
-    { text: alert.cancel!, style: 'cancel', onPress: answer(alert.onCancel, afterwards.cancel) },
-    { text: alert.confirm!, onPress: answer(alert.onConfirm, afterwards.confirm) },
+    { text: alert.cancel!, style: 'cancel', onPress: alert.onCancel },
+    { text: alert.confirm!, onPress: confirm },
   ]);
 }
 
 /** Full-screen pictures that the user swipes, or that advance by themselves and then end. */
 export function CarouselSlideshow(props: CarouselSlideshowProps) {
   const { pages = [], slideDuration = 3000, swipeDisabled = false, alertOne, alertTwo } = props;
-  const { onSlideEnd, onSlideChanged, handleShowImmediateScreenIfNeeded: showNext } = props;
+  const { onSlideEnd, onSlideChanged } = props;
   const { width } = useTheme().dimensions;
   const [index, setIndex] = useState(0);
   const [hasEnded, setEnded] = useState(false);
@@ -72,16 +71,13 @@ export function CarouselSlideshow(props: CarouselSlideshowProps) {
   const end = (closedByUser: boolean) => {
     if (hasEnded) return;
     setEnded(true);
-    const next = () => showNext?.();
-    const hasQuestion = isComplete(alertTwo);
-    // The screen may be gone by then; the question still stands, before any that its end brings.
-    if (hasQuestion) setTimeout(() => ask(alertTwo, { confirm: next, cancel: next }), ALERT_DELAY);
+    // The screen may be gone by then; the question still stands.
+    if (isComplete(alertTwo)) setTimeout(() => ask(alertTwo), ALERT_DELAY);
     onSlideEnd?.(pages[inView.current], closedByUser);
-    if (!hasQuestion) next();
   };
 
   const askFirst = useEffectEvent(() => {
-    if (isComplete(alertOne)) ask(alertOne, { confirm: () => end(false) });
+    if (isComplete(alertOne)) ask(alertOne, () => end(false));
   });
   useEffect(() => askFirst(), [alertOne]);
 

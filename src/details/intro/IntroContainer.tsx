@@ -6,7 +6,6 @@ import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { Palette } from '../../components/theme/palette';
 import { getIntroPagesData, type IntroPagesData } from '../../content/queries/introPages';
 import type { PageItem } from '../../content/schemas';
-import { showImmediateScreenIfNeeded } from '../../content/showImmediateScreen';
 import { SystemBar } from '../../platform/screen/SystemBar';
 import { getCarouselsVisibility } from '../carouselVisibility';
 import { CarouselContainer } from './CarouselContainer';
@@ -82,7 +81,6 @@ function IntroSlides({ intro, onEnd }: { intro: IntroPagesData; onEnd: () => voi
       slideDuration={slideDuration}
       swipeDisabled
       imageResizeMode="contain"
-      handleShowImmediateScreenIfNeeded={showImmediateScreenIfNeeded}
       onSlideChanged={(index) => {
         addImageSample(pages[index], slideDuration, pages[index]?.name);
         appearedAt.current = Date.now();

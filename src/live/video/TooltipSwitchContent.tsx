@@ -16,6 +16,7 @@ export function TooltipSwitchContent({ children }: { children?: ReactNode }) {
   return (
     <TooltipButton
       tooltip={VIRTUAL_ROOM_SWITCH_CONTENT}
+      comesAtOnce
       tooltipText={translate('virtualRoomSwitchTooltip')}
       shouldShowHighlight={mayShow}
       placement="bottom"

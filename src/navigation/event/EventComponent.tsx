@@ -4,12 +4,12 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
-import { askForPendingTimezone } from '../../app/dates/timezoneActions';
 import { useTimeout } from '../../app/hooks/useTimeout';
 import { NavigationService } from '../../app/NavigationService';
 import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getConfiguration } from '../../app/selectors';
 import { store, type AppState } from '../../app/store';
+import { holdTurnsUntil } from '../../app/turns/turns';
 import { loadIconNames } from '../../components/icons/IconGlyph';
 import { Carousel } from '../../components/images/ImageCarousel';
 import { Palette } from '../../components/theme/palette';
@@ -40,10 +40,7 @@ function closeIntro(screenName: Shell['routeWithoutIntro'], eventId: string) {
   // Goes on when the shell is gone: the stored link belongs to the event, not to this screen.
   setTimeout(() => {
     store.dispatch(setIntroPagesVisibility(false));
-    // Who went back at once is leaving the event.
-    if (NavigationService.getCurrentRouteName() !== 'Society')
-      store.dispatch(askForPendingTimezone());
-    void navigateToStoredDeepLinkedObject(eventId);
+    holdTurnsUntil(navigateToStoredDeepLinkedObject(eventId));
   }, INTRO_DELAY);
 }
 

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -41,9 +41,11 @@ export function AttendeesList(props: AttendeesListProps) {
   const { attendeeList } = props;
   const isAuthenticated = useSelector(getIsAuthenticated);
   const { id: eventId } = useSelector(getCurrentEvent);
-  useEffect(() => {
+  // Whoever signs out later does so elsewhere.
+  const askGuest = useEffectEvent(() => {
     if (!isAuthenticated) openSignIn();
-  }, [isAuthenticated]);
+  });
+  useEffect(() => askGuest(), []);
   const showsMembers = useShowsMembers();
   useGoVisiblePrompt();
   const chosen = attendeeList?.map(({ id }) => id) ?? [];

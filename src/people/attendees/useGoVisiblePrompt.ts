@@ -1,50 +1,53 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { whenIdle } from '../../app/hooks/whenIdle';
 import { getCurrentEvent } from '../../app/selectors';
-import type { AppThunk } from '../../app/store';
+import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
+import { useQuestion } from '../../app/turns/useQuestion';
 import { getIsAuthenticated } from '../../auth/authState';
-import { showAlert } from '../../platform/dialogs/dialog';
 import { getUserSettings, updateUserSettings } from '../../profile/userSettingsActions';
+import { isVisibilityDecided, setVisibilityDecided } from '../../profile/userSettingsState';
 
 /** Only some builds have texts of their own for this prompt. */
 const textOf = (own: string, general: string) => translate(own) || translate(general);
 
-/** Somebody hidden looks for others, and can't be found: they may not know. */
-const remindHiddenMember =
-  (eventId: string, isStillHere: () => boolean): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const isKnown = await dispatch(getUserSettings(eventId));
-    if (!isKnown || getState().userSettings.profileVisible || !isStillHere()) return;
-    const goVisible = () => void dispatch(updateUserSettings({ profileVisible: true, eventId }));
-    showAlert(
-      textOf('attendeesMessageInvisibleTitle', 'attendeeListPrivacyTitle'),
-      textOf('attendeesMessageInvisible', 'attendeeListPrivacySubtitle'),
-      [
-        { text: textOf('attendeesCancelInvisibleButton', 'attendeeListPrivacyDecline') },
-        {
-          text: textOf('attendeesConfirmInvisibleButton', 'attendeeListPrivacyAccept'),
-          onPress: goVisible,
-        },
-      ],
-      { cancelable: false },
-    );
-  };
+/** Whether the backend says that nobody has decided yet, since this screen has come up. */
+function useIsUndecided(eventId: string): boolean {
+  const dispatch = useAppDispatch();
+  const isAuthenticated = useSelector(getIsAuthenticated);
+  const isDecided = useSelector((state: AppState) => isVisibilityDecided(state, eventId));
+  const [asked, setAsked] = useState<string>();
+  const mayAsk = !!eventId && isAuthenticated && !isDecided;
+  useEffect(() => {
+    if (!mayAsk) return;
+    void dispatch(getUserSettings(eventId)).then((known) => setAsked(known ? eventId : undefined));
+  }, [dispatch, eventId, mayAsk]);
+  return mayAsk && asked === eventId;
+}
 
+/** Somebody hidden looks for others, and can't be found: they may not know. */
 export function useGoVisiblePrompt(): void {
   const dispatch = useAppDispatch();
-  const { id } = useSelector(getCurrentEvent);
-  const isAuthenticated = useSelector(getIsAuthenticated);
-  useEffect(() => {
-    if (!id || !isAuthenticated) return;
-    let isHere = true;
-    const stop = whenIdle(() => void dispatch(remindHiddenMember(id, () => isHere)));
-    return () => {
-      isHere = false;
-      stop();
-    };
-  }, [dispatch, id, isAuthenticated]);
+  const { id: eventId } = useSelector(getCurrentEvent);
+  const decide = () => dispatch(setVisibilityDecided({ eventId }));
+  const goVisible = () => {
+    decide();
+    void dispatch(updateUserSettings({ profileVisible: true, eventId }));
+  };
+  useQuestion('visibility', useIsUndecided(eventId), {
+    title: textOf('attendeesMessageInvisibleTitle', 'attendeeListPrivacyTitle'),
+    message: textOf('attendeesMessageInvisible', 'attendeeListPrivacySubtitle'),
+    answers: [
+      {
+        text: textOf('attendeesCancelInvisibleButton', 'attendeeListPrivacyDecline'),
+        onPress: decide,
+      },
+      {
+        text: textOf('attendeesConfirmInvisibleButton', 'attendeeListPrivacyAccept'),
+        onPress: goVisible,
+      },
+    ],
+  });
 }

@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { CHAT_ENABLED } from '../../app/build/properties';
 import { TIMEZONE_DIALOG_VISIBILITY } from '../../app/constants';
 import { getEventTimezoneName, getLocalTimezoneName } from '../../app/dates/dates';
-import { setTimezoneDialogVisible, setTimezoneSettings } from '../../app/dates/timezoneActions';
+import { setTimezoneSettings } from '../../app/dates/timezoneActions';
 import { canChooseTimezone, getTimezoneSettings } from '../../app/dates/timezoneState';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useCloseScreen } from '../../app/hooks/useCloseScreen';
@@ -13,6 +13,7 @@ import { useRetry } from '../../app/hooks/useRetry';
 import { getConfiguration } from '../../app/selectors';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
+import { toggleTimezoneDialog } from '../../app/uiState';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
@@ -34,7 +35,7 @@ function useLoad(eventId: string) {
   const dispatch = useAppDispatch();
   const load = useCallback(async () => {
     const { HIDE } = TIMEZONE_DIALOG_VISIBILITY;
-    if (eventId) void dispatch(setTimezoneDialogVisible({ displayTimezoneDialog: HIDE }));
+    if (eventId) dispatch(toggleTimezoneDialog({ eventId, displayTimezoneDialog: HIDE }));
     await dispatch(loadUserSettings(eventId));
   }, [dispatch, eventId]);
   useEffect(() => void load(), [load]);

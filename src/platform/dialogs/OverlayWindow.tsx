@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, type ReactNode } from 'react';
 import { Modal } from 'react-native';
 import { onBackKeyOver } from '../screen/backKey';
+import { useCover } from './covers';
 
 export type OverlayWindowProps = {
   /** Read out when the window opens. */
@@ -16,6 +17,7 @@ export type OverlayWindowProps = {
 export function OverlayWindow({ label, onRequestClose, children }: OverlayWindowProps) {
   const close = useEffectEvent(onRequestClose);
   useEffect(() => onBackKeyOver(() => close()), []);
+  useCover();
   return (
     <Modal
       transparent

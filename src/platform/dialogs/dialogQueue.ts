@@ -36,7 +36,11 @@ function change(next: readonly Dialog[]) {
 
 /** Dialogs wait here, one after the other, also while no host is mounted yet. */
 export const dialogQueue = {
-  add: (dialog: Alert | ActionSheet) => change([...dialogs, { ...dialog, id: ++lastId }]),
+  /** Answers its id. */
+  add(dialog: Alert | ActionSheet): number {
+    change([...dialogs, { ...dialog, id: ++lastId }]);
+    return lastId;
+  },
   remove: (id: number) => change(dialogs.filter((dialog) => dialog.id !== id)),
   first: () => dialogs[0],
   subscribe(listener: () => void) {

@@ -7,14 +7,9 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRetry } from '../../app/hooks/useRetry';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
-import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
-import {
-  getCurrentUser,
-  getSignInCompleteVisibility,
-  setSignInCompleteStepsVisibility,
-  type WithAuth,
-} from '../../auth/authState';
+import { getCurrentUser, type WithAuth } from '../../auth/authState';
+import { useProfileAsked } from '../useProfileAsked';
 import { HeaderButton, HeaderSide } from '../../components/header/HeaderIcons';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
@@ -45,10 +40,8 @@ function askToLeave() {
 }
 
 function useEditorHeader(hasChanges: boolean) {
-  const { hideLeftIcon } = useRouteParams<'ProfileEdit'>();
   useNavigationModalOptions({
     title: translate('profileEditMyProfileScreenTitle'),
-    hideLeftIcon,
     headerLeft: () => (
       <HeaderSide side="left" endsWithButton>
         <HeaderButton
@@ -63,20 +56,10 @@ function useEditorHeader(hasChanges: boolean) {
   });
 }
 
-/** An event that opens after a sign-in shows the editor once. */
-function useMarkAsShown() {
-  const isDue = useSelector(getSignInCompleteVisibility);
-  const { id } = useSelector(getCurrentEvent);
-  const dispatch = useAppDispatch();
-  useEffect(() => {
-    if (isDue) dispatch(setSignInCompleteStepsVisibility(id, false));
-  }, [dispatch, id, isDue]);
-}
-
 /** The member's own profile, to be changed. */
 export function ProfileEdit() {
   const isLoaded = useSelector(getIsProfileLoaded);
-  useMarkAsShown();
+  useProfileAsked();
   return (
     <Container backgroundColor={Palette.WHITE}>{isLoaded ? <Editor /> : <Loader />}</Container>
   );
