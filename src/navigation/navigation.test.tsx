@@ -9,6 +9,9 @@ import { NavigationService } from '../app/NavigationService';
 import { getAppColors } from '../app/selectors';
 import { store } from '../app/store';
 import { setUserData } from '../auth/authState';
+import { GroupChatParticipants } from '../chat/rooms/GroupChatParticipants';
+import { normalizeParticipants } from '../chat/chatRecords';
+import { LOAD_GROUP_CHAT_PARTICIPANTS } from '../chat/talkActionTypes';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { installEventFromRealm } from '../content/eventActions';
@@ -254,6 +257,26 @@ test('a link by the name of a built-in member opens no part of the app', async (
   await act(() => navigateToScreen({ screenName: 'strange' }));
   // In the header and on the page.
   await waitFor(() => expect(screen.getAllByText('Of no kind')).toHaveLength(2));
+});
+
+test('in the list of a room one finds the own profile behind the own name', async () => {
+  await act(() => signIn());
+  const people = [
+    { id: 4711, firstName: 'Ada' },
+    { id: 5, firstName: 'Ben' },
+  ];
+  const actionParams = { conversationId: 9, roomId: 'pier' };
+  const response = normalizeParticipants(people);
+  await act(() => store.dispatch(LOAD_GROUP_CHAT_PARTICIPANTS.SUCCESS({ actionParams, response })));
+  const list = <GroupChatParticipants conversation={{ id: 9 }} />;
+  for (const [name, route] of [
+    ['Ben', 'UserDetails'],
+    ['Ada', 'Profile'],
+  ]) {
+    await openModal(list);
+    await fireEvent.press(await screen.findByText(name));
+    expect(NavigationService.getCurrentRouteName()).toBe(route);
+  }
 });
 
 test('a link may name a page by its id', async () => {

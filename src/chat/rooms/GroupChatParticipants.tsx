@@ -1,23 +1,22 @@
 import { useSelector } from 'react-redux';
 
-import { NavigationService } from '../../app/NavigationService';
 import type { AppState } from '../../app/store';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { PravikUserList } from '../../components/lists/PravikUserList';
 import type { BackendUser } from '../../components/people/UserListItem';
 import { EmptyView } from '../../components/screen/EmptyView';
+import { openMember } from '../../links/openMember';
 import {
   getGroupChatParticipants,
   getIsLoadingGroupChatParticipants,
 } from '../participantSelectors';
 import type { OpenRoom } from './useRoom';
 
-const open = ({ id }: BackendUser) =>
-  NavigationService.navigate({ screenName: 'UserDetails', params: { id } });
+const open = ({ id }: BackendUser) => openMember(id);
 
 /** Who takes part in a room; opening the room has loaded them. */
-export function GroupChatParticipants({ conversation }: { conversation: OpenRoom }) {
+export function GroupChatParticipants({ conversation }: { conversation: Pick<OpenRoom, 'id'> }) {
   const { id } = conversation;
   const participants = useSelector((state: AppState) => getGroupChatParticipants(state, id));
   const isLoading = useSelector((state: AppState) => getIsLoadingGroupChatParticipants(state, id));

@@ -12,6 +12,7 @@ import { getLoggedUserId } from '../../auth/authState';
 import { ItemCard } from '../../components/cards/ItemCard';
 import { UserStatus } from '../../components/people/UserStatus';
 import { spacing } from '../../components/theme/layout';
+import { openMember } from '../../links/openMember';
 import {
   acceptFriendRequest,
   cancelFriendRequest,
@@ -33,14 +34,6 @@ export function ExhibitorRepresentativeItem(props: ItemProps) {
   const { representative } = props;
   const { id, jobTitle, imageUrl } = representative;
   const isOwn = useSelector(getLoggedUserId) === id;
-  const open = () =>
-    isOwn
-      ? NavigationService.navigate({
-          stackName: 'ProfileStack',
-          screenName: 'Profile',
-          params: { inModalStack: false },
-        })
-      : NavigationService.navigate({ screenName: 'UserDetails', params: { id } });
   const card = {
     id: String(id),
     kind: OBJECT_KIND.PERSON,
@@ -54,7 +47,7 @@ export function ExhibitorRepresentativeItem(props: ItemProps) {
         hideSaveButton
         autoHeight
         item={card}
-        onPress={open}
+        onPress={() => openMember(id)}
         BottomComponent={!isOwn && <Actions {...props} />}
       />
       <View style={styles.status}>

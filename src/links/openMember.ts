@@ -1,0 +1,13 @@
+import { NavigationService } from '../app/NavigationService';
+import { store } from '../app/store';
+import { getLoggedUserId } from '../auth/authState';
+
+/** The profile of an account. Who taps their own name comes to the one that they can edit. */
+export function openMember(id: number | string | null | undefined): void {
+  const isOwn = String(id) === String(getLoggedUserId(store.getState()));
+  NavigationService.navigate(
+    isOwn
+      ? { stackName: 'ProfileStack', screenName: 'Profile', params: { inModalStack: false } }
+      : { screenName: 'UserDetails', params: { id } },
+  );
+}
