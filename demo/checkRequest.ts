@@ -2,7 +2,6 @@ import { problem, type Answer, type Asked } from './answer.ts';
 import { mix } from './content/random.ts';
 import { operations, type Operation, type Parameter } from './contract.ts';
 import type { DemoState } from './state.ts';
-import { SOCIETY } from './society/society.ts';
 
 export type Incoming = {
   method: string;
@@ -26,7 +25,11 @@ function fits({ check }: Parameter, value: string): boolean {
   return check(value) || check(meant) === true;
 }
 
-function findParameterFault(operation: Operation, asked: Asked): string | undefined {
+function findParameterFault(
+  operation: Operation,
+  asked: Asked,
+  { society }: DemoState,
+): string | undefined {
   const values = { path: asked.path, query: asked.query, header: asked.headers };
   for (const parameter of operation.parameters) {
     const value = values[parameter.in][parameter.name];
@@ -36,8 +39,8 @@ function findParameterFault(operation: Operation, asked: Asked): string | undefi
       return `${parameter.in} ${parameter.name}: ${inWords(parameter.check)}`;
     }
   }
-  const society = asked.headers['x-society-id'];
-  if (society && society !== SOCIETY.id) return 'header x-society-id names another society';
+  const named = asked.headers['x-society-id'];
+  if (named && named !== society.id) return 'header x-society-id names another society';
   return undefined;
 }
 
@@ -97,7 +100,7 @@ export function checkRequest(incoming: Incoming, server: string, state: DemoStat
   const body = read.body as Asked['body'];
   const asked: Asked = { path, query, headers, server, body, bytes };
 
-  const fault = findParameterFault(operation, asked);
+  const fault = findParameterFault(operation, asked, state);
   if (fault) return refuse(400, fault);
   if (!isAllowed(operation, asked, state)) return refuse(401, 'Sign in again');
   return { operation, asked };

@@ -2,10 +2,13 @@ import { createChat, type ReadArchive } from './chat/chatState.ts';
 import { createAccounts, createTokens } from './society/accounts.ts';
 import { createEvents, EVENT_IDS } from './society/events.ts';
 import { createNews } from './society/news.ts';
+import { SOCIETY } from './society/society.ts';
 import { createWall } from './society/wall.ts';
-import type { DemoState } from './state.ts';
+import type { DemoState, Society } from './state.ts';
 
 export type Start = {
+  /** Another one than the demo's own. */
+  society?: Society;
   /** Another one gives other people, talks and pictures. */
   seed?: number;
   /** Events get a new release each day, which keeps their dates near today. */
@@ -16,7 +19,13 @@ export type Start = {
 
 const DAY = 86_400_000;
 
-export const createState = ({ seed = 0, daily = false, readElsewhere }: Start): DemoState => ({
+export const createState = ({
+  society = SOCIETY,
+  seed = 0,
+  daily = false,
+  readElsewhere,
+}: Start): DemoState => ({
+  society,
   today: Date.now(),
   accounts: createAccounts(),
   tokens: createTokens(),
@@ -27,7 +36,7 @@ export const createState = ({ seed = 0, daily = false, readElsewhere }: Start): 
   challenges: {},
   policy: { url: 'https://orvane.example.org/privacy', version: 1 },
   events: createEvents(daily ? Math.floor(Date.now() / DAY) : 0, seed),
-  news: createNews(),
+  news: createNews(society.id),
   targeted: {},
   installations: [],
   samples: [],

@@ -14,9 +14,11 @@ import { openPushService } from './pushes.ts';
 import { answerOrganisation } from './organisationLogin.ts';
 import { answerRequest } from './requests.ts';
 import { freeSeat } from './society/seats.ts';
+import { societyOf } from './society/society.ts';
 import { sendFile } from './sendFile.ts';
 import { sendPageScript } from './sendPageScript.ts';
 import { openVideoChannels } from './videoChannels.ts';
+import { readCustomer } from '../scripts/customers/readCustomer.mjs';
 import { createState, type Start } from './createState.ts';
 import type { Demo } from './demo.ts';
 
@@ -118,6 +120,7 @@ if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) 
     options: {
       port: { type: 'string', default: '4400' },
       app: { type: 'string' },
+      build: { type: 'string', default: 'demo' },
       daily: { type: 'boolean' },
       prosody: { type: 'boolean' },
       'lax-prosody': { type: 'boolean' },
@@ -125,9 +128,10 @@ if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) 
   });
   const start = async () => {
     const { port, app, daily } = values;
+    const society = societyOf(readCustomer(values.build).config);
     const isLax = values['lax-prosody'];
     const prosody = values.prosody || isLax ? await startProsody({ isLax }) : undefined;
-    const { url } = await startDemo({ port: Number(port), app, daily, prosody });
+    const { url } = await startDemo({ port: Number(port), app, daily, prosody, society });
     console.log(`Demo society at ${url}`);
   };
   start().catch((error: Error) => {

@@ -130,8 +130,12 @@ export type ChannelMember = {
   isVideoMuted: boolean;
 };
 
+/** Whom this server plays: the society of a customer's settings. */
+export type Society = { id: string; name: string; color: { primary: string; secondary: string } };
+
 /** All that the servers remember. Tests lay their own over it with `has`. */
 export type DemoState = {
+  society: Society;
   /** Milliseconds since 1970, for the dates of the events. */
   today: number;
   accounts: Account[];

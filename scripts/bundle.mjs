@@ -136,9 +136,9 @@ async function addServiceWorker(folder) {
  * Exports the web app of a customer build to dist/<name>, unless it lies there already; answers the
  * folder. Two that run at the same time need two names.
  */
-export async function exportWeb({ build, env, name, quiet = true }) {
+export async function exportWeb({ build, env, name, release, quiet = true }) {
   const buildFolder = `.build/${name}`;
-  await prepareBuild({ build, env: { ...process.env, ...env }, folder: buildFolder });
+  await prepareBuild({ build, env: { ...process.env, ...env }, folder: buildFolder, release });
   const folder = path.join(root, 'dist', name);
   const marker = path.join(folder, '.sources');
   const hash = sourceHash(buildFolder, env);
@@ -163,7 +163,7 @@ function printSizes(platform, folder) {
 
 /** Bundles the chosen customer build for every platform. */
 export async function bundleAll() {
-  await exportWeb({ name: 'web' });
+  await exportWeb({ name: 'web', release: true });
   const options = { quiet: true, env: environmentOf('.build/web') };
   await exportApp('android', 'dist/android', options);
   await exportApp('ios', 'dist/ios', options);

@@ -1,4 +1,5 @@
 // npm start: the demo society's server and the web app, on a machine with only Node.js and npm.
+import { readCustomer } from './customers/readCustomer.mjs';
 import { demoAddresses, startDemoServer } from './demoServer.mjs';
 import { installPackages } from './install.mjs';
 import { answers, freePort, run, start } from './processes.mjs';
@@ -35,6 +36,9 @@ async function developmentAddress(wanted) {
 
 async function main() {
   await installPackages();
+  const build = process.env.BUILD || 'demo';
+  // Wrong settings show before anything starts.
+  readCustomer(build);
   const isDevelopment = process.argv.includes('--dev');
   // Where phones' debug builds look for their code.
   const usual = isDevelopment ? 8081 : 3000;
@@ -42,7 +46,9 @@ async function main() {
   const web = await (isDevelopment ? developmentAddress : openWebServer)(wanted);
   if (web.port !== wanted) console.log(`Port ${wanted} is taken.`);
   const elsewhere = addresses.some((name) => process.env[name]);
-  const demo = elsewhere ? '' : await startDemoServer('--daily', '--app', web.url);
+  const demo = elsewhere
+    ? ''
+    : await startDemoServer('--daily', '--app', web.url, '--build', build);
   const env = { ...(demo && demoAddresses(demo)), ...process.env };
   await (isDevelopment ? startDevelopment : startWeb)(env, web);
   console.log(`Open ${web.url}`);

@@ -3,7 +3,7 @@ import { done, json, problem, type Handler } from '../answer.ts';
 import { secretOf } from '../checkRequest.ts';
 import { eventList, societyGrid } from '../society/grid.ts';
 import { withPicture } from '../society/news.ts';
-import { loginSettings, SOCIETY } from '../society/society.ts';
+import { loginSettings } from '../society/society.ts';
 
 const page = (title: string, text: string) => ({
   status: 200,
@@ -22,10 +22,11 @@ button{font:inherit;padding:.6rem 1.5rem;border:0;border-radius:6px;background:#
 <h2>How was it?</h2><p><label>Your words<br><textarea rows="5"></textarea></label></p><button>Send</button></form>`;
 
 export const societyAnswers: Record<string, Handler> = {
-  loadSocietyData: ({ server }, { events, today }) => json(societyGrid(events, server, today)),
-  getAuthSettings: ({ server }, { signInWay }) => json(loginSettings(server, signInWay)),
-  loadEventListData: ({ path, server }, { events, today }) =>
-    path.societyId === SOCIETY.id
+  loadSocietyData: ({ server }, state) => json(societyGrid(state, server)),
+  getAuthSettings: ({ server }, { society, signInWay }) =>
+    json(loginSettings(society, server, signInWay)),
+  loadEventListData: ({ path, server }, { society, events, today }) =>
+    path.societyId === society.id
       ? json({ events: eventList(events, server, today) })
       : problem(404, 'Unknown society'),
   getPublishedNews: ({ path, server }, { news, targeted }) => {

@@ -1,6 +1,5 @@
 import { sendPush } from '../pushes.ts';
 import { publishNews } from '../society/publishNews.ts';
-import { SOCIETY } from '../society/society.ts';
 import type { DemoState } from '../state.ts';
 import { escape, type Section } from './section.ts';
 
@@ -17,7 +16,7 @@ export const eventOptions = ({ events }: DemoState) =>
 export const news: Section = {
   title: 'Publish news',
   html: (state) => `<form method="post" action="/backstage/news">
-<label>Of <select name="owner">${option(SOCIETY.id, 'the society')}${eventOptions(state)}</select></label>
+<label>Of <select name="owner">${option(state.society.id, 'the society')}${eventOptions(state)}</select></label>
 <label>For <select name="user">${option('', 'everybody')}${memberOptions(state)}</select></label>
 <label>Title <input name="subject" value="The boat trip leaves at four" required></label>
 <label>Text <textarea name="body" rows="3">Meet at the pier. The boat does not wait.</textarea></label>

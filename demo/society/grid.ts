@@ -1,4 +1,5 @@
-import { SOCIETY } from './society.ts';
+import { societySettings } from './society.ts';
+import type { DemoState } from '../state.ts';
 import { EVENT_IDS, type DemoEvent } from './events.ts';
 
 type Entry = Record<string, unknown>;
@@ -115,10 +116,10 @@ function otherTiles(pictures: string): Entry[] {
   ];
 }
 
-export function societyGrid(events: DemoEvent[], server: string, today: number): Entry[] {
+export function societyGrid({ society, events, today }: DemoState, server: string): Entry[] {
   const pictures = `${server}/api/data/imagefiles`;
   return [
-    SOCIETY.settings,
+    societySettings(society),
     ...events.map((event) => eventEntry(event, pictures, today)),
     ...otherTiles(pictures),
   ];

@@ -1,13 +1,12 @@
 import { EVENT_IDS } from './events.ts';
-import { SOCIETY } from './society.ts';
 import type { Announcement } from '../state.ts';
 
 const HOUR = 3_600_000;
 
 type Message = [hoursAgo: number, subject: string, body: string, more?: Partial<Announcement>];
 
-const MESSAGES: Record<string, Message[]> = {
-  [SOCIETY.id]: [
+const messagesOf = (society: string): Record<string, Message[]> => ({
+  [society]: [
     [
       5,
       'The congress is open',
@@ -65,10 +64,10 @@ const MESSAGES: Record<string, Message[]> = {
       { mediaImage: '/api/data/imagefiles/photo-marsh-5.png' },
     ],
   ],
-};
+});
 
-export const createNews = (): Announcement[] =>
-  Object.entries(MESSAGES).flatMap(([event, messages]) =>
+export const createNews = (society: string): Announcement[] =>
+  Object.entries(messagesOf(society)).flatMap(([event, messages]) =>
     messages.map(([hoursAgo, subject, body, more], index) => ({
       _id: `news-${event.slice(-4)}-${index}`,
       subject,

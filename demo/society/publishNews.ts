@@ -1,7 +1,6 @@
 import { notify } from '../answers/notifications.ts';
 import { sendPush } from '../pushes.ts';
 import type { DemoState } from '../state.ts';
-import { SOCIETY } from './society.ts';
 
 export type News = {
   /** The event's id, or the society's. */
@@ -26,7 +25,7 @@ export function publishNews(state: DemoState, { owner, user, ...message }: News)
     notify(state, id, { type: 'news', title, subtitle, params: { newsId: _id } });
   sendPush(state, {
     user,
-    event: owner === SOCIETY.id ? undefined : owner,
+    event: owner === state.society.id ? undefined : owner,
     body: title,
     data: { [user === undefined ? 'openNews' : 'openTargeted']: _id, event: owner },
   });

@@ -21,13 +21,33 @@ import { writeProjects } from './writeProjects.mjs';
 
 const fingerprint = Array(32).fill('0A').join(':');
 
+/** What a release must have of its own. */
+const own = {
+  app: {
+    id: 'a'.repeat(24),
+    pravikUrl: 'https://backend.example.org/',
+    chatHost: 'chat.example.org',
+  },
+  server: { url: 'https://events.example.org' },
+  maker: {
+    studio: { live: 'https://studio.example.org' },
+    productPage: 'https://maker.example.org',
+    productDomain: 'maker.example.org',
+    termsPage: 'https://maker.example.org/terms',
+    policyPage: 'https://maker.example.org/privacy',
+  },
+};
+
 const customers = {
   /** With every setting and service. */
   whole: {
     extends: 'demo',
+    maker: own.maker,
     properties: {
+      server: own.server,
       build: { version: '2.3.0', versionCode: '42' },
       app: {
+        ...own.app,
         name: 'Whole Society',
         bundleId: 'org.example.whole',
         branchDefaultShortUrlDomain: 'whole.example.org',
@@ -39,8 +59,14 @@ const customers = {
   /** Links come by the society's own site. */
   event: {
     extends: 'single',
+    maker: own.maker,
+    singleEvent: { id: 'b'.repeat(24) },
     properties: {
+      server: own.server,
       app: {
+        ...own.app,
+        name: 'Marsh Days',
+        bundleId: 'org.example.marsh',
         branchDefaultShortUrlDomain: 'event.example.org',
         teamID: 'EVENT12345',
         signingFingerprint: fingerprint,
@@ -201,10 +227,10 @@ describe('phone projects', { concurrency: true }, () => {
       [manifest]: paths.map((place) => `android:host="event.example.org" android:path="${place}"`),
       [entitlements]: ['applinks:event.example.org'],
       [`${domainFiles}/apple-app-site-association`]: [
-        'EVENT12345.org.example.orvane.wetlands',
+        'EVENT12345.org.example.marsh',
         '{"/":"/reset","?":"?*"}',
       ],
-      [`${domainFiles}/assetlinks.json`]: ['org.example.orvane.wetlands', fingerprint],
+      [`${domainFiles}/assetlinks.json`]: ['org.example.marsh', fingerprint],
       'android/app/src/main/assets/custom/initialData.json': ['[]'],
       'ios/*/custom/initialData.json': ['[]'],
       [xcode]: ['custom'],

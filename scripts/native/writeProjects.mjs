@@ -75,7 +75,7 @@ function writeDomainFiles(folder, native, { bundleId, branchDefaultShortUrlDomai
 
 /** Answers what is left to do. `folder` and what goes to prepareBuild are for tests. */
 export async function writeProjects({ folder = root, quiet = false, ...options } = {}) {
-  const { properties } = await prepareBuild({ ...options, outFolder: folder });
+  const { properties } = await prepareBuild({ ...options, outFolder: folder, release: true });
   const build = path.join(folder, '.build');
   const native = readJson(path.join(build, 'native.json'));
   checkServiceFiles(build, native, properties.app);

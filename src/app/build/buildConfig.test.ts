@@ -16,10 +16,11 @@ beforeEach(() => {
 afterEach(() => rmSync(folder, { recursive: true }));
 
 /** The build step in a process of its own, as npm runs it. */
-function prepare(build: string, env: Record<string, string> = {}) {
+function prepare(build: string, env: Record<string, string> = {}, release = false) {
   const options = JSON.stringify({
     build,
     env,
+    release,
     customFolder: path.join(folder, 'custom'),
     outFolder: folder,
   });
@@ -74,19 +75,63 @@ it('lays the environment’s servers over the configured ones', () => {
   expect(config.addresses).toEqual({ chat: 'ws://localhost:5280/ws' });
 });
 
-it('names what a wrong configuration lacks', () => {
+it('names what a wrong configuration lacks, and the settings that are meant', () => {
   addBuild('wrong', {
-    properties: { app: { id: 'ORVANE' }, server: null, color: { primary: 'red' } },
+    propertis: {},
+    linkTokenHost: ['members.example.org'],
+    linkTokenHosts: 'members.example.org',
+    color: { primary: '#aa0000' },
+    properties: {
+      app: { id: 'ORVANE', isSingleConference: 'yes', enable_chat: true, linkTokenHosts: [] },
+      server: null,
+      color: { primary: 'red', primry: '#aa0000' },
+      calendar: 'Agenda',
+      description: { defualt: 'Abstract' },
+    },
   });
   const message = prepare('wrong');
-  expect(message).toContain('"properties.app.id" must be 24 lowercase hexadecimal characters');
-  expect(message).toContain('"properties.server.url" is missing');
-  expect(message).toContain('"properties.color.primary" must be a colour');
+  for (const fault of [
+    '"propertis" must be called "properties"',
+    '"linkTokenHost" must be called "linkTokenHosts"',
+    '"linkTokenHosts" must be a list of host names',
+    '"color" must stand at "properties.color"',
+    '"properties.app.id" must be 24 lowercase hexadecimal characters',
+    '"properties.app.isSingleConference" must be true or false',
+    '"properties.app.enable_chat" must be called "enableChat"',
+    '"properties.app.linkTokenHosts" must stand at "linkTokenHosts"',
+    '"properties.server.url" is missing',
+    '"properties.color.primary" must be a colour',
+    '"properties.color.primry" must be called "primary"',
+    '"properties.calendar" must be a text in the form',
+  ])
+    expect(message).toContain(fault);
   addBuild('keyOnly', { properties: { app: { branchKey: 'key_live_x' } } });
   expect(prepare('keyOnly')).toContain('without "properties.app.branchDefaultShortUrlDomain"');
   addBuild('alone', { properties: { app: { isSingleConference: 'true' } } });
-  expect(prepare('alone')).toContain('"singleEvent.id" is missing');
+  expect(prepare('alone')).toContain('"singleEvent" is missing');
   expect(prepare('nobody')).toContain('no customer build "nobody"');
+});
+
+it('lets older files keep what others read, and texts have any name', () => {
+  const texts = { event: { default: 'Event' }, servers: { default: 'Waiters', de: 'Kellner' } };
+  const unread = { child: 'x', guid: 'x', info: {}, enableVoting: 'true', pravikEnabled: true };
+  addBuild('older', {
+    notes: 'x',
+    properties: { ...texts, app: unread, colorImages: [{ path: 'x' }], scaleSpecification: 'x' },
+  });
+  expect(prepare('older').properties).toMatchObject({ ...texts, app: unread });
+});
+
+it('releases no app that speaks to the demo’s servers', () => {
+  const own = { id: 'a'.repeat(24), name: 'Own', bundleId: 'org.example.own' };
+  addBuild('half', { properties: { app: own } });
+  const servers = { CONFIGURATOR_URL: 'https://own.org', PRAVIK_URL: 'https://own.org' };
+  const message = prepare('half', servers, true);
+  expect(message).toContain('"properties.app.chatHost" is still that of the demo');
+  expect(message).toContain('"maker.termsPage" is still that of the demo');
+  expect(message).not.toMatch(/\.(id|name|bundleId|url|pravikUrl)"/);
+  expect(prepare('half', servers)).toHaveProperty('maker');
+  expect(prepare('demo', {}, true)).toHaveProperty('maker');
 });
 
 it.each([
