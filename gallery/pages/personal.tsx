@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ImageAssets } from '../../src/components/images/ImageAssets';
 import { RatingStars } from '../../src/live/rating/RatingStars';
 import { LabelComponent } from '../../src/personal/area/LabelComponent';
@@ -13,7 +13,7 @@ function Settings() {
   const [isOn, setIsOn] = useState(true);
   const [chosen, choose] = useState(0);
   return (
-    <>
+    <View style={styles.wide}>
       <Item
         iconName="remove-red-eye"
         title="Visible in attendee list"
@@ -23,7 +23,7 @@ function Settings() {
       />
       <Item
         disabled
-        iconName="bell-outline"
+        iconName="calendar-outline"
         iconType="material-community"
         title="Reminders"
         subtitle="This device has them switched off."
@@ -31,7 +31,7 @@ function Settings() {
         onChange={nothing}
       />
       <ItemMultiple
-        iconName="clock-outline"
+        iconName="settings-outline"
         iconType="material-community"
         title="Timezone of event schedule"
         subtitle=""
@@ -40,7 +40,7 @@ function Settings() {
         chosen={chosen}
         onChange={choose}
       />
-    </>
+    </View>
   );
 }
 
@@ -51,7 +51,7 @@ function Rating() {
 
 export const personal: Examples = {
   'Rows of the personal area': () => (
-    <View>
+    <View style={styles.wide}>
       <LabelComponent
         icon="bookmark-outline"
         title="My favourites"
@@ -87,3 +87,5 @@ export const personal: Examples = {
   Settings,
   'A rating, gone by a long press': Rating,
 };
+
+const styles = StyleSheet.create({ wide: { marginHorizontal: -16 } });

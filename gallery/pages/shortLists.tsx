@@ -29,6 +29,7 @@ function Questions() {
   const [loved, setLoved] = useState<number | string>(1);
   return (
     <ActiveQuestions
+      style={styles.wide}
       items={QUESTIONS.map((question) => ({ ...question, isLoved: question.id === loved }))}
       onLovePress={(id, isLoved) => setLoved(isLoved ? id : 0)}
     />
@@ -59,7 +60,9 @@ export const shortLists: Examples = {
     </View>
   ),
   Sponsors: () => (
-    <Sponsors items={[{ name: 'Harbour Instruments', img: photo }, { name: 'Slow Water' }]} />
+    <View style={styles.wide}>
+      <Sponsors items={[{ name: 'Harbour Instruments', img: photo }, { name: 'Slow Water' }]} />
+    </View>
   ),
   Tags: () => <Tags items={topics} />,
   Tracks: () => (
@@ -68,21 +71,24 @@ export const shortLists: Examples = {
     </View>
   ),
   'Messages of a session': () => (
-    <UserSessionChat
-      items={[
-        { name: 'Ada Okafor', date: '09:12', message: 'Can the back row hear the speaker?' },
-        {
-          name: 'Ines Peeters',
-          date: '09:14',
-          message:
-            'We can now. Somebody has closed the door to the coffee bar, and it is as quiet as a library.',
-        },
-      ]}
-    />
+    <View style={styles.wide}>
+      <UserSessionChat
+        items={[
+          { name: 'Ada Okafor', date: '09:12', message: 'Can the back row hear the speaker?' },
+          {
+            name: 'Ines Peeters',
+            date: '09:14',
+            message:
+              'We can now. Somebody has closed the door to the coffee bar, and it is as quiet as a library.',
+          },
+        ]}
+      />
+    </View>
   ),
 };
 
 const styles = StyleSheet.create({
+  wide: { marginHorizontal: -16 },
   part: { height: 360, marginHorizontal: -16 },
   low: { height: 180, marginHorizontal: -16 },
 });
