@@ -36,6 +36,11 @@ function explainLock(label: string, accountPage?: string) {
   ]);
 }
 
+/** A society may have words of its own for each field. */
+const missingText = (name: string) =>
+  translate(`profileValidation${name[0].toUpperCase()}${name.slice(1)}Required`) ||
+  translate('messageRequired');
+
 type EditAccountProps = {
   profile: EditedProfile;
   onChange: (changes: Partial<EditedProfile>) => void;
@@ -81,7 +86,7 @@ export function EditAccount(props: EditAccountProps) {
         value={profile[name] ?? ''}
         onChangeText={(text) => onChange({ [name]: text })}
         required={isRequired}
-        error={missingFields.includes(name) && translate('messageRequired')}
+        error={missingFields.includes(name) && missingText(name)}
         autoCapitalize={name === 'headline' ? 'sentences' : 'words'}
         returnKeyType={next ? 'next' : 'done'}
         onSubmitEditing={() => next && inputs.current[next]?.focus()}
