@@ -1,8 +1,8 @@
 import { useState, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { CHAT_ENABLED, IS_SINGLE_EVENT } from '../../app/build/properties';
+import { CHAT_ENABLED, IS_SINGLE_EVENT, MAKER } from '../../app/build/properties';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { NavigationService } from '../../app/NavigationService';
@@ -14,14 +14,18 @@ import { getUnreadMessagesCount } from '../../chat/conversationSelectors';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { TextLink } from '../../components/links/TextLink';
 import { Container } from '../../components/screen/Container';
+import { getReadableColor } from '../../components/theme/colors';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
+import { textStyles } from '../../components/theme/textStyles';
+import { useTheme } from '../../components/theme/ThemeProvider';
 import { getIsGamificationEnabled } from '../../gamification/gamificationState';
 import { UpdateComponent } from '../../installing/update/UpdateComponent';
-import { PlatformFooter } from '../../components/screen/PlatformFooter';
 import { navigateToSociety } from '../../links/navigateToSociety';
 import { useContactRequests } from '../../people/contacts/useContactRequests';
+import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
 import { AccountSection } from './AccountSection';
 import { LabelComponent, type LabelProps } from './LabelComponent';
 import { useDigitalBadge } from './useDigitalBadge';
@@ -258,9 +262,25 @@ function AppSection({ onLeave }: { onLeave: (isLeaving: boolean) => void }) {
         />
       )}
       <View style={styles.footer}>
-        <PlatformFooter />
+        <PoweredBy />
       </View>
     </>
+  );
+}
+
+function PoweredBy() {
+  const { contrast } = useTheme().colors;
+  return (
+    <Text style={textStyles.smallText}>
+      {translate('sideMenuPoweredByLabel')}{' '}
+      <TextLink
+        href={MAKER.productPage}
+        onPress={() => tryToOpenUrl(MAKER.productPage)}
+        style={{ color: getReadableColor(contrast) }}
+      >
+        {translate('sideMenuTalvorinLabel')}
+      </TextLink>
+    </Text>
   );
 }
 

@@ -17,7 +17,7 @@ export type NoteCardProps = {
   /** The object whose picture stands beside the title. */
   pictureOf?: string | null;
   /** A second button of the card. */
-  secondButton?: { title: string; onPress: () => void };
+  secondButton?: { title?: string; onPress: () => void };
   style?: StyleProp<ViewStyle>;
 };
 
@@ -45,7 +45,7 @@ export function NoteCard(props: NoteCardProps) {
           {secondButton && (
             <DefaultButton
               disableContainerDefaultStyle
-              title={secondButton.title}
+              title={secondButton.title ?? translate('notesPreviewViewButtonTitle')}
               onPress={secondButton.onPress}
               containerStyle={styles.beside}
             />
