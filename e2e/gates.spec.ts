@@ -74,9 +74,6 @@ test('the one event of an app asks for its password, its terms and a member', as
   await password.fill('wrong');
   await button(page, 'OK').tap();
   await expect(page.getByText('Password is incorrect')).toBeVisible();
-  const dialog = page.getByRole('dialog');
-  await dialog.getByRole('button', { name: 'OK' }).tap();
-  await expect(dialog).toBeHidden();
   // Nobody gets past the gate by going back.
   await page.goBack();
   await password.fill('driftwood');

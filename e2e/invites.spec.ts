@@ -40,7 +40,6 @@ test('an invited member gives the password, and the event installs', async ({ pa
   await field.fill('Tideline26');
   await button(page, 'Confirm').tap();
   await expect(page.getByText('Password is incorrect.')).toBeVisible();
-  await button(page, 'OK').tap();
   await field.fill('Tideline27');
   await button(page, 'Confirm').tap();
   await expect.poll(() => installedEvents(demo, email)).toMatchObject([{ id: EVENT_IDS.assembly }]);

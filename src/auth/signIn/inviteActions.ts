@@ -16,9 +16,12 @@ import { keepToken, processLoginData } from './signInActions';
 
 type InviteLogin = { email: string; password: string; token: string; eventId: string };
 
-/** For who has an account already. Ends with the installation of the event. */
+/**
+ * For who has an account already. Ends with the installation of the event, or answers what went
+ * wrong.
+ */
 export const signInActivatedInvite =
-  (login: InviteLogin): AppThunk<Promise<void>> =>
+  (login: InviteLogin): AppThunk<Promise<string | undefined>> =>
   async (dispatch) => {
     const signIn = screenInFront();
     dispatch(SIGN_IN_ACTIVATED_INVITE.REQUEST());
@@ -27,9 +30,10 @@ export const signInActivatedInvite =
       await dispatch(processLoginData(answer, signIn, { skipsPolicy: true }));
       dispatch(SIGN_IN_ACTIVATED_INVITE.SUCCESS());
       dispatch(goOnToEvent(signIn, answer.eventContextId || login.eventId));
+      return undefined;
     } catch (error) {
-      showAlert(loginFailure(error));
       dispatch(SIGN_IN_ACTIVATED_INVITE.FAILURE({ error: '' }));
+      return loginFailure(error);
     }
   };
 

@@ -10,7 +10,6 @@ import { TermsModal } from '../../components/prompts/TermsModal';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { getNeedsSignIn } from '../../content/singleEvent';
 import { openAuthStep } from '../../links/openAuthStep';
-import { showAlert } from '../../platform/dialogs/dialog';
 import { RESTRICTIONS } from '../authState';
 import { setEventInstallContext } from '../gateActions';
 import { AuthLayer } from './AuthLayer';
@@ -35,6 +34,7 @@ function EventPassword() {
   const { getState } = useStore() as AppStore;
   const { primary } = useTheme().colors;
   const [password, setPassword] = useState('');
+  const [error, setError] = useState('');
   const [asksForTerms, setAsksForTerms] = useState(false);
   const [hasAccepted, setHasAccepted] = useState(false);
 
@@ -48,10 +48,7 @@ function EventPassword() {
   const check = () => {
     if (!password) return;
     if (password !== event.hiddenPassword) {
-      showAlert(
-        translate('eventIncorrectPasswordTitle'),
-        translate('eventIncorrectPasswordMessage'),
-      );
+      setError(translate('eventIncorrectPasswordTitle'));
       return;
     }
     onPasswordCompleted?.();
@@ -70,11 +67,16 @@ function EventPassword() {
         {
           label: 'Password',
           type: 'password',
+          autoFocus: true,
           autoComplete: 'off',
           returnKeyType: 'done',
           enablesReturnKeyAutomatically: true,
           value: password,
-          onChangeText: setPassword,
+          error,
+          onChangeText: (text) => {
+            setPassword(text);
+            setError('');
+          },
           onSubmitEditing: check,
         },
       ]}

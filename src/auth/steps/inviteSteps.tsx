@@ -69,9 +69,9 @@ export function InviteConfirmationScreen() {
   const [isAsking, setIsAsking] = useState(false);
   const links = useWayOut('inviteConfirmation', invite);
   const text = (part: string) => translate(`inviteConfirmationEnterPassword${part}`);
-  const signIn = (password: string) => {
-    if (!isLoading && password)
-      void dispatch(signInActivatedInvite({ email, password, token, eventId }));
+  const signIn = async (password: string) => {
+    if (isLoading || !password) return undefined;
+    return dispatch(signInActivatedInvite({ email, password, token, eventId }));
   };
   return (
     <AuthLayer

@@ -94,9 +94,6 @@ test('opens once the prompt has gone, and the next time at once', async () => {
   await enter('blue');
   await screen.findByText('Password incorrect');
   expect(opened).toEqual([]);
-  await userEvent.press(screen.getAllByRole('button', { name: 'OK' }).at(-1)!);
-  await waitFor(() => expect(screen.queryByText('Password incorrect')).toBeNull());
-
   await enter(PASSWORD);
   await waitFor(() => expect(opened).toEqual([{ url: URL, promptShown: false }]));
 

@@ -7,7 +7,6 @@ import { getLinkPassword, storeLinkPassword } from '../../app/storage/storage';
 import { translate } from '../../app/texts/TranslationService';
 import { ANY_MEMBER } from '../../content/mayOpen';
 import { userHasAccessToPage } from '../../content/pages/pageAccess';
-import { showAlert } from '../../platform/dialogs/dialog';
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
 import { PasswordModal } from '../prompts/PasswordModal';
 import { openLinkTarget, type LinkTarget } from './openLinkTarget';
@@ -65,10 +64,7 @@ export function Link(props: LinkProps) {
     else await openLinkTarget(target);
   };
   const check = (entry: string) => {
-    if (entry !== secret) {
-      showAlert(translate('linkIncorrectPasswordTitle'), translate('linkIncorrectPasswordMessage'));
-      return;
-    }
+    if (entry !== secret) return translate('linkIncorrectPasswordTitle');
     setAsking(false);
     setOpensOnceHidden(true);
     void remembered.remember(secret);

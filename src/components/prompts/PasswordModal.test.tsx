@@ -14,7 +14,10 @@ function Door() {
         inputPlaceholder="Password"
         confirmButtonLabel="Enter"
         tintColor="#0b7a75"
-        onSubmitPress={(password) => setIsAsking(password !== 'open sesame')}
+        onSubmitPress={(password) => {
+          if (password !== 'open sesame') return 'That is not it';
+          setIsAsking(false);
+        }}
         onModalHide={() => setIsHidden(true)}
       />
       {isHidden && <Text onPress={() => setIsAsking(true)}>Ask again</Text>}
@@ -30,8 +33,10 @@ test('a wrong password stays to be mended; a right one is gone the next time', a
   await fireEvent.changeText(field(), 'open sesam');
   await user.press(screen.getByRole('button', { name: 'Enter' }));
   expect(field()).toHaveProp('value', 'open sesam');
+  expect(screen.getByRole('alert')).toHaveTextContent('That is not it');
 
   await fireEvent.changeText(field(), 'open sesame');
+  expect(screen.queryByRole('alert')).toBeNull();
   await user.press(screen.getByRole('button', { name: 'Enter' }));
   await waitFor(() => expect(screen.getByText('Ask again')).toBeVisible());
   await user.press(screen.getByText('Ask again'));

@@ -1,11 +1,14 @@
-import { useState } from 'react';
+import { useId, useState } from 'react';
 import { StyleSheet, TextInput } from 'react-native';
 import { translate } from '../../app/texts/TranslationService';
+import { FieldMessage, messageOf } from '../inputs/fieldParts';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { ModalPanel } from './ModalPanel';
 import { PromptButtons } from './PromptButtons';
 import { PromptText } from './PromptText';
+
+export type PasswordProblem = string | void;
 
 export type PasswordModalProps = {
   isVisible?: boolean;
@@ -15,21 +18,32 @@ export type PasswordModalProps = {
   confirmButtonLabel?: string;
   cancelButtonLabel?: string;
   tintColor?: string;
-  onSubmitPress?: (password: string) => void;
+  /** Answers what is wrong with the password, if anything; it stands below the field. */
+  onSubmitPress?: (password: string) => PasswordProblem | Promise<PasswordProblem>;
   onCancelPress?: () => void;
   onModalHide?: () => void;
 };
 
-/** Asks for a password and reports it; the caller checks it and hides the prompt. */
+/** Speaks of one password: what comes late says nothing about the next. */
+const NONE = { password: '', problem: '' };
+
+/** Asks for a password; the caller checks it and hides the prompt. */
 export function PasswordModal(props: PasswordModalProps) {
   const { isVisible = false, subtitle, onSubmitPress, onCancelPress, onModalHide } = props;
   const [password, setPassword] = useState('');
   const title = props.title || translate('eventPasswordRequiredTitle');
   const hint = props.inputPlaceholder || translate('eventPasswordInputHint');
-  const submit = () => onSubmitPress?.(password);
+  const [refusal, setRefusal] = useState(NONE);
+  const messageId = useId();
+  const error = refusal.password === password ? refusal.problem : '';
+  const submit = async () => {
+    const problem = await onSubmitPress?.(password);
+    setRefusal(problem ? { password, problem } : NONE);
+  };
   const forget = () => {
     onModalHide?.();
     setPassword('');
+    setRefusal(NONE);
   };
   return (
     <ModalPanel
@@ -42,17 +56,20 @@ export function PasswordModal(props: PasswordModalProps) {
       <TextInput
         value={password}
         onChangeText={setPassword}
-        onSubmitEditing={submit}
+        onSubmitEditing={() => void submit()}
+        blurOnSubmit={false}
         placeholder={hint}
         placeholderTextColor={Palette.BLACK_54}
         aria-label={hint}
+        {...messageOf({ id: messageId, error })}
         secureTextEntry
         autoFocus
         autoCapitalize="none"
         autoCorrect={false}
         autoComplete="off"
-        style={styles.input}
+        style={[styles.input, !!error && styles.wrong]}
       />
+      <FieldMessage id={messageId} error={error} />
       <PromptButtons
         tintColor={props.tintColor}
         buttons={[
@@ -63,7 +80,7 @@ export function PasswordModal(props: PasswordModalProps) {
           {
             title: props.confirmButtonLabel || translate('eventPasswordConfirmButton'),
             kind: 'main',
-            onPress: submit,
+            onPress: () => void submit(),
           },
         ]}
       />
@@ -80,4 +97,5 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: Palette.BLACK_38,
   },
+  wrong: { borderBottomColor: Palette.RED_1 },
 });

@@ -9,7 +9,8 @@ export type PasswordAlert = {
   placeholder: string;
   cancelButtonLabel: string;
   confirmButtonLabel: string;
-  onSubmit?: (entered: string) => void;
+  /** Answers what is wrong with the password, if anything. */
+  onSubmit?: (entered: string) => Promise<string | undefined>;
   onCancel?: () => void;
   onHide?: () => void;
 };

@@ -52,8 +52,9 @@ describe('a page with a password', () => {
     handlePagePasswordProtection({ password: expected, pageName, callback });
   const prompt = () => getPasswordAlert(store.getState());
   const enter = async (text: string) => {
-    await prompt().onSubmit?.(text);
+    const problem = await prompt().onSubmit?.(text);
     await new Promise((resolve) => setTimeout(resolve, 550));
+    return problem;
   };
 
   beforeEach(() => {
@@ -62,12 +63,8 @@ describe('a page with a password', () => {
 
   test('opens after the right one, and later without asking until it changes', async () => {
     await open('Closed doors');
-    await enter('Lighthouse');
-    expect([visits, prompt().password, alertTitles()]).toEqual([
-      0,
-      password,
-      ['Password incorrect'],
-    ]);
+    expect(await enter('Lighthouse')).toBe('Password incorrect');
+    expect([visits, prompt().password]).toEqual([0, password]);
     await enter(password);
     expect([visits, prompt().password]).toEqual([1, '']);
     expect(await keyValueStore.get('Closed doors')).not.toContain(password);

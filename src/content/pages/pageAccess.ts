@@ -52,10 +52,7 @@ type ProtectedPage = { password: string; pageName: string; callback: () => void 
 const hidePrompt = () => void store.dispatch(hidePasswordAlert());
 
 async function submitPassword(entered: string, { password, pageName, callback }: ProtectedPage) {
-  if (entered !== password) {
-    showAlert(translate('linkIncorrectPasswordTitle'), translate('linkIncorrectPasswordMessage'));
-    return;
-  }
+  if (entered !== password) return translate('linkIncorrectPasswordTitle');
   const { rememberPagePassword } = await loadPasswords();
   await rememberPagePassword(pageName, password);
   hidePrompt();

@@ -3,15 +3,11 @@ import { useRef, useState } from 'react';
 import { translate } from '../../app/texts/TranslationService';
 import { PasswordModal } from '../../components/prompts/PasswordModal';
 import { TermsModal } from '../../components/prompts/TermsModal';
-import { showAlert } from '../../platform/dialogs/dialog';
 import { Overlay } from '../../platform/dialogs/Overlay';
 import type { KnownEvent } from '../opening/eventEntry';
 
 type Gate = 'password' | 'terms';
 type Question = { isPassed: boolean; answer: (isPassed: boolean) => void };
-
-const showWrongPassword = () =>
-  showAlert(translate('eventIncorrectPasswordTitle'), translate('eventIncorrectPasswordMessage'));
 
 export const needsTerms = ({ termsEnabled, terms }: KnownEvent) =>
   !!termsEnabled && !!terms?.required;
@@ -51,7 +47,7 @@ export function useGatePrompts(event: KnownEvent, tintColor: string) {
         isVisible={gate === 'password'}
         subtitle={translate('passwordRequiredMessage')}
         onSubmitPress={(given) =>
-          given === event.hiddenPassword ? close(true) : showWrongPassword()
+          given === event.hiddenPassword ? close(true) : translate('eventIncorrectPasswordTitle')
         }
       />
       <TermsModal
