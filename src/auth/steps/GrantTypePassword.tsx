@@ -69,7 +69,11 @@ export function GrantTypePassword() {
         error: errors[name],
         onChangeText: (text) => setLogin({ ...login, [name]: text }),
         ...(index === 0
-          ? { returnKeyType: 'next', onSubmitEditing: () => second.current?.focus() }
+          ? {
+              autoFocus: true,
+              returnKeyType: 'next',
+              onSubmitEditing: () => second.current?.focus(),
+            }
           : { returnKeyType: 'go', onSubmitEditing: submit, ref: second }),
       }))}
       submit={{

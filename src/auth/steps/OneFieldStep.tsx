@@ -34,6 +34,8 @@ export function OneFieldStep(props: OneFieldStepProps) {
       {...layer}
       inputs={[
         {
+          // What is filled in needs no keyboard over the buttons.
+          autoFocus: !given,
           ...field,
           returnKeyType: 'go',
           value: text,
