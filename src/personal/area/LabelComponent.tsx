@@ -31,6 +31,8 @@ export type LabelProps = {
   description?: string;
   /** 0 shows, too. */
   rightNumber?: number | null;
+  /** The number counts what waits for the member, such as unread messages. */
+  isWaiting?: boolean;
   /** In place of the number. */
   customRightIcon?: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -48,7 +50,8 @@ export function LabelComponent(props: LabelProps) {
         <Title text={title} style={labelStyle} />
         {!!description && <MediumText text={description} style={styles.description} />}
       </View>
-      {customRightIcon ?? (rightNumber !== null && <Count value={rightNumber} />)}
+      {customRightIcon ??
+        (rightNumber !== null && <Count value={rightNumber} isWaiting={props.isWaiting} />)}
     </Touchable>
   );
 }
@@ -77,8 +80,9 @@ function Picture(props: LabelProps) {
   );
 }
 
-function Count({ value }: { value: number }) {
+function Count({ value, isWaiting }: { value: number; isWaiting?: boolean }) {
   const { contrast = Palette.BLACK1 } = useTheme().colors;
+  if (!isWaiting) return <LargeText text={value} style={styles.count} />;
   return (
     <Badge
       value={value}
@@ -91,4 +95,6 @@ function Count({ value }: { value: number }) {
 const styles = StyleSheet.create({
   texts: { flex: 1 },
   description: { color: Palette.BLACK_54 },
+  // In line with the discs of other rows.
+  count: { minWidth: 24, textAlign: 'center', color: Palette.BLACK_54 },
 });

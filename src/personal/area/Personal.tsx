@@ -180,6 +180,7 @@ function Networking({ zoZivuzureContext }: Required<PersonalProps>) {
       <Row
         icon="account-multiple-outline"
         titleKey="contactsWindowTitle"
+        isWaiting
         rightNumber={requests || null}
         onPress={() =>
           NavigationService.navigate({
@@ -193,6 +194,7 @@ function Networking({ zoZivuzureContext }: Required<PersonalProps>) {
         <Row
           icon="chat-outline"
           titleKey="talkWindowTitle"
+          isWaiting
           rightNumber={unread || null}
           onPress={() =>
             NavigationService.navigate({ stackName, screenName: 'MyConversations', params })

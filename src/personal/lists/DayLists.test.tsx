@@ -29,7 +29,7 @@ test('sessions tell their room, also on a day that begins with a meeting', async
   await render(
     <Provider store={createTestStore()}>
       <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
-        <DayLists days={[{ day: '2027-03-04T00:00:00.000Z', data }]} />
+        <DayLists list="programme" days={[{ day: '2027-03-04T00:00:00.000Z', data }]} />
       </ThemeProvider>
     </Provider>,
   );

@@ -12,7 +12,7 @@ import type { EventDatabase, Timeslot } from '../../content/schemas';
 import type { DayGroup } from '../dayGroups';
 import { NothingHere } from './NothingHere';
 
-type DayListsProps = { days: DayGroup<ContentItem>[]; emptyText?: string };
+type DayListsProps = { days: DayGroup<ContentItem>[]; list: 'programme' | 'checkins' };
 
 const findVisibility = (database: EventDatabase, item: ContentItem) =>
   showsPlace(database, item as Timeslot);
@@ -25,11 +25,11 @@ function useRowProps(days: DayListsProps['days']) {
 }
 
 /** What a member has planned or seen, one day at a time; it opens on today. */
-export function DayLists({ days, emptyText }: DayListsProps) {
+export function DayLists({ days, list }: DayListsProps) {
   const clock = useEventClock();
   const [chosen, setChosen] = useState<Day>();
   const rowProps = useRowProps(days);
-  if (!days.length) return <NothingHere text={emptyText} />;
+  if (!days.length) return <NothingHere list={list} />;
   const dates = days.map(({ day }) => day);
   // Its last entry may have gone.
   const shown = chosen && dates.includes(chosen) ? chosen : getInitialDay(dates, clock);

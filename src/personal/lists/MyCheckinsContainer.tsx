@@ -20,7 +20,7 @@ export function MyCheckinsContainer() {
   useListHeader('myCheckinsTitle', days, () => shareMyProgramme({ data: days ?? [], dayFormat }));
   return (
     <Container backgroundColor={Palette.WHITE}>
-      {!!days && <DayLists days={days} emptyText="personalNoCheckinsTitle" />}
+      {!!days && <DayLists days={days} list="checkins" />}
     </Container>
   );
 }

@@ -32,7 +32,7 @@ export function MyFavoritesContainer() {
   useListHeader('myFavorites', groups, () => shareMyFavorites(groups ?? []));
   return (
     <Container backgroundColor={Palette.WHITE}>
-      {groups?.length === 0 && <NothingHere />}
+      {groups?.length === 0 && <NothingHere list="favorites" />}
       {!!groups?.length && <GeneralList sections={sections} listItemProps={ROWS} />}
     </Container>
   );

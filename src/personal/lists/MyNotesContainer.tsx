@@ -27,7 +27,7 @@ export function MyNotesContainer() {
   useListHeader('myNotes', groups, share);
   return (
     <Container backgroundColor={Palette.WHITE}>
-      {groups?.length === 0 && <NothingHere />}
+      {groups?.length === 0 && <NothingHere list="notes" />}
       <ScrollView contentContainerStyle={styles.column}>
         {groups?.map(({ title, type, data }, index) => (
           // Types may share their names.

@@ -29,7 +29,7 @@ export function MyProgrammeContainer() {
   useListHeader('myProgramme', days, () => shareMyProgramme({ data: days ?? [], dayFormat }));
   return (
     <Container backgroundColor={Palette.WHITE}>
-      {!!days && <DayLists days={days} />}
+      {!!days && <DayLists days={days} list="programme" />}
       <AddAppointmentButton />
     </Container>
   );
