@@ -41,7 +41,6 @@ export function MenuButton(props: MenuButtonProps) {
     return (
       <DefaultButton
         rounded
-        filled
         tintColor={color}
         icon={buttonIcon}
         iconType={buttonIconType}
