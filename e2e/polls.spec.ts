@@ -52,13 +52,14 @@ test('who is in a session sees what the moderator asks, and votes once', async (
   await expect(answer(guest)).toBeChecked();
   for (const page of [guest, ines]) {
     await button(page, 'Vote').dblclick();
-    await expect(button(page, 'Vote submitted')).toBeDisabled();
+    await expect(button(page, 'Vote submitted')).toBeFocused();
   }
   await expect(asked.getByRole('row').first()).toHaveText('Younger than I am2');
 
   await guest.reload();
   await openEvent(guest);
   await openPoll(guest);
-  await expect(button(guest, 'Vote submitted')).toBeDisabled();
+  await expect(button(guest, 'Vote submitted')).toBeVisible();
   await expect(answer(guest)).toBeChecked();
+  await expect(answer(guest)).toBeDisabled();
 });

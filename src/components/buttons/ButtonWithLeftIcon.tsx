@@ -36,8 +36,9 @@ export function ButtonWithLeftIcon(props: ButtonWithLeftIconProps) {
   const { title, bgColor = Palette.GRAY0, loading = false, disabled = false } = props;
   return (
     <Touchable
-      onPress={props.onPress}
-      disabled={loading || disabled}
+      // A disabled button would lose the focus of who has just pressed it.
+      onPress={() => !loading && props.onPress()}
+      disabled={disabled}
       hitSlop={HIT_SLOP}
       aria-label={title}
       aria-busy={loading}

@@ -36,10 +36,12 @@ export function PollView(props: PollViewProps) {
   const { poll, onSubmitVote, selectedAnswerId, voteDisabled = false } = props;
   const [choice, setChoice] = useState<number>();
   const [isSending, setIsSending] = useState(false);
-  const isDisabled = voteDisabled || isSending || !!selectedAnswerId;
+  const isClosed = voteDisabled && !selectedAnswerId;
+  const isAnswered = isSending || !!selectedAnswerId;
   const chosenId = selectedAnswerId ?? choice;
 
   const submit = async () => {
+    if (isAnswered) return;
     const option = poll.PollOptions.find(({ id }) => id === chosenId);
     if (!option) return askToChoose();
     setIsSending(true);
@@ -51,7 +53,9 @@ export function PollView(props: PollViewProps) {
       title={translate('votingTitle')}
       submit
       submitLabel={labelOf(props, isSending)}
-      submitDisabled={isDisabled}
+      // A button that is disabled under the member's finger loses the focus.
+      submitDisabled={isClosed}
+      buttonIconName={selectedAnswerId ? 'check' : undefined}
       onPress={() => void submit()}
     >
       <LargeText text={poll.title} />
@@ -63,7 +67,7 @@ export function PollView(props: PollViewProps) {
                 key={id}
                 title={text}
                 selected={id === chosenId}
-                disabled={isDisabled}
+                disabled={isClosed || isAnswered}
                 onPress={() => setChoice(id)}
                 style={styles.option}
               />
