@@ -10,6 +10,7 @@ import { FONT_FAMILY_CABIN } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { AtLeftEdge } from './AtLeftEdge';
 import type { BoxPlace } from './boxPlaces';
+import { NowLine } from './NowLine';
 
 const STRIPE = 8;
 const NO_COLOR = '#e9e9e9';
@@ -33,6 +34,7 @@ export const ProgramBox = memo(function ProgramBox(props: BoxPlace) {
       onPress={() => openItem(session.id)}
       style={[styles.box, { left, width, backgroundColor, borderLeftColor: color || NO_COLOR }]}
     >
+      <NowLine from={left + STRIPE} width={width - STRIPE} />
       <AtLeftEdge
         left={left}
         indent={STRIPE}

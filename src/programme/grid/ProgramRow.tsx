@@ -6,6 +6,7 @@ import { boxPlaces } from './boxPlaces';
 import type { GridRow } from './gridRows';
 import { AtLeftEdge } from './AtLeftEdge';
 import type { GridTimes } from './gridTimes';
+import { NowLine } from './NowLine';
 import { ProgramBox } from './ProgramBox';
 import type { GridSize } from './useGridSize';
 
@@ -17,6 +18,7 @@ export const ProgramRow = memo(function ProgramRow({ row, times, size }: Program
   return (
     <View>
       <View style={[{ height: space }, !!title && styles.title]}>
+        <NowLine />
         {!!title && (
           <AtLeftEdge room={size.width}>
             <Text role="heading" aria-level={2} numberOfLines={1} style={styles.name}>

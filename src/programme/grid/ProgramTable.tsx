@@ -2,7 +2,6 @@ import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { dayText, type Day } from '../../app/dates/eventClock';
 import { useEventClock } from '../../app/dates/getEventClock';
-import { useMinute } from '../../app/hooks/useMinute';
 import { useRowSettings } from '../../components/rows/rowSettings';
 import { getReadableColor } from '../../components/theme/colors';
 import { Palette } from '../../components/theme/palette';
@@ -11,7 +10,8 @@ import type { ProgrammeTimeslot } from '../../content/queries/programmeQueries';
 import { getData } from './gridRows';
 import { GridScroller } from './GridScroller';
 import type { ScrollHandler } from './gridScrollerTypes';
-import { calculateXOffset, getTimes, type GridTimes } from './gridTimes';
+import { getTimes, type GridTimes } from './gridTimes';
+import { NowLeft, NowLine, useNowLeft } from './NowLine';
 import { ProgramRow } from './ProgramRow';
 import { useGridOpening } from './useGridOpening';
 import { useGridSize, type GridSize } from './useGridSize';
@@ -51,6 +51,7 @@ function Grid(props: ProgramTableProps & { times: GridTimes }) {
     [rows, size.rowHeight],
   );
   const near = useNearRows(heights, useTheme().dimensions.height);
+  const nowLeft = useNowLeft(date, times, size);
   const scroller = useGridOpening(date, times, size.hourWidth);
   return (
     <GridScroller
@@ -64,11 +65,13 @@ function Grid(props: ProgramTableProps & { times: GridTimes }) {
     >
       <View style={{ height: near.height }}>
         <HourLines count={times.labels.length} hourWidth={size.hourWidth} />
-        <View style={{ height: near.before }} />
-        {rows.slice(near.first, near.last).map((row) => (
-          <ProgramRow key={row.key} row={row} times={times} size={size} />
-        ))}
-        <NowLine date={date} times={times} size={size} />
+        <NowLeft value={nowLeft}>
+          <NowLine testID="now" />
+          <View style={{ height: near.before }} />
+          {rows.slice(near.first, near.last).map((row) => (
+            <ProgramRow key={row.key} row={row} times={times} size={size} />
+          ))}
+        </NowLeft>
       </View>
     </GridScroller>
   );
@@ -102,17 +105,6 @@ const HourLines = memo(function HourLines(props: { count: number; hourWidth: num
   ));
 });
 
-type NowLineProps = { date: Day; times: GridTimes; size: GridSize };
-
-function NowLine({ date, times, size }: NowLineProps) {
-  const { contrast } = useTheme().colors;
-  const now = useMinute() * 60_000;
-  if (times.clock.programmeDayAt(now) !== date) return null;
-  const left = calculateXOffset(now, times, size.hourWidth);
-  if (left < 0 || left > size.width) return null;
-  return <View testID="now" style={[styles.now, { left, backgroundColor: contrast }]} />;
-}
-
 const styles = StyleSheet.create({
   labels: {
     flexDirection: 'row',
@@ -133,5 +125,4 @@ const styles = StyleSheet.create({
     borderRightWidth: 2,
     borderRightColor: Palette.GRAY1,
   },
-  now: { position: 'absolute', top: 0, bottom: 0, width: 4, opacity: 0.6, pointerEvents: 'none' },
 });
