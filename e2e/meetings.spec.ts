@@ -28,7 +28,7 @@ async function inviteTomas(page: Page, proposed: string, later: number) {
   await button(page, /^Add an appointment/).tap();
   await button(page, 'Add appointment').tap();
   await page.getByPlaceholder('Title').fill('Coffee');
-  await expect(button(page, new RegExp(`^Start: .* ${proposed}$`))).toBeVisible();
+  await expect(button(page, new RegExp(`^Start .* ${proposed}$`))).toBeVisible();
   await chooseStart(page, later);
   await button(page, /^Invite an attendee/).tap();
   await page.getByRole('searchbox').fill('Tomás');

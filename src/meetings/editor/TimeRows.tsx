@@ -8,6 +8,7 @@ import { getDateTimeSettingsSelector } from '../../app/selectors';
 import { Touchable } from '../../components/buttons/Touchable';
 import { MediumText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
 import { DateTimePicker } from './DateTimePicker';
 import type { FormValues } from './formValues';
 import { IconRow } from './IconRow';
@@ -58,8 +59,9 @@ function TimeRow({ label, time, onPress }: TimeRowProps) {
   const { pickerDateFormat = 'ddd, D MMM', timeFormat = 'HH:mm' } = formats;
   const [day, hour] = [time.format(pickerDateFormat), time.format(timeFormat)];
   return (
-    <Touchable onPress={onPress} aria-label={`${label}: ${day} ${hour}`} style={styles.row}>
-      <MediumText text={day} />
+    <Touchable onPress={onPress} aria-label={`${label} ${day} ${hour}`} style={styles.row}>
+      <MediumText text={label} style={styles.label} />
+      <MediumText text={day} style={styles.day} />
       <MediumText text={hour} />
     </Touchable>
   );
@@ -69,8 +71,9 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
     gap: spacing.m,
     minHeight: 56,
   },
+  label: { minWidth: 40, color: Palette.BLACK_60 },
+  day: { flex: 1 },
 });
