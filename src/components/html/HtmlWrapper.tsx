@@ -58,7 +58,6 @@ export type HtmlProps = Partial<Omit<HtmlNativeProps, 'eventLevel' | 'byOrganise
 
 const onDevice = (ios: number, others: number) => (Platform.OS === 'ios' ? ios : others);
 const previewHeight = () => (device.isTablet ? onDevice(300, 255) : onDevice(180, 150));
-const readAllThreshold = () => (device.isTablet ? onDevice(240, 225) : onDevice(135, 120));
 
 const READ_ALL = translate('messageReadAll');
 const FADE = ['#ffffff40', '#fffffff5', '#ffffff'] as const;
@@ -144,18 +143,18 @@ export function HTMLWrapper(props: HtmlProps) {
   useImperativeHandle(passedInRef, () => ({ openReadAll: readAll }));
 
   const native = useNativeRenderer || writtenByUser;
-  const measure = ({ nativeEvent }: LayoutChangeEvent) => {
-    if (previewMode && nativeEvent.layout.height >= readAllThreshold()) setIsLong(true);
-  };
+  // Pictures may come later, and organisers shorten their texts.
+  const measure = ({ nativeEvent }: LayoutChangeEvent) =>
+    setIsLong(nativeEvent.layout.height > previewHeight());
+  const text = native ? renderers.native() : renderers.page();
   const content = (
     <View
-      onLayout={measure}
       style={[
         props.style,
         previewMode ? [styles.preview, { maxHeight: previewHeight() }] : styles.fill,
       ]}
     >
-      {native ? renderers.native() : renderers.page()}
+      {previewMode ? <View onLayout={measure}>{text}</View> : text}
     </View>
   );
   return (
