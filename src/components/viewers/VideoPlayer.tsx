@@ -66,7 +66,7 @@ export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
       style={[
         styles.player,
         fullScreen && styles.square,
-        { height: heightOf(props, window.height), width: width || window.width - 20 },
+        { height: heightOf(props, window.height), width: width || '100%' },
         containerStyle,
       ]}
     />
