@@ -79,6 +79,11 @@ const shown = (page: Page, name: string | RegExp) =>
 /** Opens a session of the afternoon. */
 async function openSession(page: Page, name: string) {
   await page.getByRole('tab', { name: 'Programme' }).tap();
+  // Late in the evening it opens at the second day.
+  await page
+    .getByRole('tab', { name: /^[A-Z][a-z]{2} \d+$/ })
+    .first()
+    .tap();
   await page.getByText('Afternoon', { exact: true }).tap();
   const row = page.getByText(name).filter({ visible: true }).last();
   // The list opens at what is on now.
