@@ -2,7 +2,7 @@
 // custom/README.md come from here.
 //
 //   is        what the value must be: one of `kinds`. A group has `members` instead, a table one for `each`
-//   about     what it is for
+//   about     what it is for; of a group, the heading of its own list
 //   optional  it may be missing
 //   own       a release can't have the demo's
 //   until     who may replace it while the app runs
@@ -72,25 +72,25 @@ const app = /** @type {const} */ ({
     is: 'appleTeam',
     optional: true,
     forTools: true,
-    about: 'the Apple developer team that signs the app',
+    about: 'who signs the iOS app',
   },
   signingFingerprint: {
     is: 'fingerprint',
     optional: true,
     forTools: true,
-    about: 'of the key that signs the Android app in its store',
+    about: 'who signs the Android app in its store',
   },
 });
 
 const color = /** @type {const} */ ({
-  primary: { is: 'color', about: 'bars and buttons', until: 'event' },
-  secondary: { is: 'color', about: 'the number on a filter', until: 'event' },
-  contrast: { is: 'color', about: 'links, labels and what is selected', until: 'event' },
+  primary: { is: 'color', about: 'bars and buttons', until: 'both' },
+  secondary: { is: 'color', about: 'the number on a filter', until: 'both' },
+  contrast: { is: 'color', about: 'links, labels and what is selected', until: 'both' },
   highlighted: {
     is: 'color',
     optional: true,
     about: 'rows that organisers highlight',
-    until: 'event',
+    until: 'both',
   },
   welcomeScreen: { is: 'color', about: 'behind the splash picture' },
 });
@@ -120,18 +120,20 @@ const terms = /** @type {const} */ ({
 
 const maker = /** @type {const} */ ({
   studio: {
-    about: 'the servers of events that are released from the studio',
     members: {
-      live: { is: 'address', own: true, about: 'the usual one' },
-      staging: { is: 'address', about: 'for a backend at the staging host' },
-      development: { is: 'address', about: 'for a backend at the development host' },
+      live: {
+        is: 'address',
+        own: true,
+        about: 'the server of events that are released from the studio',
+      },
+      staging: { is: 'address', about: 'the same for a staging backend' },
+      development: { is: 'address', about: 'the same for a development backend' },
     },
   },
   backendHosts: {
-    about: 'parts of a backend’s address by which the app knows it',
     members: {
-      staging: { is: 'text', about: 'a staging backend' },
-      development: { is: 'text', about: 'a development backend' },
+      staging: { is: 'text', about: 'part of a staging backend’s address' },
+      development: { is: 'text', about: 'part of a development backend’s address' },
     },
   },
   crashReportDsn: { is: 'textOrNone', about: 'where crashes are reported to' },
@@ -144,12 +146,11 @@ const maker = /** @type {const} */ ({
   termsPage: { is: 'address', own: true, about: 'the terms of use', until: 'society' },
   policyPage: { is: 'address', own: true, about: 'the privacy policy', until: 'society' },
   social: {
-    about: 'the pages behind the buttons of "About this app"',
     members: {
-      facebook: { is: 'address', about: '' },
-      twitter: { is: 'address', about: '' },
-      linkedIn: { is: 'address', about: '' },
-      youTube: { is: 'address', about: '' },
+      facebook: { is: 'address', about: 'a button of "About this app", as the next three' },
+      twitter: { is: 'address' },
+      linkedIn: { is: 'address' },
+      youTube: { is: 'address' },
     },
   },
 });
@@ -163,21 +164,18 @@ const addresses = /** @type {const} */ ({
 });
 
 const properties = /** @type {const} */ ({
-  app: { about: 'The app itself', members: app },
+  app: { about: 'The app', members: app },
   server: {
-    about: 'The configurator',
     members: {
       url: { is: 'address', own: true, about: 'the server of events, pictures and news' },
     },
   },
-  build: { about: 'Its version', members: version },
+  build: { members: version },
   color: { about: 'The society’s colours', members: color },
   datetime: {
-    about: 'Dates and times',
-    members: { default: { about: 'How dates and times are written', members: dateFormats } },
+    members: { default: { about: 'Dates and times', members: dateFormats } },
   },
   events: {
-    about: 'By the id of an event, or of the society for the whole app',
     each: {
       members: {
         all: {
@@ -186,7 +184,7 @@ const properties = /** @type {const} */ ({
             color: { optional: true, each: { is: 'color' } },
             terms: {
               optional: true,
-              about: 'The question for consent to an event’s terms, under the society’s id',
+              about: 'The question that asks for consent to terms; the id is the society’s',
               members: terms,
             },
           },
@@ -195,31 +193,36 @@ const properties = /** @type {const} */ ({
     },
   },
   oneSignal: {
-    about: 'The push service',
     members: {
-      appId: { is: 'textOrNone', about: 'the app’s id there; `NOTENTERED` for none, too' },
+      appId: { is: 'textOrNone', about: 'the app at the push service; `NOTENTERED` for none, too' },
     },
   },
   google: {
-    about: 'The analytics service',
-    members: { firebaseEnabled: { is: 'flag', about: 'it gets samples; needs `ANALYTICS=1`' } },
+    members: {
+      firebaseEnabled: {
+        is: 'flag',
+        about: 'the analytics service gets samples; needs `ANALYTICS=1`',
+      },
+    },
   },
   singleConferenceDataVersion: {
     optional: true,
-    about: 'The event that an app of a single event brings along',
-    members: { value: { is: 'number', about: 'the release of `initialData.json`' } },
+    members: {
+      value: { is: 'number', optional: true, about: 'the release that `initialData.json` holds' },
+    },
   },
-  android: { ...toolData, about: 'signing the Android app' },
-  ios: { ...toolData, about: 'signing the iOS app' },
-  imagesSpecification: { ...toolData, about: 'pictures' },
-  scaleSpecification: { ...toolData, about: 'pictures' },
-  colorImages: { ...toolData, about: 'pictures' },
-  externalLoginOptions: { ...toolData, about: 'a copy of what the society’s server says' },
+  android: toolData,
+  ios: toolData,
+  imagesSpecification: toolData,
+  scaleSpecification: toolData,
+  colorImages: toolData,
+  externalLoginOptions: toolData,
   screenshotsForEvent: { is: 'text', optional: true, about: 'the one event that screenshots show' },
 });
 
 /** A customer's `config.json`. */
 export const settings = /** @type {const} */ ({
+  about: 'The file',
   members: {
     extends: {
       is: 'text',
@@ -227,7 +230,7 @@ export const settings = /** @type {const} */ ({
       forTools: true,
       about: 'the folder whose settings this file changes',
     },
-    profiles: { ...toolData, about: 'variants of the build' },
+    profiles: toolData,
     linkTokenHosts: {
       is: 'hosts',
       optional: true,
@@ -235,7 +238,11 @@ export const settings = /** @type {const} */ ({
         'the only hosts that links may hand a member’s access token to; without them any encrypted page gets it',
     },
     isKOVApp: { is: 'flag', optional: true, about: 'sign-ins count as those of one organisation' },
-    properties: { members: properties, others: 'texts' },
+    properties: {
+      about: 'The customer’s own, beside the texts',
+      members: properties,
+      others: 'texts',
+    },
     maker: { about: 'The app’s maker, the same for most of its customers', members: maker },
     singleEvent: {
       optional: true,
