@@ -121,6 +121,26 @@ test('without a network everything on the device is there', async ({ context, de
   ).toBeVisible();
 });
 
+test('a poster that was read opens without a network', async ({ context, demo, page }) => {
+  await openSession(page, demo, 'Salt marshes');
+  await tab(page, 'Schedule').tap();
+  await text(page, 'What low-cost loggers tell us about seagrass meadows').tap();
+  // Its name depends on the number of pages, which is known later.
+  const view = page.getByRole('button', { name: /^View (poster|slides)$/ });
+  const document = page.locator('canvas').filter({ visible: true });
+  await view.tap();
+  await expect(document.first()).toBeVisible();
+  // It is kept once the whole of it is there.
+  await expect
+    .poll(() => page.evaluate(async () => (await caches.keys()).join()))
+    .toContain('documents');
+  await page.goBack();
+  await expect(document).toHaveCount(0);
+  await context.setOffline(true);
+  await view.tap();
+  await expect(document.first()).toBeVisible();
+});
+
 test('a note that was changed in the personal area is the one to edit on', async ({
   demo,
   page,

@@ -224,8 +224,8 @@ const PAGES: Record<string, Page> = {
       introText: 'Search sessions, people, exhibitors and pages.',
       sections: sections(
         context,
-        ['session', 'talk', 'abstract', 'person', 'exhibitor', 'webpage'],
-        ['Sessions', 'Talks', 'Abstracts', 'People', 'Exhibitors', 'Pages'],
+        ['session', 'keynote', 'talk', 'abstract', 'person', 'exhibitor', 'webpage'],
+        ['Sessions', 'Keynotes', 'Talks', 'Abstracts', 'People', 'Exhibitors', 'Pages'],
       ),
     }),
   },

@@ -4,6 +4,7 @@ import { profileFor } from '../answers/people.ts';
 import { createState } from '../createState.ts';
 import { findAttendees, findUser } from './attendees.ts';
 import { EVENT_IDS } from './events.ts';
+import { findVirtualSession, roomIds } from './virtualSessions.ts';
 
 test('one of 15,000 is found by name and country; members show when they want to', () => {
   const state = createState({});
@@ -24,6 +25,15 @@ test('one of 15,000 is found by name and country; members show when they want to
     findAttendees(state, EVENT_IDS.workshop, search).map(({ id }) => id),
     [4712],
   );
+});
+
+test('whoever speaks in a live room has a profile under the same name', () => {
+  const state = createState({});
+  const [contentId] = Object.values(roomIds(state.events[0]));
+  const { VirtualEventUsers: people } = findVirtualSession(state, contentId!)!;
+  assert.ok(people.length);
+  for (const { UserId, User } of people)
+    assert.equal(findUser(state, UserId)?.firstName, User.firstName);
 });
 
 test('only contacts see how to reach each other', () => {

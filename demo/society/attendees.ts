@@ -12,11 +12,22 @@ const COLORS = ['#0f6f73', '#a34a28', '#4d6b4f', '#2b5d8a', '#7a6a9b', '#8a5a16'
 
 type Event = Pick<DemoEvent, 'id' | 'seed' | 'size'>;
 
+/** Speakers and hosts of live rooms, by number, whichever event it is. */
+export const FIRST_GUEST = 6000;
+const GUESTS = 100;
+const OF_GUESTS = { seed: 1, size: 'big' } as const;
+
+export const nameOfGuest = (number: number) => nameOf(OF_GUESTS.seed, number);
+
 const countOf = ({ size }: Event) => PLANS[size].abstracts * PLANS[size].authors;
 
 /** Somebody who comes to the event and whom nobody plays: the event's person of that number. */
-function createMember({ seed, size }: Event, id: number, server = ''): Account {
-  const index = id % BLOCK;
+function createMember(
+  { seed, size }: Pick<Event, 'seed' | 'size'>,
+  id: number,
+  server = '',
+  index = id % BLOCK,
+): Account {
   // Speakers have their picture in the programme, too.
   const speaker = index / PLANS[size].authors;
   const { first, last } = nameOf(seed, index);
@@ -56,6 +67,8 @@ export function findUser(
 ): Account | undefined {
   const event = events[Math.floor(id / BLOCK) - 1];
   if (event && id % BLOCK < countOf(event)) return createMember(event, id, server);
+  const guest = id - FIRST_GUEST;
+  if (guest >= 0 && guest < GUESTS) return createMember(OF_GUESTS, id, server, guest);
   return accounts.find((account) => account.id === id);
 }
 

@@ -1,9 +1,8 @@
 import type { DemoState, LiveMessage, Question, QuestionLike, QuestionSet } from '../state.ts';
+import { FIRST_GUEST } from './attendees.ts';
 import { findLiveObject } from './virtualSessions.ts';
 
 const MINUTE = 60_000;
-/** Users who have no account here. */
-const FIRST_GUEST = 6000;
 
 /** Each with its number of likes; the last one still waits for the moderator. */
 const ASKED: [string, number][] = [

@@ -1,17 +1,14 @@
 import { createContext } from '../content/context.ts';
-import { nameOf } from '../content/people.ts';
 import { roomOf, type Room } from '../content/rooms.ts';
 import { PLANS, type EventSize } from '../content/sizes.ts';
 import { createSlots, type Slot } from '../content/slots.ts';
 import type { DemoState } from '../state.ts';
-import { findUser } from './attendees.ts';
+import { findUser, FIRST_GUEST, nameOfGuest } from './attendees.ts';
 import { memberId, type DemoEvent } from './events.ts';
 
 type Fields = Record<string, any>;
 
 const INES = 4711;
-/** People who have no account here, by number. */
-const FIRST_GUEST = 6000;
 const SEATS = 15;
 /** Seconds of a recorded sound. */
 const SOUND = 30;
@@ -47,7 +44,7 @@ export function findLiveObject({ events }: DemoState, contentId: string): LiveOb
 }
 
 const guest = (number: number, role: string, more: Fields = {}) => {
-  const { first, last } = nameOf(1, number);
+  const { first, last } = nameOfGuest(number);
   return {
     UserId: FIRST_GUEST + number,
     role,

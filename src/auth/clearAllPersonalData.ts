@@ -3,6 +3,7 @@ import { store } from '../app/store';
 import { timezonesForgotten } from '../app/uiState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { dropTargetedNews } from '../news/feed/newsCache';
+import { keptDocuments } from '../platform/media/keptDocuments';
 import { removeAllReminders } from '../reminders/reminderActions';
 import { CHECKIN_KINDS, FAVORITE_KINDS, type EventDatabase } from '../content/schemas';
 import { dropAwaitedAnswers } from './awaitedAnswers';
@@ -26,6 +27,7 @@ function clear(database: EventDatabase) {
 /** What the user kept in these events: the next one to sign in must neither see nor send it. */
 export async function clearAllPersonalData(eventIds: readonly string[]): Promise<void> {
   dropAwaitedAnswers();
+  keptDocuments.removeAll();
   store.dispatch(removeAllReminders());
   store.dispatch(timezonesForgotten());
   await dropTargetedNews(eventIds);

@@ -21,6 +21,7 @@ import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
 import { showAlert } from '../platform/dialogs/dialog';
 import { imageCache } from '../platform/media/imageCache';
+import { keptDocuments } from '../platform/media/keptDocuments';
 import { files } from '../platform/storage/files';
 import { DatabaseManager } from './DatabaseManager';
 import { resetTabStack, UNINSTALL_EVENT, type EventRecord } from './eventConfigurationState';
@@ -144,6 +145,7 @@ const removeEvent =
       await removeStudioCurrentRelease({ eventId });
       await DatabaseManager.deleteEventRealm(eventId);
       imageCache.remove(eventId);
+      keptDocuments.remove(eventId);
       await PushService.removeEventTag(eventId);
       await removeSavedPasswords(eventId);
       await featureCalls.removeReminders(eventId);

@@ -831,6 +831,7 @@ export const defaultStrings = {
   virtualConnectionIsSlow:
     'You might not see others video or hear them because of the internet connection.',
   virtualEnterVirtualRoom: 'Enter virtual room',
+  virtualJoinedElsewhere: 'You have joined on another device. Try again to continue here.',
   virtualLeaveRoomForOpenBannerPageCancel: 'Cancel',
   virtualLeaveRoomForOpenBannerPageConfirm: 'Open new screen',
   virtualLeaveRoomForOpenBannerPageDescription:

@@ -1,5 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
+
+import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
 import { Icon } from '../icons/Icon';
@@ -23,6 +26,7 @@ type PDFViewerProps = {
 /** A PDF document as wide as the screen. In a box without a size it only counts the pages. */
 export function PDFViewer({ url, cache = true, singlePage, onLoadComplete }: PDFViewerProps) {
   const { colors } = useTheme();
+  const { id: eventId = '' } = useSelector(getCurrentEvent);
   const [failure, setFailure] = useState<'broken' | 'outside'>();
   if (failure === 'outside') return <OutsideDocument url={url} isPreview={singlePage} />;
   if (failure) return <Error text={translate('pdfFailedToLoadErrorMessage')} />;
@@ -30,6 +34,7 @@ export function PDFViewer({ url, cache = true, singlePage, onLoadComplete }: PDF
     <View style={styles.column}>
       <PdfView
         url={url}
+        eventId={eventId}
         cache={cache}
         singlePage={singlePage}
         color={colors.contrast}

@@ -1,10 +1,15 @@
+import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useRef, useState } from 'react';
+
 import { ErrorService } from '../../app/ErrorService';
 import { createSound, type Sound, type SoundStatus } from '../../platform/media/audio';
 
 const SILENT = { isPlaying: false, positionMillis: 0, playableDurationMillis: 0 };
 
-/** One recording at a time. Lazy: it is loaded with the first tap and stops with the screen. */
+/**
+ * One recording at a time. Lazy: it is loaded with the first tap. It stops when the screen is left,
+ * also for one above it.
+ */
 export function useSound(uri: string) {
   const [status, setStatus] = useState(SILENT);
   const [loading, setLoading] = useState(false);
@@ -18,6 +23,15 @@ export function useSound(uri: string) {
     sound.current = undefined;
   }, []);
   useEffect(() => drop, [drop, uri]);
+  useFocusEffect(
+    useCallback(
+      () => () => {
+        drop();
+        setStatus(SILENT);
+      },
+      [drop],
+    ),
+  );
 
   const load = async () => {
     const own = (round.current += 1);

@@ -29,10 +29,12 @@ export function BroadcastLayers(props: BroadcastLayersProps) {
   const slides = { visible: slidesInFront, placeholderUrl, agoraEngine: engine, channelId: itemId };
 
   if (area === 'nobody') {
+    // Only the organiser's own picture says more than that nobody is there.
+    const isPictureInFront = !!placeholderUrl && slidesInFront;
     return (
       <>
-        <NoSlidesPlaceholder placeholderUrl={placeholderUrl} visible={slidesInFront} />
-        <NoPresenterPlaceholder visible={!slidesInFront} />
+        <NoSlidesPlaceholder placeholderUrl={placeholderUrl} visible={isPictureInFront} />
+        <NoPresenterPlaceholder visible={!isPictureInFront} />
       </>
     );
   }

@@ -7,10 +7,10 @@ import { spacing } from '../../components/theme/layout';
 import { textStyles } from '../../components/theme/textStyles';
 import { ChannelNotice } from '../video/ChannelNotice';
 
-type WaitingProps = { hasFailed: boolean; tryAgain: () => void };
+type WaitingProps = { hasFailed: boolean; isElsewhere?: boolean; tryAgain: () => void };
 
 /** Before the member is in the call. */
-export const Waiting = ({ hasFailed, tryAgain }: WaitingProps) => (
+export const Waiting = ({ hasFailed, isElsewhere, tryAgain }: WaitingProps) => (
   <View style={styles.view}>
     {!hasFailed && (
       <>
@@ -21,7 +21,7 @@ export const Waiting = ({ hasFailed, tryAgain }: WaitingProps) => (
         />
       </>
     )}
-    <ChannelNotice hasFailed={hasFailed} isJoining={false} onRetry={tryAgain} />
+    <ChannelNotice {...{ hasFailed, isElsewhere }} isJoining={false} onRetry={tryAgain} />
   </View>
 );
 

@@ -41,7 +41,7 @@ export function useCall({ reference, participantId }: Meeting) {
 
   const { token, renew, ...key } = useRoomToken({ appointmentReference: reference });
   const { accessToken, UserId: uid } = token?.virtualEventToken ?? {};
-  const { engine, status } = useRoomVideo({
+  const { engine, status, isElsewhere } = useRoomVideo({
     credentials:
       token && accessToken && uid !== undefined
         ? { appID: token.appID, accessToken, channelId: reference, uid }
@@ -67,6 +67,7 @@ export function useCall({ reference, participantId }: Meeting) {
     ...{ engine, isJoined, isAudioMuted, isVideoMuted, setIsAudioMuted, setIsVideoMuted },
     remote,
     hasFailed: key.hasFailed || status === 'failed',
+    isElsewhere,
     /** With a new token: the last one may have run out. */
     tryAgain: renew,
   };

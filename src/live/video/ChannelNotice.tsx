@@ -7,16 +7,24 @@ import { MediumText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 
-type ChannelNoticeProps = { hasFailed: boolean; isJoining: boolean; onRetry: () => void };
+type ChannelNoticeProps = {
+  hasFailed: boolean;
+  /** It has failed since the member joined on another device. */
+  isElsewhere?: boolean;
+  isJoining: boolean;
+  onRetry: () => void;
+};
 
 /** Lies over the video area while the room is on its way into its channel, or can't get there. */
-export function ChannelNotice({ hasFailed, isJoining, onRetry }: ChannelNoticeProps) {
+export function ChannelNotice(props: ChannelNoticeProps) {
+  const { hasFailed, isElsewhere, isJoining, onRetry } = props;
+  const reason = isElsewhere ? 'virtualJoinedElsewhere' : 'virtualConnectionIsSlow';
   if (!hasFailed && !isJoining) return null;
   return (
     <View role={hasFailed ? 'alert' : undefined} style={styles.notice}>
       {hasFailed ? (
         <>
-          <MediumText text={translate('virtualConnectionIsSlow')} style={styles.text} />
+          <MediumText text={translate(reason)} style={styles.text} />
           <DefaultButton
             title={translate('retry')}
             onPress={onRetry}

@@ -62,7 +62,12 @@ function startService(slow?: string) {
 const Stack = createNativeStackNavigator<{ lobby: undefined; room: undefined; other: undefined }>();
 const Nothing = () => null;
 
-type Room = { status?: string; tryAgain?: () => void; setOnAir?: (isOnAir: boolean) => void };
+type Room = {
+  status?: string;
+  isElsewhere?: boolean;
+  tryAgain?: () => void;
+  setOnAir?: (isOnAir: boolean) => void;
+};
 
 async function openRoom() {
   const room: Room = {};
@@ -70,8 +75,14 @@ async function openRoom() {
     const [isOnAir, setOnAir] = useState(true);
     const channel = { appID: 'a', accessToken: 't', channelId: 'c', uid: 7 };
     const credentials = isOnAir ? channel : undefined;
-    const { status, tryAgain } = useRoomVideo({ credentials, channelProfile: 'Communication' });
-    useEffect(() => void Object.assign(room, { status, tryAgain, setOnAir }), [status, tryAgain]);
+    const { status, isElsewhere, tryAgain } = useRoomVideo({
+      credentials,
+      channelProfile: 'Communication',
+    });
+    useEffect(
+      () => void Object.assign(room, { status, isElsewhere, tryAgain, setOnAir }),
+      [status, isElsewhere, tryAgain],
+    );
     return null;
   }
   await render(
@@ -146,5 +157,10 @@ test('a room that gets no way in, or is thrown out, says so', async () => {
   await act(async () => room.tryAgain!());
   await waitFor(() => expect(room.status).toBe('joined'));
   await act(async () => service.engines[1]!.ChannelLost!());
-  expect([room.status, service.alive.size]).toEqual(['failed', 0]);
+  expect([room.status, service.alive.size, room.isElsewhere]).toEqual(['failed', 0, false]);
+
+  await act(async () => room.tryAgain!());
+  await waitFor(() => expect(room.status).toBe('joined'));
+  await act(async () => service.engines[2]!.ChannelLost!(true));
+  expect([room.status, service.alive.size, room.isElsewhere]).toEqual(['failed', 0, true]);
 });

@@ -17,7 +17,7 @@ type Room = Omit<EngineOptions, 'appID'> & {
 };
 
 /** How a try to join has ended; nothing while it goes on. */
-type Outcome = 'joined' | 'failed' | undefined;
+type Outcome = 'joined' | 'failed' | 'elsewhere' | undefined;
 type Status = 'out' | 'joining' | 'joined' | 'failed';
 
 /** Numbers of the streams in the channel, in the order in which they came. */
@@ -63,7 +63,7 @@ export function useRoomVideo({ credentials, prepare, onJoined, ...options }: Roo
       made = created;
       made.on('UserJoined', add);
       made.on('UserOffline', remove);
-      made.on('ChannelLost', fail);
+      made.on('ChannelLost', (isElsewhere) => end(isElsewhere ? 'elsewhere' : 'failed'));
       listen(made);
       await made.joinChannel(accessToken, channelId, uid);
       if (isOver) return;
@@ -78,12 +78,12 @@ export function useRoomVideo({ credentials, prepare, onJoined, ...options }: Roo
       clear();
       if (made) await endEngine(made);
     };
-    const fail = () => {
+    const end = (reason: 'failed' | 'elsewhere') => {
       if (isOver) return;
       void stop();
-      setOutcome('failed');
+      setOutcome(reason);
     };
-    join().catch(fail);
+    join().catch(() => end('failed'));
     const forget = registerRoomVideo(async () => {
       await stop();
       setIsAway(true);
@@ -95,12 +95,17 @@ export function useRoomVideo({ credentials, prepare, onJoined, ...options }: Roo
   }, [appID, accessToken, channelId, uid, isAway, tries, add, remove, clear]);
 
   const tryAgain = useCallback(() => setTries((number) => number + 1), []);
+  // Who has joined elsewhere would be thrown out there.
   useNextChance(outcome === 'failed', tryAgain);
 
-  const status: Status = isWanted ? (outcome ?? 'joining') : 'out';
+  const isElsewhere = isWanted && outcome === 'elsewhere';
+  let status: Status = 'out';
+  if (isWanted) status = outcome === 'elsewhere' ? 'failed' : (outcome ?? 'joining');
   return {
     engine,
     status,
+    /** The room was lost to another device of the same member. */
+    isElsewhere,
     onlineParticipantsIds: ids,
     addOnlineParticipant: add,
     removeOnlineParticipant: remove,

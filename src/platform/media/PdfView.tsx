@@ -1,17 +1,20 @@
-import { File, Paths } from 'expo-file-system';
+import { File } from 'expo-file-system';
 import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { sha256Hex } from '../storage/encoding';
+import { folderOfDocuments } from './keptDocuments';
 import { PdfRenderer } from './PdfRenderer';
 import type { PdfViewProps } from './pdfViewTypes';
 
 /** The renderer reads files of the device only. */
-async function localFile(url: string, cache: boolean) {
+async function localFile(url: string, eventId: string, cache: boolean) {
   const name = `${await sha256Hex(url)}.pdf`;
-  const file = new File(Paths.cache, name);
+  const folder = folderOfDocuments(eventId);
+  const file = new File(folder, name);
   if (cache && file.exists) return file.uri;
   // A broken download must not be taken for the document next time.
-  const part = new File(Paths.cache, `${name}.part`);
+  folder.create({ intermediates: true, idempotent: true });
+  const part = new File(folder, `${name}.part`);
   // Phones refuse the blanks and accents that authors leave in addresses: this encodes them.
   await File.downloadFileAsync(new URL(url).href, part, { idempotent: true });
   await part.move(file, { overwrite: true });
@@ -19,7 +22,7 @@ async function localFile(url: string, cache: boolean) {
 }
 
 export default function PdfView(props: PdfViewProps) {
-  const { url, cache = true, singlePage, color, onLoad, onError } = props;
+  const { url, eventId, cache = true, singlePage, color, onLoad, onError } = props;
   const { width } = useWindowDimensions();
   const [source, setSource] = useState<string>();
   const reported = useRef(false);
@@ -30,14 +33,14 @@ export default function PdfView(props: PdfViewProps) {
   useEffect(() => {
     let shown = true;
     reported.current = false;
-    localFile(url, cache).then(
+    localFile(url, eventId, cache).then(
       (file) => shown && setSource(file),
       () => shown && fail.current?.(),
     );
     return () => {
       shown = false;
     };
-  }, [url, cache]);
+  }, [url, eventId, cache]);
 
   if (!source) {
     return (

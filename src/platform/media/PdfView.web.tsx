@@ -1,7 +1,13 @@
-import { getDocument, GlobalWorkerOptions, type PDFDocumentProxy } from 'pdfjs-dist';
+import {
+  getDocument,
+  GlobalWorkerOptions,
+  type PDFDocumentLoadingTask,
+  type PDFDocumentProxy,
+} from 'pdfjs-dist';
 import { useEffect, useRef, useState, type ComponentRef } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
 import { isWebAddress } from '../pages/webFrame';
+import { findDocument, keepDocument } from './keptDocuments.web';
 import { PdfPage, sizeOf, type PageSize } from './PdfPage';
 import type { PdfViewProps } from './pdfViewTypes';
 
@@ -21,27 +27,34 @@ type Loaded = { document: PDFDocumentProxy; firstPage: PageSize };
 const mayBrowserShow = (url: string, error: Error) =>
   navigator.onLine && isWebAddress(url) && error.name !== 'ResponseException';
 
-function useDocument({ url, onLoad, onError }: PdfViewProps) {
+function useDocument({ url, eventId, cache = true, singlePage, onLoad, onError }: PdfViewProps) {
   const [loaded, setLoaded] = useState<Loaded>();
   const calls = useRef({ onLoad, onError });
   useEffect(() => {
     calls.current = { onLoad, onError };
   });
   useEffect(() => {
-    const task = getDocument({ url });
+    let task: PDFDocumentLoadingTask | undefined;
     let shown = true;
     const load = async () => {
+      const kept = cache ? await findDocument(eventId, url) : undefined;
+      if (!shown) return;
+      task = getDocument(kept ? { data: kept } : { url });
       const document = await task.promise;
       if (shown) calls.current.onLoad?.(document.numPages);
+      // Of a preview nobody has read the rest.
+      if (cache && !kept && !singlePage) void keep(document).catch(() => undefined);
       const firstPage = sizeOf(await document.getPage(1));
       if (shown) setLoaded({ document, firstPage });
     };
+    const keep = async (document: PDFDocumentProxy) =>
+      keepDocument(eventId, url, new Uint8Array(await document.getData()));
     load().catch((error) => shown && calls.current.onError?.(mayBrowserShow(url, error)));
     return () => {
       shown = false;
-      void task.destroy();
+      void task?.destroy();
     };
-  }, [url]);
+  }, [url, eventId, cache, singlePage]);
   return loaded;
 }
 

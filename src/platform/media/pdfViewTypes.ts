@@ -1,7 +1,8 @@
 export type PdfViewProps = {
   /** A web address. */
   url: string;
-  /** Keep the downloaded file. */
+  /** Keep the downloaded file with those of this event; "" for the society. */
+  eventId: string;
   cache?: boolean;
   singlePage?: boolean;
   /** Colour of the progress. */

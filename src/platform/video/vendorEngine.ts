@@ -3,6 +3,7 @@ import {
   AudioScenarioType,
   ChannelProfileType,
   ClientRoleType,
+  ConnectionChangedReasonType,
   ConnectionStateType,
   createAgoraRtcEngine,
   OrientationMode,
@@ -89,7 +90,8 @@ class VendorEngine implements VideoEngine {
       onConnectionStateChanged: (_, state, reason) => {
         if (state !== ConnectionStateType.ConnectionStateFailed) return;
         this.arrive?.(new Error(`The video service lets us in no more (${reason}).`));
-        if (this.isIn) tell('ChannelLost');
+        const { ConnectionChangedSameUidLogin } = ConnectionChangedReasonType;
+        if (this.isIn) tell('ChannelLost', reason === ConnectionChangedSameUidLogin);
       },
     };
   }

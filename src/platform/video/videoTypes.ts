@@ -25,8 +25,11 @@ export type VideoEvents = {
   RemoteAudioStateChanged: RemoteStream;
   RemoteVideoStateChanged: RemoteStream;
   FirstRemoteVideoFrame: (uid: number) => void;
-  /** The service has closed the channel to us: it won't come back by itself. */
-  ChannelLost: () => void;
+  /**
+   * The service has closed the channel to us: it won't come back by itself. `isElsewhere`: because
+   * the member has joined on another device.
+   */
+  ChannelLost: (isElsewhere?: boolean) => void;
 };
 
 /**

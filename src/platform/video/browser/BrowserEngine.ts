@@ -101,8 +101,8 @@ export class BrowserEngine implements VideoEngine {
       onStream: ifPresent((sender, kind, stream) =>
         this.others.get(sender)?.media.receive(kind, stream),
       ),
-      onLost: ifPresent(() => {
-        this.tell('ChannelLost');
+      onLost: ifPresent((isElsewhere?: boolean) => {
+        this.tell('ChannelLost', isElsewhere);
         this.end();
       }),
     });

@@ -36,7 +36,7 @@ export class PeerChannel implements Channel {
         // The other side calls again.
         .catch(() => undefined);
     });
-    socket.on('replaced', () => this.lose());
+    socket.on('replaced', () => this.lose(true));
     await new Promise<void>((resolve, reject) => {
       this.refuse = reject;
       socket.on('connect', () => {
@@ -61,10 +61,10 @@ export class PeerChannel implements Channel {
     this.place = place;
   }
 
-  private lose(): void {
+  private lose(isElsewhere = false): void {
     if (this.isOver) return;
     this.leave();
-    this.options.onLost();
+    this.options.onLost(isElsewhere);
   }
 
   private meet(members: Member[]): void {

@@ -17,8 +17,8 @@ export type ChannelOptions = {
   /** Everybody who sends, again after each change. */
   onSenders(senders: Sender[]): void;
   onStream(uid: number, kind: Kind, stream: MediaStream): void;
-  /** The channel is closed to us for good. */
-  onLost(): void;
+  /** The channel is closed to us for good; `isElsewhere`: we have joined on another device. */
+  onLost(isElsewhere?: boolean): void;
 };
 
 /** The way between browsers: straight, or through a video service. */
