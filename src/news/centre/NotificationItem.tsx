@@ -6,6 +6,7 @@ import { Badge } from '../../components/buttons/Badge';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
 import { Image } from '../../components/images/Image';
+import { useMissingPicture } from '../../components/images/useMissingPicture';
 import { LargeText, MediumText } from '../../components/text/texts';
 import { TimeAgo } from '../../components/text/TimeAgo';
 import { spacing } from '../../components/theme/layout';
@@ -21,7 +22,9 @@ const ICONS = new Map<string, { name: string; type?: string }>([
 ]);
 
 function Picture({ imageUrl, type, params }: NotificationEntry) {
-  if (imageUrl) return <Image source={{ uri: imageUrl }} style={styles.disc} />;
+  const { isMissing, onError } = useMissingPicture(imageUrl);
+  if (imageUrl && !isMissing)
+    return <Image source={{ uri: imageUrl }} onError={onError} style={styles.disc} />;
   const isRoom = type === NOTIFICATION_TYPE.CHAT && !params?.isPrivateMessage;
   const icon = ICONS.get(type) ?? { name: isRoom ? 'forum' : 'chat' };
   return (

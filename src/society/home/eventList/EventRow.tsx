@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '../../../components/buttons/Touchable';
 import { Icon } from '../../../components/icons/Icon';
 import { Image } from '../../../components/images/Image';
+import { useMissingPicture } from '../../../components/images/useMissingPicture';
 import { LargeText, MediumText } from '../../../components/text/texts';
 import { spacing } from '../../../components/theme/layout';
 import { Palette } from '../../../components/theme/palette';
@@ -18,11 +19,12 @@ type EventRowProps = {
 };
 
 export const EventRow = memo(function EventRow({ event, onPress, setIsBusy }: EventRowProps) {
+  const { isMissing, onError } = useMissingPicture(event.webIcon);
   return (
     <View style={styles.row}>
       <Touchable onPress={() => onPress(event)} unstable_pressDelay={50} style={styles.event}>
-        {event.webIcon ? (
-          <Image source={{ uri: event.webIcon }} style={styles.picture} />
+        {event.webIcon && !isMissing ? (
+          <Image source={{ uri: event.webIcon }} onError={onError} style={styles.picture} />
         ) : (
           <View style={[styles.picture, styles.noPicture]}>
             <Icon name="event" color={Palette.WHITE} />
