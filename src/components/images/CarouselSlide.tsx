@@ -6,6 +6,7 @@ import type { CarouselItem } from './carouselItem';
 import { useHiddenBeside } from './carouselKeyboard';
 import { Image } from './Image';
 import { ImageWithId } from './ImageWithId';
+import { useTargetName } from './useTargetName';
 
 type SlideProps = {
   item: CarouselItem;
@@ -23,11 +24,11 @@ export function CarouselSlide(props: SlideProps) {
   const place = useHiddenBeside(props.isBeside);
   const hasText = !!item.title || !!item.subtitle;
   // What stands below the picture names it as well.
-  const label = hasText ? undefined : item.linkTitle || item.name || undefined;
+  const target = useTargetName(item);
+  const label = hasText ? undefined : target;
   const picture = {
     resizeMode: 'contain',
     style: [{ width, height }, styles.picture, props.imageStyle],
-    alt: label,
   } as const;
   const content = (
     <>
