@@ -1,33 +1,34 @@
 import { StyleSheet, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
-import { fixedSize } from '../../platform/screen/textSize';
-import { MediumText } from '../text/texts';
+import { discScale, NumberInDisc } from '../text/NumberInDisc';
 import { Palette } from '../theme/palette';
 
 type BadgeProps = {
   /** Nothing makes a plain dot. */
   value?: string | number | null;
   size?: number;
+  fontSize?: number;
+  /** How many times its size it may grow to with the device's texts. */
+  largest?: number;
   /** Replaces the red background. */
   style?: StyleProp<ViewStyle>;
   /** Replaces the white text colour. */
   textStyle?: StyleProp<TextStyle>;
 };
 
-export function Badge({ value, size = 24, style, textStyle }: BadgeProps) {
+export function Badge({ value, size = 24, fontSize = 15, largest, style, textStyle }: BadgeProps) {
+  const hasValue = value != null && value !== '';
+  const scale = hasValue ? discScale(largest) : 1;
+  const width = size * scale;
   return (
     <View
-      style={[
-        styles.disc,
-        { width: size, height: size, borderRadius: size / 2 },
-        style ?? styles.red,
-      ]}
+      style={[styles.disc, { width, height: width, borderRadius: width / 2 }, style ?? styles.red]}
     >
-      {value != null && value !== '' && (
-        <MediumText
-          text={value}
-          numberOfLines={1}
-          allowFontScaling={false}
-          style={[styles.text, textStyle ?? styles.white]}
+      {hasValue && (
+        <NumberInDisc
+          value={value}
+          fontSize={fontSize}
+          scale={scale}
+          style={textStyle ?? styles.white}
         />
       )}
     </View>
@@ -37,7 +38,5 @@ export function Badge({ value, size = 24, style, textStyle }: BadgeProps) {
 const styles = StyleSheet.create({
   disc: { alignItems: 'center', justifyContent: 'center' },
   red: { backgroundColor: Palette.RED },
-  // The disc does not grow with the device's text size.
-  text: { fontSize: fixedSize(15), lineHeight: fixedSize(24) },
   white: { color: Palette.WHITE },
 });

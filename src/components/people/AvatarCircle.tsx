@@ -2,7 +2,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../buttons/Touchable';
 import { hitSlopOf, Icon, type HitSlopFlags } from '../icons/Icon';
-import { SmallText } from '../text/texts';
+import { discScale, SLIGHTLY, NumberInDisc } from '../text/NumberInDisc';
 import { getBlackOrWhiteCalculated, getHeaderTintColor } from '../theme/colors';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
@@ -93,11 +93,14 @@ function UserAvatar({ userData = {}, size = 24, initialsFontSize = 14 }: AvatarC
 function UnreadBadge({ count }: { count: number }) {
   const { colors } = useTheme();
   const backgroundColor = colors.contrast;
+  const scale = discScale(SLIGHTLY);
+  const size = { minWidth: 16 * scale, height: 16 * scale };
   return (
-    <View style={[styles.mark, styles.badge, { backgroundColor }]}>
-      <SmallText
-        text={count}
-        allowFontScaling={false}
+    <View style={[styles.mark, styles.badge, size, { backgroundColor }]}>
+      <NumberInDisc
+        value={count}
+        fontSize={10}
+        scale={scale}
         style={[styles.count, { color: getBlackOrWhiteCalculated(backgroundColor) }]}
       />
     </View>
@@ -131,12 +134,12 @@ const styles = StyleSheet.create({
     right: 0,
     minWidth: 16,
     height: 16,
-    borderRadius: 8,
+    borderRadius: 12,
     alignItems: 'center',
     justifyContent: 'center',
   },
   // The ring tells it from an avatar of the same colour.
   badge: { top: 0, paddingHorizontal: 3, borderWidth: 1, borderColor: Palette.WHITE },
-  count: { fontSize: 10, lineHeight: 14, fontWeight: '600' },
+  count: { fontWeight: '600' },
   presence: { bottom: 0, borderWidth: 1, borderColor: Palette.WHITE },
 });

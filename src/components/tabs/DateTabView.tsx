@@ -82,11 +82,12 @@ function DayTab({ name, number, selected, ...events }: DayTabProps) {
   const numberColor = selected ? getBlackOrWhiteCalculated(contrast) : Palette.GRAY3;
   return (
     <Touchable {...tabOf(selected)} hitSlop={REACH} {...events} style={styles.day}>
-      <MediumText text={name} style={[styles.text, styles.name, { color: nameColor }]} />
+      <MediumText text={name} style={[styles.name, { color: nameColor }]} />
       <Badge
         value={number}
+        fontSize={12}
         style={{ backgroundColor: selected ? contrast : Palette.TRANSPARENT }}
-        textStyle={[styles.text, { color: numberColor }]}
+        textStyle={[styles.number, { color: numberColor }]}
       />
     </Touchable>
   );
@@ -108,6 +109,12 @@ const styles = StyleSheet.create({
     justifyContent: 'space-evenly',
   },
   day: { alignItems: 'center', gap: 3, minWidth: 40, paddingHorizontal: 8, paddingVertical: 3 },
-  text: { fontSize: 12, lineHeight: 16, fontWeight: '500' },
-  name: { letterSpacing: 0.3, textTransform: 'uppercase' },
+  number: { fontWeight: '500' },
+  name: {
+    fontSize: 12,
+    lineHeight: 16,
+    fontWeight: '500',
+    letterSpacing: 0.3,
+    textTransform: 'uppercase',
+  },
 });

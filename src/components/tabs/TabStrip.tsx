@@ -60,7 +60,9 @@ export function TabStrip({ tabs, index, id, box, onChoose, options }: TabStripPr
             options.customTabStyle,
           ]}
         >
-          <Text style={[styles.label, { color: i === index ? look.active : look.inactive }]}>
+          <Text
+            style={[styles.label, look.label, { color: i === index ? look.active : look.inactive }]}
+          >
             {title}
           </Text>
           {i === index && (
@@ -98,6 +100,6 @@ const styles = StyleSheet.create({
   },
   share: { flex: 1, paddingHorizontal: 10, ...(WORD as object as ViewStyle) },
   own: { flexShrink: 0, paddingHorizontal: spacing.l },
-  label: { fontSize: 14, fontWeight: '600', textAlign: 'center' },
+  label: { fontWeight: '600', textAlign: 'center' },
   line: { position: 'absolute', bottom: 0, start: 0, end: 0, height: 2, transformOrigin: 'left' },
 });

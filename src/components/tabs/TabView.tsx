@@ -60,7 +60,10 @@ function Tabs(props: TabViewProps & { bar: Bar }) {
   const { routes } = bar.navigationState;
   const look = useTabBarLook(props, routes.length);
   const labels = { ...bar.options };
-  for (const { key } of routes) labels[key] = { labelStyle: styles.label, ...labels[key] };
+  for (const { key } of routes) {
+    const label = { labelStyle: [styles.label, look.label], labelAllowFontScaling: false };
+    labels[key] = { ...label, ...labels[key] };
+  }
   return (
     <>
       <TabBarRow options={props}>
@@ -90,7 +93,6 @@ const styles = StyleSheet.create({
   tab: { minHeight: TOUCH_TARGET, paddingVertical: 6 },
   ownWidth: { width: 'auto', paddingHorizontal: spacing.l },
   label: {
-    fontSize: 14,
     margin: 0,
     fontWeight: Platform.OS === 'ios' ? undefined : '600',
     fontFamily: Platform.OS === 'ios' ? FONT_FAMILY_CABIN_BOLD : undefined,

@@ -9,6 +9,7 @@ import {
 } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { device } from '../../platform/device/device';
+import { fixedSize, getTextScale } from '../../platform/screen/textSize';
 import { isDark } from '../theme/colorMath';
 import { getReadableColor } from '../theme/colors';
 import { spacing } from '../theme/layout';
@@ -76,12 +77,15 @@ export function useTabBarLook(props: TabViewProps, count: number) {
   const { backgroundColor = Palette.LIGHTGRAY1, fixedTabBar, selectedColor } = props;
   const { contrast } = useTheme().colors;
   const underline = selectedColor || contrast;
+  const sharesWidth = fixedTabBar || (count <= 2 && !device.isTablet);
   return {
     backgroundColor,
     underline,
     active: getReadableColor(underline, backgroundColor),
     inactive: isDark(backgroundColor) ? Palette.GRAY1 : Palette.BLACK_60,
-    sharesWidth: fixedTabBar || (count <= 2 && !device.isTablet),
+    sharesWidth,
+    // Large words would be cut off in their share of the width.
+    label: { fontSize: fixedSize(14 * Math.min(getTextScale(), sharesWidth ? 1.3 : Infinity)) },
   };
 }
 

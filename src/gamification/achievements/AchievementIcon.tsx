@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Icon } from '../../components/icons/Icon';
-import { SmallText } from '../../components/text/texts';
+import { discScale, NumberInDisc, SLIGHTLY } from '../../components/text/NumberInDisc';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
@@ -18,7 +18,9 @@ const round = (size: number) => ({ width: size, height: size, borderRadius: size
 
 /** An achievement's icon, with its points on the lower edge. */
 export function AchievementIcon(props: AchievementIconProps) {
-  const { icon, points, customInnerIcon, size = 56 } = props;
+  const { icon, points, customInnerIcon } = props;
+  const scale = discScale(SLIGHTLY);
+  const size = (props.size ?? 56) * scale;
   const { contrast = Palette.BLACK1 } = useTheme().colors;
   const fill = customInnerIcon ? Palette.LIGHTGRAY7 : contrast;
   return (
@@ -29,9 +31,10 @@ export function AchievementIcon(props: AchievementIconProps) {
           {customInnerIcon ? (
             <Icon name={customInnerIcon} size={size / 2.07} color={Palette.WHITE} />
           ) : (
-            <SmallText
-              text={points}
-              allowFontScaling={false}
+            <NumberInDisc
+              value={points}
+              fontSize={12}
+              scale={scale}
               style={{ fontWeight: '700', color: getBlackOrWhiteCalculated(contrast) }}
             />
           )}

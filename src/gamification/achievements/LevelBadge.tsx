@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
-import { SmallText } from '../../components/text/texts';
+import { discScale, NumberInDisc, SLIGHTLY } from '../../components/text/NumberInDisc';
 import { Palette } from '../../components/theme/palette';
 
 type LevelBadgeProps = { value: number | string; size?: '' | 'medium' | 'large' };
@@ -19,23 +19,23 @@ const LINE = 0.5;
 /** A pennant with the number of a level. */
 export function LevelBadge(props: LevelBadgeProps) {
   const width = widthOf(props);
+  const scale = discScale(SLIGHTLY);
   const [right, low] = [width - LINE, HEIGHT + width / 5];
   const outline = `M${LINE} ${HEIGHT} V4 Q${LINE} ${LINE} 4 ${LINE} H${right - 3.5} Q${right} ${LINE} ${right} 4 V${HEIGHT} L${width / 2} ${low} Z`;
+  const size = { width: width * scale, height: (low + 1) * scale };
   return (
-    <View style={{ width, height: low + 1 }}>
-      <Svg width={width} height={low + 1} style={StyleSheet.absoluteFill}>
+    <View style={size}>
+      <Svg {...size} viewBox={`0 0 ${width} ${low + 1}`} style={StyleSheet.absoluteFill}>
         <Path d={outline} fill="none" stroke={Palette.LIGHTGRAY} strokeLinejoin="round" />
       </Svg>
-      <SmallText
-        text={props.value}
-        numberOfLines={1}
-        allowFontScaling={false}
-        style={styles.text}
-      />
+      <View style={[styles.number, { height: HEIGHT * scale }]}>
+        <NumberInDisc value={props.value} fontSize={12} scale={scale} style={styles.text} />
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  text: { height: HEIGHT, lineHeight: HEIGHT, textAlign: 'center', color: Palette.BLACK_54 },
+  number: { alignItems: 'center', justifyContent: 'center' },
+  text: { color: Palette.BLACK_54 },
 });

@@ -1,16 +1,18 @@
 import { Image, StyleSheet, View } from 'react-native';
 
 import { IconAssets } from '../../components/icons/IconAssets';
-import { MediumText } from '../../components/text/texts';
+import { discScale, NumberInDisc } from '../../components/text/NumberInDisc';
 import { Palette } from '../../components/theme/palette';
 
 /** A place in the ranking; the first wears a crown. */
 export function Rank({ rank, size = 40 }: { rank: number; size?: number }) {
+  const scale = discScale();
+  const disc = { minWidth: size * scale, height: size * scale, borderRadius: (size * scale) / 2 };
   return (
     <View>
       {rank === 1 && <Image source={IconAssets.crown} style={styles.crown} />}
-      <View style={[styles.circle, { minWidth: size, height: size, borderRadius: size / 2 }]}>
-        <MediumText text={rank} allowFontScaling={false} style={styles.number} />
+      <View style={[styles.circle, disc]}>
+        <NumberInDisc value={rank} fontSize={15} scale={scale} style={styles.number} />
       </View>
     </View>
   );

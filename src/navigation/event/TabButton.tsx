@@ -33,7 +33,8 @@ export function TabButton({ tab, isFocused, onPress }: TabButtonProps) {
     >
       <TabIcon tab={tab} color={color} />
       <Text
-        numberOfLines={2}
+        // A single word would break in its middle.
+        numberOfLines={/\s/.test(tab.iconLabel.trim()) ? 2 : 1}
         maxFontSizeMultiplier={LARGEST}
         style={[styles.label, isFocused && styles.focusedLabel, { color }]}
       >

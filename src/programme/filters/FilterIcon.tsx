@@ -5,8 +5,9 @@ import { VIEW_OPTIONS_TOOLTIP } from '../../app/tooltipsState';
 import { Badge } from '../../components/buttons/Badge';
 import TooltipButton from '../../components/buttons/TooltipButton';
 import { headerButton } from '../../components/header/HeaderIcons';
+import { SLIGHTLY } from '../../components/text/NumberInDisc';
 import { getBlackOrWhiteCalculated, getHeaderTintColor } from '../../components/theme/colors';
-import { textStyles } from '../../components/theme/textStyles';
+import { FONT_FAMILY_CABIN } from '../../components/theme/textStyles';
 import { makeStyles, useTheme } from '../../components/theme/ThemeProvider';
 
 type FilterIconProps = { count: number; onPress: () => void };
@@ -36,7 +37,14 @@ export function FilterIcon({ count, onPress }: FilterIconProps) {
       />
       {count > 0 && (
         <View style={styles.corner} aria-hidden>
-          <Badge value={count} size={20} style={styles.badge} textStyle={styles.count} />
+          <Badge
+            value={count}
+            size={20}
+            fontSize={10}
+            largest={SLIGHTLY}
+            style={styles.badge}
+            textStyle={styles.count}
+          />
         </View>
       )}
     </View>
@@ -51,8 +59,7 @@ const useStyles = makeStyles(({ colors: { primary, secondary } }) => ({
     backgroundColor: secondary,
   },
   count: {
-    ...textStyles.extraSmallText,
-    lineHeight: 16,
+    fontFamily: FONT_FAMILY_CABIN,
     fontWeight: '500',
     color: getBlackOrWhiteCalculated(secondary),
   },
