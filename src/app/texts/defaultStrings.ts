@@ -40,7 +40,7 @@ export const defaultStrings = {
 
   // Announcements
   announcements: 'Latest News',
-  announcementsEmptyMessage: 'There are no news yet.',
+  announcementsEmptyMessage: 'There is no news yet.',
   announcementsEmptyMessageButton: 'No messages',
   announcementsReadMore: 'Read more',
   announcementsSeeAllMessages: 'See all messages',
@@ -125,7 +125,7 @@ export const defaultStrings = {
   authAttendeeRequiredSubtitleForEvent:
     'Only attendees can install this event. Sign in to verify if you’re on the list.',
   authAttendeeRequiredSubtitleSignin:
-    'Only registered attendees can sign in to this event. Enter your email address in to verify if you’re on the list.',
+    'Only registered attendees can sign in to this event. Enter your email address to verify if you’re on the list.',
   authAttendeeRequiredTitle: 'Access is restricted',
   authAttendeeRequiredTitleForEvent: 'Event access is restricted',
   authAttendeeRequiredTitleSignin: 'Sign in',
@@ -193,7 +193,7 @@ export const defaultStrings = {
   createAccountSuccessResendEmailCallToAction: 'Didn’t get the email? Check your spam or',
   createAccountSuccessScreenTitle: 'Create account',
   createAccountSuccessSubtitle:
-    'A verification email was sent to __email__. Click the link in this email finalize signing up.',
+    'A verification email was sent to __email__. Click the link in this email to finalize signing up.',
   createNote: 'Add note',
 
   // Daily
@@ -265,7 +265,7 @@ export const defaultStrings = {
   externalFieldDisabledCallToActionButton: 'Go to website',
   externalFieldDisabledCloseButton: 'Close',
   externalFieldDisabledMessage:
-    "'__field__' can be changed only on your account page on __appName__ website.",
+    "'__field__' can be changed only on your account page on the __appName__ website.",
   externalFieldDisabledTitle: 'Field Cannot Be Edited',
 
   // Floor
@@ -352,14 +352,14 @@ export const defaultStrings = {
   inviteCancelInstallWarningCancelButton: 'Cancel',
   inviteCancelInstallWarningDoNotCancel: "Don't cancel",
   inviteCancelInstallWarningMessage:
-    'Are you sure to cancel installing the event now? You can install it later if you sign in.',
+    'Are you sure you want to cancel installing the event now? You can install it later if you sign in.',
   inviteCancelInstallWarningTitle: 'Cancel Installing Event',
   inviteConfirmationEnterPasswordAlertSubtitle: 'To install this event, enter the password below.',
   inviteConfirmationEnterPasswordAlertTitle: 'Password for __email__',
   inviteConfirmationEnterPasswordCancelButton: 'Cancel',
   inviteConfirmationEnterPasswordConfirmButton: 'Confirm',
   inviteConfirmationSkipProtectedEventButton: 'Cancel installing event',
-  inviteConfirmationSkipPublicEventButton: 'Install without signin in',
+  inviteConfirmationSkipPublicEventButton: 'Install without signing in',
   inviteConfirmationSubmitButton: 'Sign in and install event',
   inviteConfirmationSubtitle1:
     "You've been invited to the event __eventName__. To sync your favorites, you need to sign in.",
@@ -368,7 +368,7 @@ export const defaultStrings = {
   inviteConfirmationTitle: 'Hi __userFullName__',
   inviteSetPasswordLabel: 'Add new password',
   inviteSetPasswordSkipProtectedEventButton: 'Cancel installing event',
-  inviteSetPasswordSkipPublicEventButton: 'Install without signin in',
+  inviteSetPasswordSkipPublicEventButton: 'Install without signing in',
   inviteSetPasswordSubmitButton: 'Continue',
   inviteSetPasswordSubtitle1:
     "You've been invited to the event __eventName__. To sync your favorites, you need to sign in.",
@@ -829,7 +829,7 @@ export const defaultStrings = {
     'Link will be accessible from the appointment details page after scheduling.',
   virtualAppointmentVirtualRoom: 'Virtual room',
   virtualConnectionIsSlow:
-    'You might not see others video or hear them because of the internet connection.',
+    'You might not see others’ video or hear them because of the internet connection.',
   virtualEnterVirtualRoom: 'Enter virtual room',
   virtualJoinedElsewhere: 'You have joined on another device. Try again to continue here.',
   virtualLeaveRoomForOpenBannerPageCancel: 'Cancel',
@@ -840,7 +840,7 @@ export const defaultStrings = {
   virtualLeaveRoomForOtherContextCancel: 'Cancel',
   virtualLeaveRoomForOtherContextConfirm: 'Leave room',
   virtualLeaveRoomForOtherContextDescription:
-    'In order to make this action, you have to leave the virtual room.',
+    'In order to take this action, you have to leave the virtual room.',
   virtualLeaveRoomForOtherContextTitle: 'Leave room',
   virtualModeratedDuplicatedAccountAlertDescription:
     "You're already broadcasting in this room as a moderator or as a speaker on another device.",
@@ -875,7 +875,7 @@ export const defaultStrings = {
     "You're already in this room as a host or participant on this or another device.",
   virtualRoundDuplicatedAccountAlertTitle: 'Cannot enter room',
   virtualRoundMaximAttendeesAlertDescription:
-    'Unfortunately the room full, being limited to 15 participants.',
+    'Unfortunately the room is full, being limited to 15 participants.',
   virtualRoundMaximAttendeesAlertTitle: 'You cannot join this room',
   virtualRoundTableNoBroadcast: 'The round table hasn’t started yet',
   virtualRoundTableNoHost: 'The host hasn’t joined this room yet',
@@ -1041,7 +1041,7 @@ export const defaultStrings = {
   tileDismissMenuButton: 'Cancel',
   timeslotFirstSubtitle: 'Appointment',
   timeslotNotificationMessage: 'is about to begin!',
-  tokenExpiredSubtitle: 'Your token has been expired. You have to login again.',
+  tokenExpiredSubtitle: 'Your token has expired. You have to log in again.',
   tokenExpiredTitle: 'Token expired',
   updateAvailableButtonTitle: 'Update available',
   uptodateLabel: 'Up to date',
