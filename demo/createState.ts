@@ -1,6 +1,6 @@
 import { createChat, type ReadArchive } from './chat/chatState.ts';
 import { createAccounts, createTokens } from './society/accounts.ts';
-import { createEvents, EVENT_IDS } from './society/events.ts';
+import { createEvents, EVENT_IDS, type DemoEvent } from './society/events.ts';
 import { createNews } from './society/news.ts';
 import { SOCIETY } from './society/society.ts';
 import { createWall } from './society/wall.ts';
@@ -9,6 +9,8 @@ import type { DemoState, Society } from './state.ts';
 export type Start = {
   /** Another one than the demo's own. */
   society?: Society;
+  /** One more event: a customer's own. */
+  event?: DemoEvent;
   /** Another one gives other people, talks and pictures. */
   seed?: number;
   /** Events get a new release each day, which keeps their dates near today. */
@@ -21,6 +23,7 @@ const DAY = 86_400_000;
 
 export const createState = ({
   society = SOCIETY,
+  event,
   seed = 0,
   daily = false,
   readElsewhere,
@@ -35,7 +38,7 @@ export const createState = ({
   grants: {},
   challenges: {},
   policy: { url: 'https://orvane.example.org/privacy', version: 1 },
-  events: createEvents(daily ? Math.floor(Date.now() / DAY) : 0, seed),
+  events: createEvents(daily ? Math.floor(Date.now() / DAY) : 0, seed, event),
   news: createNews(society.id),
   targeted: {},
   installations: [],

@@ -14,6 +14,7 @@ import { openPushService } from './pushes.ts';
 import { answerOrganisation } from './organisationLogin.ts';
 import { answerRequest } from './requests.ts';
 import { freeSeat } from './society/seats.ts';
+import { readOwnEvent } from './society/ownEvent.ts';
 import { societyOf } from './society/society.ts';
 import { sendFile } from './sendFile.ts';
 import { sendPageScript } from './sendPageScript.ts';
@@ -128,10 +129,12 @@ if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) 
   });
   const start = async () => {
     const { port, app, daily } = values;
-    const society = societyOf(readCustomer(values.build).config);
+    const { config, folders } = readCustomer(values.build);
+    const society = societyOf(config);
+    const event = readOwnEvent(folders.at(-1), config);
     const isLax = values['lax-prosody'];
     const prosody = values.prosody || isLax ? await startProsody({ isLax }) : undefined;
-    const { url } = await startDemo({ port: Number(port), app, daily, prosody, society });
+    const { url } = await startDemo({ port: Number(port), app, daily, prosody, society, event });
     console.log(`Demo society at ${url}`);
   };
   start().catch((error: Error) => {

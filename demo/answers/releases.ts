@@ -11,12 +11,13 @@ const files = new Map<string, Buffer>();
 function fileOf(event: DemoEvent, today: number, installed: number, server: string): Buffer {
   const firstDay = firstDayOf(event, today);
   const key = [event.id, event.seed, event.latest, installed, firstDay.getTime(), server].join();
-  const { seed, size, latest } = event;
+  const { seed, size, latest, sessions } = event;
   const release = changesOf(latest);
   const previous = changesOf(installed);
   const moved = dayOf(latest) !== dayOf(installed);
   const made =
-    files.get(key) ?? changeFile({ seed, size, release, previous, event, firstDay, moved, server });
+    files.get(key) ??
+    changeFile({ seed, size, release, previous, event, firstDay, moved, sessions, server });
   files.set(key, made);
   return made;
 }

@@ -30,7 +30,7 @@ export function configurationData(context: Context, index: number): Record<strin
   const zone = context.plan.studio ? STUDIO_ZONE : HOUSE_ZONE;
   const all = {
     argument: { ...zone, app: { enableChat: true } },
-    style: { color: pick(COLORS, context.seed) },
+    style: { color: { ...pick(COLORS, context.seed), ...context.event.color } },
     string: { datetime: { default: dates } },
   };
   const row = CONFIGURATION_ROWS[index];

@@ -21,13 +21,18 @@ const CODES = {
   slot: '0010',
   abstract: '0011',
   facility: '0012',
+  ownRoom: '0013',
+  ownPerson: '0014',
+  ownDay: '0015',
+  ownPart: '0016',
+  ownSession: '0017',
 };
 export type Thing = keyof typeof CODES;
 
 export type Context = {
   seed: number;
   plan: Plan;
-  event: { id: string; name: string };
+  event: { id: string; name: string; color?: Record<string, string> };
   /** Midnight of the first day, in milliseconds. */
   firstDay: number;
   release: number;

@@ -1,4 +1,5 @@
-import { createContext, type Source } from './context.ts';
+import { createContext, type Context, type Source } from './context.ts';
+import { ownProgramme, type OwnSession } from './ownProgramme.ts';
 import { programmeSources } from './programme.ts';
 import { recordSources } from './records.ts';
 import { PLANS, type EventSize } from './sizes.ts';
@@ -9,11 +10,13 @@ export type EventOptions = {
   release: number;
   /** The release on the device; without one, or with 0, the whole event comes out. */
   previous?: number;
-  event?: { id: string; name: string };
+  event?: Context['event'];
   /** Midnight of the event's first day. */
   firstDay?: Date;
   /** The event has moved to other days since the previous release. */
   moved?: boolean;
+  /** What is on the programme, in place of an invented one. */
+  sessions?: OwnSession[];
   /** Address under which the app reaches the demo's files. */
   server?: string;
 };
@@ -42,7 +45,7 @@ function operationFor(
 /** The lines of a change file. The same options always give the same lines. */
 export function* eventLines(options: EventOptions): Generator<EventLine> {
   const { seed, size, release, previous = 0, event = EVENT, firstDay = FIRST_DAY } = options;
-  const { moved, server } = options;
+  const { moved, server, sessions } = options;
   const context = createContext({
     seed,
     plan: PLANS[size],
@@ -51,7 +54,8 @@ export function* eventLines(options: EventOptions): Generator<EventLine> {
     release,
     server,
   });
-  for (const source of [...recordSources(context), ...programmeSources(context)]) {
+  const programme = sessions ? ownProgramme(context, sessions) : programmeSources(context);
+  for (const source of [...recordSources(context), ...programme]) {
     const { objectClass } = source;
     for (let index = 0; index < source.count; index++) {
       const isMoved = moved && objectClass === 'Timeslot';

@@ -1,3 +1,4 @@
+import type { OwnSession } from '../content/ownProgramme.ts';
 import type { EventSize } from '../content/sizes.ts';
 
 export type DemoEvent = {
@@ -20,6 +21,12 @@ export type DemoEvent = {
   info: string;
   /** Further fields of its entry in the grid. */
   entry: Record<string, unknown>;
+  /** Those of a customer's own event; the others' are invented. */
+  sessions?: OwnSession[];
+  /** Of a customer's own event, too. */
+  color?: Record<string, string>;
+  /** The event whose place in the grid it takes. */
+  replaces?: string;
 };
 
 const event = (fields: Omit<DemoEvent, 'latest' | 'ready' | 'seed'>, seed: number): DemoEvent => ({
@@ -175,8 +182,12 @@ const EVENTS: DemoEvent[] = [
 ];
 
 /** `day` is 0 for events that stay where they are, as in tests. */
-export const createEvents = (day = 0, seed = 0): DemoEvent[] =>
-  EVENTS.map((one) => ({ ...one, seed: one.seed + seed, latest: day * 100 + one.latest }));
+export const createEvents = (day = 0, seed = 0, own?: DemoEvent): DemoEvent[] =>
+  [...EVENTS, ...(own ? [own] : [])].map((one) => ({
+    ...one,
+    seed: one.seed + seed,
+    latest: day * 100 + one.latest,
+  }));
 
 export const changesOf = (release: number) => release % 100;
 export const dayOf = (release: number) => Math.floor(release / 100);
@@ -185,5 +196,9 @@ export const dayOf = (release: number) => Math.floor(release / 100);
 export const PEOPLE_PER_EVENT = 20_000;
 
 /** The account of the event's person of that number. */
-export const memberId = (eventId: string, index: number) =>
-  (Object.values(EVENT_IDS).indexOf(eventId) + 1) * PEOPLE_PER_EVENT + index;
+export function memberId(eventId: string, index: number) {
+  const events = Object.values(EVENT_IDS);
+  // A customer's own event is the last one.
+  const place = events.includes(eventId) ? events.indexOf(eventId) : events.length;
+  return (place + 1) * PEOPLE_PER_EVENT + index;
+}

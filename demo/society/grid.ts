@@ -53,7 +53,7 @@ function dates(event: DemoEvent, today: number) {
 }
 
 function eventEntry(event: DemoEvent, pictures: string, today: number): Entry {
-  const tile = EVENT_TILES[event.id];
+  const tile = EVENT_TILES[event.replaces ?? event.id];
   return {
     _id: `tile-${event.id}`,
     kind: 'event',
@@ -118,9 +118,11 @@ function otherTiles(pictures: string): Entry[] {
 
 export function societyGrid({ society, events, today }: DemoState, server: string): Entry[] {
   const pictures = `${server}/api/data/imagefiles`;
+  const replaced = events.map(({ replaces }) => replaces);
+  const shown = events.filter(({ id }) => !replaced.includes(id));
   return [
     societySettings(society),
-    ...events.map((event) => eventEntry(event, pictures, today)),
+    ...shown.map((event) => eventEntry(event, pictures, today)),
     ...otherTiles(pictures),
   ];
 }

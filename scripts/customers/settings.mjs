@@ -22,6 +22,7 @@ export const kinds = {
   // Older builds write them as texts.
   switch: [(value) => [true, false, 'true', 'false'].includes(value), 'true or false'],
   id: [matches(/^[0-9a-f]{24}$/), '24 lowercase hexadecimal characters'],
+  day: [matches(/^\d{4}-\d\d-\d\d/), 'a day such as "2027-05-04"'],
   color: [matches(/^#[0-9a-f]{6}$/i), 'a colour such as "#12474d"'],
   address: [matches(/^https?:\/\/[^/]/i), 'a web address such as "https://example.org"'],
   socket: [matches(/^(http|ws)s?:\/\/[^/]/i), 'an address such as "wss://example.org/ws"'],
@@ -250,6 +251,9 @@ export const settings = /** @type {const} */ ({
       members: {
         id: { is: 'text', own: true, about: 'the event’s id' },
         name: { is: 'text', about: 'its name' },
+        subtitle: { is: 'textOrNone', optional: true, about: 'the line below its name' },
+        info: { is: 'textOrNone', optional: true, about: 'its description, in HTML' },
+        start: { is: 'day', optional: true, about: 'its first day' },
       },
     },
     addresses: {
