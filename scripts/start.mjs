@@ -1,8 +1,11 @@
 // npm start: the demo society's server and the web app, on a machine with only Node.js and npm.
+import { watchFile } from 'node:fs';
+import path from 'node:path';
+
 import { readCustomer } from './customers/readCustomer.mjs';
 import { demoAddresses, startDemoServer } from './demoServer.mjs';
 import { installPackages } from './install.mjs';
-import { answers, freePort, run, start } from './processes.mjs';
+import { answers, freePort, root, run, start } from './processes.mjs';
 import { openWebServer } from './webServer.mjs';
 
 const addresses = ['CONFIGURATOR_URL', 'PRAVIK_URL', 'ZUVO_STUDIO_URL'];
@@ -34,11 +37,19 @@ async function developmentAddress(wanted) {
   return { port, url: `http://localhost:${port}` };
 }
 
+/** The servers have read them, too: a new bundle alone would show half of a change. */
+function watchSettings(folder) {
+  const file = path.join(folder, 'config.json');
+  watchFile(file, { interval: 1000 }, () =>
+    console.log(`${path.relative(root, file)} has changed: start again to see it.`),
+  );
+}
+
 async function main() {
   await installPackages();
   const build = process.env.BUILD || 'demo';
   // Wrong settings show before anything starts.
-  readCustomer(build);
+  const { folders } = readCustomer(build);
   const isDevelopment = process.argv.includes('--dev');
   // Where phones' debug builds look for their code.
   const usual = isDevelopment ? 8081 : 3000;
@@ -53,6 +64,7 @@ async function main() {
   await (isDevelopment ? startDevelopment : startWeb)(env, web);
   console.log(`Open ${web.url}`);
   if (demo) console.log(`Behind its scenes, with the e-mails: ${demo}/backstage`);
+  folders.forEach(watchSettings);
   openBrowser(web.url);
 }
 
