@@ -150,3 +150,67 @@ test('lists that can’t be loaded say so, and come by themselves', async ({
     });
   }
 });
+
+type Form = {
+  path: string;
+  /** Leads to the field. */
+  open: (page: Page) => Promise<void>;
+  field: string;
+  send: string;
+  /** What says that it is done. */
+  done: (page: Page) => Promise<void>;
+};
+
+const FORMS: Record<string, Form> = {
+  post: {
+    path: '/feed/post',
+    async open(page) {
+      await text(page, 'Social wall').tap();
+      await button(page, 'Share your thoughts').tap();
+    },
+    field: 'Share your thoughts',
+    send: 'Post',
+    done: (page) => expect(button(page, 'Who saw the seals?')).toBeVisible(),
+  },
+};
+
+test('forms that can’t be sent say so, and keep what was typed', async ({ page, context }) => {
+  test.slow();
+  await page.clock.install();
+  await join(page, 'ines.moreau@orvane.example.org');
+  for (const [name, { path, open, field, send, done }] of Object.entries(FORMS)) {
+    await test.step(name, async () => {
+      const server = await standInFor(context, path);
+      await page.getByRole('tab', { name: 'More' }).tap();
+      await open(page);
+      const typed = page.getByRole('textbox', { name: field });
+      const submit = button(page, send).last();
+      const expectTold = async () => {
+        await button(page, /^ok$/i).tap();
+        await expect(button(page, /^ok$/i)).toHaveCount(0);
+        expect(await page.locator('body').innerText()).not.toMatch(FOR_MACHINES);
+        await expect(typed).toHaveValue('Who saw the seals?');
+      };
+      await typed.fill('Who saw the seals?');
+      await context.setOffline(true);
+      await submit.tap();
+      await expectTold();
+      await context.setOffline(false);
+      for (const answer of ANSWERS) {
+        server.say((route) => route.fulfill(answer));
+        await submit.tap();
+        await expectTold();
+      }
+      const before = server.count();
+      server.say(() => undefined);
+      await submit.tap();
+      await expect.poll(server.count).toBeGreaterThan(before);
+      await page.clock.fastForward(25_000);
+      await expectTold();
+      server.say();
+      await submit.tap();
+      await done(page);
+      while (!(await page.getByRole('tab', { name: 'More' }).isVisible())) await page.goBack();
+    });
+  }
+});
