@@ -1,5 +1,6 @@
 const path = require('path');
 const { getSentryExpoConfig } = require('@sentry/react-native/metro');
+const showBundleError = require('./scripts/showBundleError');
 
 /** The customer build that is asked for; others may lie beside it. */
 const build = path.join(__dirname, process.env.BUILD_FOLDER ?? '.build');
@@ -49,5 +50,7 @@ config.transformer.getTransformOptions = async (...args) => {
   const options = await getTransformOptions(...args);
   return { ...options, transform: { ...options.transform, inlineRequires: true } };
 };
+
+config.server.enhanceMiddleware = showBundleError;
 
 module.exports = config;
