@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process';
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { appendFileSync, globSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { createInterface } from 'node:readline';
@@ -24,6 +24,12 @@ test.use({ trace: 'off' });
 function check(state: State, saved: number, moment: number): void {
   expect(state.broken, `killed after ${moment} ms`).toEqual([]);
   expect(state.last, `killed after ${moment} ms`).toBeGreaterThanOrEqual(saved);
+}
+
+/** What a kill between two of the browser's own writes leaves: the head of an entry in its log. */
+function leaveHalfEntry(profile: string): void {
+  const logs = globSync(path.join(profile, 'Default/IndexedDB/*/*.log')).sort();
+  appendFileSync(logs.at(-1)!, Buffer.from([1, 2, 3, 4, 100, 0, 1]));
 }
 
 let folder: string;
@@ -59,6 +65,7 @@ test('in Chromium, a killed browser keeps whole writes and all that was saved', 
     await page.evaluate(() => void program.writeOn((globalThis as never as Reporter).report));
     await wait(moment);
     await kill(child);
+    leaveHalfEntry(folder);
   }
   server.close();
   expect(saved).toBeGreaterThan(MOMENTS.length);

@@ -1,3 +1,4 @@
+import { answered, openBrowserDatabase } from '../storage/browserDatabase';
 import { dataOwner } from '../storage/dataOwner';
 import { fileName, type PartChange, type Storage } from './storedParts';
 
@@ -5,19 +6,6 @@ import { fileName, type PartChange, type Storage } from './storedParts';
 const PARTS = 'part';
 
 type StoredPart = { name: string; bytes: Uint8Array };
-
-function answered<T>(request: IDBRequest<T>): Promise<T> {
-  return new Promise((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error);
-  });
-}
-
-function connect(id: string): Promise<IDBDatabase> {
-  const request = indexedDB.open(fileName(id), 1);
-  request.onupgradeneeded = () => void request.result.createObjectStore(PARTS);
-  return answered(request);
-}
 
 const ofKind = (kind: string) => IDBKeyRange.bound([kind], [kind, []]);
 
@@ -112,7 +100,7 @@ export async function openStorage(id: string): Promise<Storage> {
   let file: IDBDatabase | undefined;
   const connected = async () => {
     if (file) return file;
-    const opened = await connect(id);
+    const opened = await openBrowserDatabase(fileName(id), [PARTS]);
     opened.onversionchange = () => opened.close();
     opened.onclose = () => (file = undefined);
     return (file = opened);

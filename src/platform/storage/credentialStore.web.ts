@@ -1,3 +1,4 @@
+import { answered, openBrowserDatabase } from './browserDatabase';
 import type { CredentialStore } from './credentialStore';
 import { dataOwner } from './dataOwner';
 import { createQueue } from './queue';
@@ -9,21 +10,10 @@ const SECRETS = 'secrets';
 const KEYS = 'keys';
 const ALGORITHM = 'AES-GCM';
 
-const done = <T>(request: IDBRequest<T>) =>
-  new Promise<T>((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error);
-  });
-
 let database: Promise<IDBDatabase> | undefined;
 
 async function openDatabase() {
-  const request = indexedDB.open('credentials', 1);
-  request.onupgradeneeded = () => {
-    request.result.createObjectStore(SECRETS);
-    request.result.createObjectStore(KEYS);
-  };
-  const opened = await done(request);
+  const opened = await openBrowserDatabase('credentials', [SECRETS, KEYS]);
   // A browser may drop the connection of a page in the background.
   opened.onclose = () => (database = undefined);
   return opened;
@@ -39,15 +29,15 @@ async function table(name: string, mode: IDBTransactionMode = 'readonly') {
 }
 
 async function encryptionKey(): Promise<CryptoKey> {
-  const stored: CryptoKey | undefined = await done((await table(KEYS)).get(ALGORITHM));
+  const stored: CryptoKey | undefined = await answered((await table(KEYS)).get(ALGORITHM));
   if (stored) return stored;
   const created = await crypto.subtle.generateKey({ name: ALGORITHM, length: 256 }, false, [
     'encrypt',
     'decrypt',
   ]);
   // Another call or another tab may have been faster: the first key stays.
-  await done((await table(KEYS, 'readwrite')).add(created, ALGORITHM)).catch(() => undefined);
-  return done((await table(KEYS)).get(ALGORITHM));
+  await answered((await table(KEYS, 'readwrite')).add(created, ALGORITHM)).catch(() => undefined);
+  return answered((await table(KEYS)).get(ALGORITHM));
 }
 
 async function seal(secret: string): Promise<Sealed> {
@@ -64,10 +54,10 @@ async function unseal({ iv, text }: Sealed): Promise<string> {
   return new TextDecoder().decode(bytes);
 }
 
-const keys = async () => (await done((await table(SECRETS)).getAllKeys())).map(String);
+const keys = async () => (await answered((await table(SECRETS)).getAllKeys())).map(String);
 
 const remove = async (key: string) => {
-  await done((await table(SECRETS, 'readwrite')).delete(key));
+  await answered((await table(SECRETS, 'readwrite')).delete(key));
 };
 
 /** A secret takes a while to seal: a removal that comes meanwhile must not be undone by it. */
@@ -78,13 +68,13 @@ const keysInTurn = () => inTurn(keys);
 export const credentialStore: CredentialStore = {
   get: (key) =>
     inTurn(async () => {
-      const sealed: Sealed | undefined = await done((await table(SECRETS)).get(key));
+      const sealed: Sealed | undefined = await answered((await table(SECRETS)).get(key));
       return sealed ? unseal(sealed) : null;
     }),
   set: (key, secret) =>
     inTurn(async () => {
       const sealed = await seal(secret);
-      await done((await table(SECRETS, 'readwrite')).put(sealed, key));
+      await answered((await table(SECRETS, 'readwrite')).put(sealed, key));
     }),
   remove: (key) => inTurn(() => remove(key)),
   removeAll: (test) =>
