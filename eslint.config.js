@@ -5,13 +5,15 @@ const expo = require('eslint-config-expo/flat');
 const ASK_THE_CLOCK = 'The times of sessions, meetings and notes are read by their event’s clock.';
 const STORED_TIME = 'MemberExpression[property.name=/^(start|end)$/]';
 
-// A thunk goes on with late answers: by then the user may be elsewhere.
+// Answers may come late, and the user be elsewhere by then. Thunks are all about answers.
 const THUNKS = 'Program:has(ImportSpecifier[imported.name="AppThunk"]):not(:has(JSXElement))';
+const AFTER_AWAIT = ':function[async=true] BlockStatement > :has(AwaitExpression) ~ *';
 const MOVES = /^(navigate|goBack|pop|popToTop|dismissEntireStack|close|reset)$/;
 const LATE_MOVES = [
   `${THUNKS} CallExpression[callee.object.name="NavigationService"][callee.property.name=${MOVES}]`,
   `${THUNKS} ImportSpecifier[imported.name=/^(openAuthStep|openSignIn)$/]`,
-  'BlockStatement > :has(AwaitExpression) ~ * CallExpression[callee.name="screenInFront"]',
+  `${AFTER_AWAIT} CallExpression[callee.name="screenInFront"]`,
+  `${AFTER_AWAIT} CallExpression[callee.object.name="NavigationService"][callee.property.name=${MOVES}]`,
 ];
 const ASK_FOR_SCREEN =
   'Ask for screenInFront() before the first await, and go on with that screen.';

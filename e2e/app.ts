@@ -64,16 +64,16 @@ export const test = base.extend<{ ownServers: void }, { demo: Demo }>({
   ],
 });
 
-const open = (page: Page, name: string, hash = '') => {
+const open = (page: Page, name: string, rest = '') => {
   const url = process.env[name];
   test.skip(!url, `${name} names no app`);
-  return page.goto(url! + hash);
+  return page.goto(url! + rest);
 };
 
 /** The society edition of the demo society. */
 export const openApp = (page: Page, hash?: string) => open(page, 'APP_URL', hash);
 /** Its edition for a single event. */
-export const openSingleEvent = (page: Page) => open(page, 'SINGLE_URL');
+export const openSingleEvent = (page: Page, link?: string) => open(page, 'SINGLE_URL', link);
 
 const backSteps = (page: Page) =>
   page.evaluate(() => (history.state as { step?: number } | null)?.step ?? 0);

@@ -1,5 +1,6 @@
 import { EVENT_IDS } from '../demo/society/events';
-import { expect, openApp, openSingleEvent, test, type Demo, type Page } from './app';
+import { expect, leave, openApp, openSingleEvent, test, type Demo, type Page } from './app';
+import { enterAccount, openPersonalArea } from './members';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -59,6 +60,60 @@ test('an event waits for a new member until the letter is read', async ({
     .toMatchObject([{ id: EVENT_IDS.workshop }]);
 });
 
+test('terms are read in the middle of an installation', async ({ page, demo }) => {
+  const termUrl = `${demo.url}/files/terms.pdf`;
+  await close(demo, { termsEnabled: true, terms: { required: true, termUrl } });
+  await openApp(page);
+  await page.getByText('Tidal Wetlands Workshop').first().tap();
+  await button(page, 'Install').tap();
+  await button(page, 'View terms and conditions').tap();
+  await expect(button(page, 'Accept')).toBeHidden();
+  await button(page, 'Close').last().tap();
+  await button(page, 'Accept').tap();
+  await expect(page.getByRole('tab', { name: 'News' })).toBeVisible();
+});
+
+test('who closes the sign-in before it has an answer stays where they are', async ({
+  page,
+  demo,
+}) => {
+  await close(demo, { pravikOnly: true });
+  await openApp(page);
+  await page.getByText('Tidal Wetlands Workshop').first().tap();
+  await button(page, 'Install').tap();
+  await button(page, 'Continue with email').tap();
+  await page.getByLabel('Email address').fill('ines.moreau@orvane.example.org');
+  await button(page, 'Continue').tap();
+  await page.getByRole('textbox', { name: /^Password/ }).fill('Tideline27');
+  await demo.misbehave({ path: '/privacyPolicies/latest', delay: 1500 });
+  await button(page, 'Sign in').last().tap();
+  const answered = page.waitForResponse(/privacyPolicies.latest/);
+  await button(page, 'Close').last().tap();
+  await answered;
+  await page.waitForTimeout(500);
+  await expect(button(page, 'Install')).toBeVisible();
+  expect(await installedEvents(demo)).toEqual([]);
+});
+
+test('an event that refuses an account goes on with another one', async ({ page, demo }) => {
+  await close(demo, { hiddenPassword: 'driftwood', groupCanAccessOnly: 12 });
+  await openApp(page);
+  await enterAccount(page, 'tomas.keane@orvane.example.org');
+  await expect(page.getByText('Welcome, Tomás Keane')).toBeVisible();
+  await leave(page, button(page, 'Close').last());
+  await leave(page, button(page, 'Close').last());
+  await page.getByText('Tidal Wetlands Workshop').first().tap();
+  await button(page, 'Install').tap();
+  await page.getByPlaceholder('Password').fill('driftwood');
+  await button(page, 'OK').tap();
+  await button(page, 'Sign in with another account').tap();
+  await page.getByLabel('Email address').fill('ines.moreau@orvane.example.org');
+  await button(page, 'Continue').tap();
+  await page.getByRole('textbox', { name: /^Password/ }).fill('Tideline27');
+  await button(page, 'Sign in').last().tap();
+  await expect.poll(() => installedEvents(demo)).toEqual([EVENT_IDS.workshop]);
+});
+
 test('the one event of an app asks for its password, its terms and a member', async ({
   page,
   demo,
@@ -69,7 +124,8 @@ test('the one event of an app asks for its password, its terms and a member', as
     terms: { required: true, termUrl: 'https://orvane.example.org/terms' },
     pravikOnly: true,
   });
-  await openSingleEvent(page);
+  // A link leads through all of them.
+  await openSingleEvent(page, `/?event=${EVENT_IDS.workshop}&page=speakers`);
   const password = page.getByRole('textbox', { name: /^Password/ });
   await password.fill('wrong');
   await button(page, 'OK').tap();
@@ -85,4 +141,17 @@ test('the one event of an app asks for its password, its terms and a member', as
   await password.fill('Tideline27');
   await button(page, 'Sign in').last().tap();
   await expect.poll(() => installedEvents(demo)).toEqual([EVENT_IDS.workshop]);
+  await expect(page.getByRole('heading', { name: 'Speakers' })).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole('heading', { name: 'Edit profile' })).toBeVisible();
+  await leave(page, button(page, 'Back').last());
+
+  // After a sign-out nothing of the event can be read any more.
+  await openPersonalArea(page);
+  await page.getByText('Sign out').tap();
+  for (let step = 0; step < 3; step += 1) {
+    await expect(password).toBeVisible();
+    await page.goBack();
+  }
+  await expect(password).toBeVisible();
 });

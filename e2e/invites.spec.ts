@@ -5,14 +5,18 @@ const button = (page: Page, name: string) => page.getByRole('button', { name, ex
 
 test.skip(!process.env.APP_URL, 'APP_URL names no app');
 
-/** An organiser sends the invite, and the person follows the link of the letter. */
-async function invite(page: Page, demo: Demo, email: string, event: string) {
+/** An organiser sends the invite. Answers the link of the letter. */
+async function send(page: Page, demo: Demo, email: string, event: string) {
   await page.goto(`${demo.url}/backstage`);
   await page.getByRole('textbox', { name: 'Last name' }).fill('Vo%C3%9F');
   await page.getByRole('textbox', { name: 'E-mail' }).fill(email);
   await page.getByLabel('Event').selectOption(event);
   await page.getByRole('button', { name: 'Send the invite' }).tap();
-  await page.getByRole('link', { name: /invites/ }).tap();
+  return page.getByRole('link', { name: /invites/ });
+}
+
+async function invite(page: Page, demo: Demo, email: string, event: string) {
+  await (await send(page, demo, email, event)).tap();
 }
 
 /** What the signed-in devices of a member report. */
@@ -43,4 +47,22 @@ test('an invited member gives the password, and the event installs', async ({ pa
   await field.fill('Tideline27');
   await button(page, 'Confirm').tap();
   await expect.poll(() => installedEvents(demo, email)).toMatchObject([{ id: EVENT_IDS.assembly }]);
+});
+
+test('an invite leads past the gate of an app for one event', async ({ page, demo }) => {
+  test.skip(!process.env.SINGLE_URL, 'SINGLE_URL names no app');
+  const { events } = await demo.state();
+  const closed = events.map((event) => ({
+    ...event,
+    entry: { ...event.entry, pravikOnly: true },
+  }));
+  await demo.has({ events: closed });
+  const email = 'lena.voss@example.org';
+  const link = await send(page, demo, email, EVENT_IDS.workshop);
+  const { pathname, search } = new URL((await link.getAttribute('href'))!);
+  await page.goto(process.env.SINGLE_URL! + pathname + search);
+  await page.getByRole('textbox', { name: 'Add new password' }).fill('Lighthouse1');
+  await page.getByRole('checkbox').tap();
+  await button(page, 'Continue').tap();
+  await expect.poll(() => installedEvents(demo, email)).toMatchObject([{ id: EVENT_IDS.workshop }]);
 });

@@ -89,8 +89,13 @@ test('who registers is signed in by the link of the letter', async ({ page, demo
   await followLetter(page, demo, email, '/account-confirmation');
   await button(page, 'Continue').tap();
   await button(page, 'Not now').tap();
+  await demo.misbehave({ path: '/chatAvailability/', delay: 600 });
   await button(page, 'Yes, allow new chats and meetings').tap();
-  await button(page, 'Take me home').tap();
+  // Whoever has waited for a step may tap at once.
+  const home = button(page, 'Take me home');
+  const { x, y } = (await home.boundingBox())!;
+  await page.touchscreen.tap(x + 20, y + 20);
+  await expect(home).toBeHidden();
   await openProfile(page);
   await expect(page.getByText('Ada Byrne')).toBeVisible();
 });

@@ -212,6 +212,19 @@ export const NavigationService = {
     const action = CommonActions.reset(state);
     navigationRef.dispatch({ ...action, target: root.key });
   },
+  /** Closes all between the app's first screen and the modal in front. */
+  closeAllBelow(): void {
+    const root = NavigationService.getState();
+    const main = root?.routes[0];
+    if (!main?.state) return;
+    const first = { ...main.state, routes: main.state.routes.slice(0, 1), index: 0 };
+    const routes = [
+      { ...main, state: first as NavigationState },
+      ...root!.routes.slice(1).slice(-1),
+    ];
+    const state = { ...root!, routes, index: routes.length - 1 };
+    navigationRef.dispatch({ ...CommonActions.reset(state), target: root!.key });
+  },
   /** Makes `name` the only route of the nearest navigator that has it. */
   reset(name: RouteName): void {
     if (!navigationRef.isReady()) return;

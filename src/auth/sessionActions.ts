@@ -1,10 +1,9 @@
 import { Platform } from 'react-native';
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
-import { IS_SINGLE_EVENT } from '../app/build/properties';
 import { keepTyped } from '../app/keepTyped';
 import { NavigationService } from '../app/NavigationService';
 import { PushService } from '../app/PushService';
-import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../app/selectors';
+import { getCurrentEvent, getInstalledEventIds } from '../app/selectors';
 import { removeData, removeUserToken, retrieveData, storeData } from '../app/storage/storage';
 import { CLEARING, DEVICE_INFO_KEY } from '../app/storage/storageKeys';
 import { stateStored, type AppThunk } from '../app/store';
@@ -56,7 +55,6 @@ type Clearing = {
 const clearDevice =
   ({ context, keepsData = false }: Clearing = {}): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const isEventLevel = getIsEventLevel(getState());
     const eventIds = getInstalledEventIds(getState());
     if (!keepsData) await storeData(CLEARING, 'true');
     // From here on nothing of the member's goes out by itself, and no answer for them is taken.
@@ -73,8 +71,8 @@ const clearDevice =
     // Without its record the device registers as a new one.
     void AnalyticsService.setup();
     // The news that the open event has for everybody.
-    if (isEventLevel || IS_SINGLE_EVENT)
-      void dispatch(loadEventNewsFeed(getCurrentEvent(getState()).id, false));
+    const { id } = getCurrentEvent(getState());
+    if (id) void dispatch(loadEventNewsFeed(id, false));
   };
 
 /** At the start: the app may have ended while it forgot a member. */

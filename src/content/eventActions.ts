@@ -2,6 +2,7 @@ import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import { hasInternetConnection } from '../app/requests/callApi';
 import { failureText } from '../app/requests/failureText';
 import { featureCalls } from '../app/featureCalls';
+import { NavigationService } from '../app/NavigationService';
 import { IS_SINGLE_EVENT, SINGLE_EVENT_INITIAL_DATA_VERSION } from '../app/build/properties';
 import { PushService } from '../app/PushService';
 import { screenInFront } from '../app/screenInFront';
@@ -77,21 +78,21 @@ const callbacksFor =
       onStart: change,
       onProgress: (progress, step) => change({ progress, step }),
       onError: (error) => change({ error }),
-      async onCancel({ release, hasStudioReleases }) {
+      async onCancel() {
         const isAwaited = getInstallation(getState(), eventId)?.isAwaited;
         dispatch(installationEnded({ eventId }));
         if (internalUpdate) return;
-        if (release > 0) await dispatch(finalizeUpdate({ ...opening, hasStudioReleases }));
+        if (opening.wasInstalled) await dispatch(finalizeUpdate(opening));
         else if (!IS_SINGLE_EVENT && isAwaited) screenInFront().close();
       },
       async finalize(installed) {
         await storeRelease(eventId, installed);
-        const { hasStudioReleases } = installed;
         const isOpen = getCurrentEvent(getState()).id === eventId;
-        if (isOpen || getInstallation(getState(), eventId)?.isAwaited)
-          await dispatch(
-            finalizeUpdate({ ...opening, hasStudioReleases, internalUpdate: isOpen, isNew: true }),
-          );
+        // An event that opens would close the sign-in above its progress.
+        const isSigningIn = NavigationService.getCurrentRouteName() === 'AuthMainScreen';
+        const { isAwaited } = getInstallation(getState(), eventId) ?? {};
+        if (isOpen || (isAwaited && !isSigningIn))
+          await dispatch(finalizeUpdate({ ...opening, internalUpdate: isOpen, isNew: true }));
         else dispatch(finishUnseen(opening));
       },
     };
@@ -129,7 +130,7 @@ type RealmOpening = Pick<Opening, 'event' | 'skipEventNavigation' | 'isWanted'>;
 export const installEventFromRealm =
   (opening: RealmOpening): AppThunk<Promise<void>> =>
   (dispatch) =>
-    dispatch(finalizeUpdate({ ...opening, hasStudioReleases: opening.event.hasStudioReleases }));
+    dispatch(finalizeUpdate(opening));
 
 const removeEvent =
   (eventId: string, goToSociety?: boolean): AppThunk<Promise<void>> =>

@@ -3,7 +3,6 @@ import { ErrorService } from '../app/ErrorService';
 import { featureCalls } from '../app/featureCalls';
 import { PushService } from '../app/PushService';
 import { getCurrentEvent, getSocietySettings, isEventInstalled } from '../app/selectors';
-import { getCurrentRelease, getStudioCurrentRelease } from '../app/storage/storage';
 import type { AppState, AppThunk } from '../app/store';
 import { holdTurnsUntil } from '../app/turns/turns';
 import { getEventUi, toggleTimezoneDialog } from '../app/uiState';
@@ -17,6 +16,7 @@ import {
   type EventRecord,
 } from './eventConfigurationState';
 import { leaveEventScreen, openEventScreen, restartEventScreen } from './eventScreens';
+import { readInstalledRelease } from './installedEvents';
 import { installationEnded } from './installing/installationsState';
 import { enterEvent } from './openEvent';
 import { opensOnIntroPages } from './queries/introPages';
@@ -47,7 +47,6 @@ export type Opening = {
   internalUpdate?: boolean;
   skipEventNavigation?: boolean;
   wasInstalled?: boolean;
-  hasStudioReleases?: boolean;
   /** It ends an installation or update. */
   isNew?: boolean;
   /** False once the user has gone elsewhere. */
@@ -58,15 +57,15 @@ export type Opening = {
 export const finalizeUpdate =
   (opening: Opening): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const { event, internalUpdate = false, wasInstalled = true, hasStudioReleases } = opening;
+    const { internalUpdate = false, wasInstalled = true } = opening;
     const { isNew = false, isWanted = () => true } = opening;
-    const eventId = event.id;
+    const eventId = opening.event.id;
     const isMember = getSocietySettings(getState()).pravikEnabled && getIsAuthenticated(getState());
     void inBackground('Tag event', () => PushService.addEventTag(eventId));
     const database = await DatabaseManager.getInstanceByEventId(eventId, ...FIRST_KINDS);
+    const { release, hasStudioReleases } = await readInstalledRelease(opening.event);
+    const event = { ...opening.event, hasStudioReleases };
     const config = readEventConfiguration(database, event, internalUpdate);
-    const readRelease = hasStudioReleases ? getStudioCurrentRelease : getCurrentRelease;
-    const release = Number(await readRelease({ eventId })) || 0;
     const hasIntroPages = opensOnIntroPages(database, eventId);
     if (!isWanted()) return;
     // Up to the event's screen nothing waits: the one that is left would be drawn in each pause.

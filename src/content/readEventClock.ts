@@ -4,6 +4,7 @@ import { getShowsDeviceTime } from '../app/dates/timezoneState';
 import { getCurrentEvent, getSocietyEventData } from '../app/selectors';
 import type { AppState } from '../app/store';
 import { DatabaseManager } from './DatabaseManager';
+import { readInstalledRelease } from './installedEvents';
 import { readEventSettings } from './readEventConfiguration';
 
 /** Of any installed event. */
@@ -12,8 +13,11 @@ export async function readEventClock(eventId: string, state: AppState): Promise<
   if (id === eventId && state.eventConfiguration.ready) return getEventClock(state);
   const database = await DatabaseManager.getInstanceByEventId(eventId, 'Configuration');
   const { timezone, offsetTimezone } = readEventSettings(database, eventId);
+  const entry = getSocietyEventData(state, eventId);
   const storesInstants =
-    id === eventId ? hasStudioReleases : getSocietyEventData(state, eventId)?.hasStudioReleases;
+    id === eventId
+      ? hasStudioReleases
+      : (await readInstalledRelease({ ...entry, id: eventId })).hasStudioReleases;
   return clockOf({
     timezone,
     timeOffset: offsetTimezone || 0,

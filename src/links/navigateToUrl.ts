@@ -1,5 +1,5 @@
 import { createElement } from 'react';
-import { NavigationService } from '../app/NavigationService';
+import { screenInFront } from '../app/screenInFront';
 import { store } from '../app/store';
 import { TILE_KIND } from '../app/tiles';
 import { translate } from '../app/texts/TranslationService';
@@ -25,8 +25,9 @@ async function openMail(address: string) {
 }
 
 async function openPdf(url: string, { title, inModalStack }: PdfModal) {
+  const screen = screenInFront();
   const { PDFViewer } = await import('../components/viewers/PDFViewer');
-  NavigationService.navigate({
+  screen.openNext({
     stackName: 'CommonModalStack',
     screenName: 'CommonModal',
     params: { title, children: createElement(PDFViewer, { url }), inModalStack },

@@ -1,5 +1,6 @@
 import { OBJECT_KIND } from '../app/constants';
 import { NavigationService } from '../app/NavigationService';
+import { screenInFront } from '../app/screenInFront';
 import type { RouteTarget } from '../app/routes';
 import { OWN_PAGES } from '../app/screenTypes';
 import { getCurrentEvent } from '../app/selectors';
@@ -9,6 +10,7 @@ import { store } from '../app/store';
 import { holdTurnsUntil } from '../app/turns/turns';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
+import { getInstallation } from '../content/installing/installationsState';
 import { getPageData } from '../content/queries/pages';
 import { getItemByIdWithoutSchema } from '../content/queries/queries';
 import { navigateToObject } from './navigateToObject';
@@ -57,12 +59,16 @@ async function takeStored<T>(storageKey: string, isComplete: (target: T) => bool
   return target;
 }
 
-/** After a sign-in its last steps stand over the event, and would hide or lose what opens below. */
+/**
+ * After a sign-in its last steps stand over the event, and would hide or lose what opens below. The
+ * event begins anew after an update.
+ */
 async function whenEventIsInFront(eventId: string, open: () => Promise<void>) {
-  const isInFront = () =>
-    NavigationService.getState()?.routes.at(-1)?.name !== 'AuthMainScreenStack';
+  const isBusy = () =>
+    NavigationService.getState()?.routes.at(-1)?.name === 'AuthMainScreenStack' ||
+    !!getInstallation(store.getState(), eventId);
   do await replayDelay();
-  while (getCurrentEvent(store.getState()).id === eventId && !isInFront());
+  while (getCurrentEvent(store.getState()).id === eventId && isBusy());
   if (getCurrentEvent(store.getState()).id === eventId) await open();
 }
 
@@ -73,10 +79,15 @@ export async function navigateToStoredDeepLinkedObject(eventId: string): Promise
   if (target) await whenEventIsInFront(eventId, () => navigateToDeepLinkedObject(target));
 }
 
+/** Over the screen to which a sign-in has led back, once that is ready. */
+async function openOverThis(target: RouteTarget): Promise<void> {
+  const screen = screenInFront();
+  await replayDelay();
+  screen.openNext(target);
+}
+
 /** Goes on to the screen that needed a signed-in user. */
 export async function navigateToStoredRedirect(): Promise<void> {
   const screen = await takeStored<RouteTarget>(GO_TO_AFTER_LOGIN, (stored) => !!stored.screenName);
-  if (!screen) return;
-  const arrival = replayDelay().then(() => NavigationService.navigate(screen));
-  holdTurnsUntil(arrival);
+  if (screen) holdTurnsUntil(openOverThis(screen));
 }

@@ -223,6 +223,9 @@ export const defaultStrings = {
 
   // Email
   emailInvalid: 'Invalid e-mail address.',
+  emailLinkRefusedMessage:
+    'It has been used or has run out. If your email address is verified, you can sign in.',
+  emailLinkRefusedTitle: 'This link no longer works',
   emailVerifiedMessage: 'Your email address has been verified',
   emailVerifiedMessageSuccessScreenTitle: 'Email verified',
   emailVerifiedMessageSuccessTopNavigationConfirmation: 'Done',

@@ -157,6 +157,15 @@ export const resetPassword =
     }
   };
 
+const offerSignIn = (title: string, message?: string) =>
+  showAlert(translate(title), message && translate(message), [
+    { text: translate('cancelBtnText'), style: 'cancel' },
+    {
+      text: translate('signInButton'),
+      onPress: () => openNextAuthStep(screenInFront(), AUTH_CONTEXT.ENTER_EMAIL),
+    },
+  ]);
+
 /** One whose sign-in has run out must sign in first, whoever the letter was for. */
 const hasAccount = (state: WithAuth) => getUserExists(state) && getSignIn(state) !== 'expired';
 
@@ -172,7 +181,7 @@ export const confirmAccount =
       if (!known || !known.validated) await authApi.confirmAccount({ token });
       if (!hasAccount(getState())) {
         dispatch(CONFIRM_ACCOUNT.FAILURE({ error: '' }));
-        openNextAuthStep(screen, AUTH_CONTEXT.ENTER_EMAIL);
+        offerSignIn('emailVerifiedMessage');
         return;
       }
       dispatch(CONFIRM_ACCOUNT.SUCCESS());
@@ -180,7 +189,9 @@ export const confirmAccount =
     } catch (error) {
       const { UNAUTHORIZED, BAD_REQUEST } = EXPIRED;
       const status = error instanceof HttpError ? error.response?.status : undefined;
-      if (status === UNAUTHORIZED || status === BAD_REQUEST) tokenHasExpired();
+      if (status === UNAUTHORIZED || status === BAD_REQUEST)
+        offerSignIn('emailLinkRefusedTitle', 'emailLinkRefusedMessage');
+      else void tellFailure({ isAnonymous: true });
       dispatch(CONFIRM_ACCOUNT.FAILURE({ error: failureText(error) }));
     }
   };

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { NavigationService } from '../../app/NavigationService';
+import { screenInFront } from '../../app/screenInFront';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { openSignIn } from '../../app/openSignIn';
@@ -28,10 +28,11 @@ const findObject = async ({ itemId, itemType }: TimeslotChatCardProps) =>
     : ((await getItemById('Timeslot', itemId)) ?? getItemById('Programelement', itemId));
 
 async function openRoom(props: TimeslotChatCardProps) {
+  const screen = screenInFront();
   const object = await findObject(props);
   const externalObject = object && toRoomObject(object);
   const conversation = { roomId: props.itemId, title: object?.name, externalObject };
-  NavigationService.navigate({ screenName: 'GroupChat', params: { conversation } });
+  screen.openNext({ screenName: 'GroupChat', params: { conversation } });
 }
 
 /** The newest messages of a session's room, and the way in. */

@@ -112,7 +112,7 @@ class Installer {
     installation.cancel.abort();
     const { hasFailed, run } = installation;
     if (hasFailed) this.forget(installation);
-    if (hasFailed || run?.currentStep === DOWNLOAD) await this.answerCancel(installation);
+    if (hasFailed || run?.currentStep === DOWNLOAD) await installation.callbacks.onCancel();
   }
 
   /** For an event that leaves the device: its installation ends without a word. */
@@ -128,14 +128,6 @@ class Installer {
   private forget(installation: Installation): void {
     const { id } = installation.options.event;
     if (this.installations.get(id) === installation) this.installations.delete(id);
-  }
-
-  private answerCancel({ callbacks, options, run }: Installation) {
-    return callbacks.onCancel({
-      release: run?.from ?? 0,
-      hasStudioReleases: run?.hasStudioReleases ?? options.event.hasStudioReleases ?? false,
-      skipDownload: false,
-    });
   }
 
   private async perform(installation: Installation): Promise<void> {
@@ -172,7 +164,7 @@ class Installer {
       // A cancelled download has been answered already.
       if (run?.currentStep === DOWNLOAD) return;
       if (run) await removeFiles(run);
-      await this.answerCancel(installation);
+      await callbacks.onCancel();
       return;
     }
     if (!(error instanceof InstallationError))

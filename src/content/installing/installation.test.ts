@@ -246,6 +246,25 @@ test('opens the installed release when the download of an update is cancelled', 
   expect(await read(EVENT)).toEqual(before);
 });
 
+test('an event that moves to studio releases opens with its old data while the new ones fail', async () => {
+  await install(STUDIO);
+  store.dispatch(leaveEvent());
+  await storeCurrentRelease({ eventId: STUDIO, value: '4' });
+  await removeStudioCurrentRelease({ eventId: STUDIO });
+  await demo.misbehave({ path: '/public/data/', method: 'GET', how: 'status', status: 500 });
+  await getReleaseInformation({ eventId: STUDIO });
+  const event = { id: STUDIO, name: 'An event', hasStudioReleases: true };
+  await store.dispatch(installNewReleaseFromUrl({ event }));
+  expect(installation(STUDIO)?.error).toBe(DOWNLOAD);
+  await installer.cancel(STUDIO);
+  // Its times are stored in another way.
+  const opened = { id: STUDIO, hasStudioReleases: false };
+  expect(state()).toMatchObject({ ready: true, currentEvent: opened });
+  await demo.reset();
+  await store.dispatch(installNewReleaseFromUrl({ event }));
+  expect(state().currentEvent).toMatchObject({ id: STUDIO, hasStudioReleases: true });
+});
+
 test('moves an event to studio releases with what the user saved', async () => {
   await install(STUDIO);
   const database = await DatabaseManager.getInstanceByEventId(STUDIO);

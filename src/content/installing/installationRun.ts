@@ -23,8 +23,7 @@ export type InstallationCallbacks = {
   onProgress(percent: number, step: InstallationStep | 0): void;
   /** The key of a text. */
   onError(key: string): void;
-  /** With the release that stays; 0 when the event was not there before. */
-  onCancel(staying: InstalledRelease): unknown;
+  onCancel(): unknown;
   finalize(installed: InstalledRelease): Promise<unknown>;
 };
 

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useSelector, useStore } from 'react-redux';
 
+import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { ErrorService } from '../../app/ErrorService';
 import { openSignIn } from '../../app/openSignIn';
@@ -89,7 +90,8 @@ function getMayGoOn(state: AppState, eventId: string): boolean {
 
 /** Goes on where the sign-in came between. */
 function useResume(eventId: string, goOn: () => Promise<void>) {
-  const mayGoOn = useSelector((state: AppState) => getMayGoOn(state, eventId));
+  // The start of a single event's app goes on by itself.
+  const mayGoOn = useSelector((state: AppState) => getMayGoOn(state, eventId)) && !IS_SINGLE_EVENT;
   const resume = useEffectEvent(() => void goOn());
   useEffect(() => {
     if (mayGoOn) resume();

@@ -8,6 +8,7 @@ import { getIsEventLevel, isEventInstalled } from '../../app/selectors';
 import { store } from '../../app/store';
 import { installEventFromRealm, installNewReleaseFromUrl } from '../../content/eventActions';
 import { setUpdateInfo, type UpdateInfo } from '../../content/eventConfigurationState';
+import { openEventScreen } from '../../content/eventScreens';
 import { isOnDevice } from '../../content/installedEvents';
 import { getInstallation } from '../../content/installing/installationsState';
 import { leaveEvent } from '../../content/openEvent';
@@ -67,10 +68,7 @@ async function installOrUpdateSingleEvent(entry: KnownEvent, release: Release, i
   await openFromDatabase(entry, isWanted, true);
   if (release?.needsUpdate)
     void store.dispatch(installNewReleaseFromUrl({ event, internalUpdate: true }));
-  NavigationService.navigate({
-    screenName: event.legacyMenu ? 'EventLegacy' : 'Event',
-    params: event,
-  });
+  if (isWanted()) openEventScreen(event);
   await wait(SPLASH_DELAY);
   await hideSplash();
 }

@@ -1,9 +1,8 @@
-import { useNavigation } from '@react-navigation/native';
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useBusy } from '../../app/hooks/useBusy';
-import { NavigationService } from '../../app/NavigationService';
+import { screenInFront } from '../../app/screenInFront';
 import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { Card } from '../../components/cards/Card';
@@ -42,13 +41,12 @@ type QuestionCardProps = { itemId: string; isVirtual: boolean };
 /** The questions to a session's speakers, and the way to the form for a new one. */
 export function QuestionCard({ itemId, isVirtual }: QuestionCardProps) {
   const { questions, findQuestionaire } = useQA({ itemId, isVirtual });
-  const navigation = useNavigation();
   const { isBusy, whileBusy } = useBusy();
   const ask = async () => {
+    const screen = screenInFront();
     const questionaireId = await findQuestionaire();
-    // The member may have gone elsewhere meanwhile.
-    if (questionaireId === null || !navigation.isFocused()) return;
-    NavigationService.navigate({
+    if (questionaireId === null) return;
+    screen.openNext({
       stackName: 'AskQuestionStack',
       screenName: 'AskQuestion',
       params: { itemId, questionaireId },

@@ -1,4 +1,4 @@
-import { NavigationService } from '../../app/NavigationService';
+import { screenInFront } from '../../app/screenInFront';
 import { store } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
 import { REMINDERS } from '../../news/centre/notificationState';
@@ -31,8 +31,9 @@ export async function getEvaluationPage({ typeId, objectId, objectName, onSent }
 }
 
 export async function openEvaluationForm(form: EvaluationForm): Promise<void> {
+  const screen = screenInFront();
   const page = await getEvaluationPage(form);
-  NavigationService.navigate({
+  screen.openNext({
     stackName: 'WebViewStack',
     screenName: 'WebView',
     params: { ...page, linkTitle: form.title },

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { NavigationService } from '../../app/NavigationService';
+import { screenInFront } from '../../app/screenInFront';
 import { Touchable } from '../../components/buttons/Touchable';
 import { ImageWithId } from '../../components/images/ImageWithId';
 import { getItemByIdWithoutSchema } from '../../content/queries/queries';
@@ -24,10 +25,11 @@ type VirtualBannerProps = { params?: BannerParams | null; sessionTitle: string }
 const stackName = 'CommonModalStack';
 
 async function openObject(id: string) {
+  const room = screenInFront();
   const item = await getItemByIdWithoutSchema(id).catch(() => null);
   if (!item) return;
   const key = `${item.kind}: ${id}`;
-  NavigationService.navigate({ stackName, screenName: 'detail', params: { item }, key });
+  room.openNext({ stackName, screenName: 'detail', params: { item }, key });
 }
 
 const openPage = (screenName: string) =>

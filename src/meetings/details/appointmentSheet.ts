@@ -1,6 +1,7 @@
 import { Platform } from 'react-native';
 
 import { NavigationService } from '../../app/NavigationService';
+import { screenInFront } from '../../app/screenInFront';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { showActionSheet, showAlert } from '../../platform/dialogs/dialog';
@@ -16,8 +17,9 @@ const HAS_CANCEL = Platform.OS !== 'android';
 
 function askToDelete({ id, pravikId }: AppointmentDetails): void {
   const remove = async () => {
+    const details = screenInFront();
     await store.dispatch(deleteAppointment({ id: id!, pravikId }));
-    NavigationService.pop();
+    details.close();
   };
   showAlert(
     translate('appointmentDeleteDialogTitle'),

@@ -1,4 +1,4 @@
-import { NavigationService } from '../../app/NavigationService';
+import { screenInFront } from '../../app/screenInFront';
 import { tellFailure } from '../../app/requests/tellFailure';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -17,13 +17,11 @@ async function withPeople(appointment: AppointmentDetails) {
   }
 }
 
-const getScreen = () => NavigationService.getCurrentRoute()?.key;
-
 /** A meeting's video room is for two. */
 export async function enterMeetingRoom(known: AppointmentDetails): Promise<void> {
-  const screen = getScreen();
+  const screen = screenInFront();
   const appointment = await withPeople(known);
-  if (getScreen() !== screen) return;
+  if (!screen.isInFront()) return;
   if (!appointment) return tellFailure();
   const { id, participants = [] } = appointment;
   const { id: ownId } = getCurrentUser(store.getState());
@@ -32,7 +30,7 @@ export async function enterMeetingRoom(known: AppointmentDetails): Promise<void>
     store.dispatch(setSnackbarMessage(translate('appointmentWaitingToJoin')));
     return;
   }
-  NavigationService.navigate({
+  screen.openNext({
     stackName: 'VirtualRoomStack',
     screenName: 'VirtualRoom',
     params: {

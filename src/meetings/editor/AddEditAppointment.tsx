@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { getEventClock } from '../../app/dates/getEventClock';
 import { ErrorService } from '../../app/ErrorService';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { NavigationService } from '../../app/NavigationService';
+import { screenInFront } from '../../app/screenInFront';
 import { getCurrentEvent, getSocietyEventData } from '../../app/selectors';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -51,7 +51,6 @@ function readOpeningValues({ appointment, participant }: AppointmentEditorProps)
 function useSaving(values: FormValues, props: AppointmentEditorProps) {
   const { appointment, onAppointmentSaved } = props;
   const dispatch = useAppDispatch();
-  const navigation = useNavigation();
   const [isSaving, setIsSaving] = useState(false);
   // A second tap can come before the icon has gone.
   const isBusy = useRef(false);
@@ -61,12 +60,13 @@ function useSaving(values: FormValues, props: AppointmentEditorProps) {
       return showAlert('', translate('appointmentErrorPast'));
     isBusy.current = true;
     setIsSaving(true);
+    const form = screenInFront();
     try {
       const record = toRecord(values);
       await dispatch(saveAppointment(record));
       // Who did not want to wait for a slow server has closed the form, or looks for somebody to meet.
-      if (navigation.isFocused()) {
-        NavigationService.pop();
+      if (form.isInFront()) {
+        form.close();
         onAppointmentSaved?.(record);
       }
     } catch (error) {

@@ -1,5 +1,6 @@
 import { getUserJid } from '../../app/chatAddresses';
 import { NavigationService } from '../../app/NavigationService';
+import { screenInFront } from '../../app/screenInFront';
 import {
   getCurrentEvent,
   getDateTimeSettingsSelector,
@@ -66,11 +67,12 @@ async function findEventOf(sessionId: string): Promise<string | undefined> {
 }
 
 async function openReminded({ params }: NotificationEntry) {
+  const centre = screenInFront();
   const id = String(params?.timeslotId);
   const eventId = await findEventOf(id);
   const state = store.getState();
   if (eventId && eventId === getCurrentEvent(state).id) {
-    NavigationService.navigate({
+    centre.openNext({
       stackName: 'CommonModalStack',
       screenName: 'detail',
       params: { item: { id, kind: 'Timeslot' } },

@@ -1,3 +1,4 @@
+import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { ErrorService } from '../../app/ErrorService';
 import { NavigationService } from '../../app/NavigationService';
 import { isEventInstalled } from '../../app/selectors';
@@ -54,14 +55,18 @@ async function accept({ dispatch, getState }: AppStore, invite: Invite): Promise
   const { email, eventId } = person;
   const event = findEvent(getState(), eventId);
   if (!event) throw new Error('The invite is for an event that the society does not have.');
-  await showLinkedEvent(event, levelOf(getState(), eventId));
-  if (isEventInstalled(getState(), eventId)) return;
+  if (!IS_SINGLE_EVENT) {
+    await showLinkedEvent(event, levelOf(getState(), eventId));
+    if (isEventInstalled(getState(), eventId)) return;
+  }
   dispatch(setInvitedUser(person));
   const { tokenIsValid } = await authApi.validateEasyLoginToken({ data: { token, eventId } });
   if (tokenIsValid !== true) return;
 
   if (getIsAuthenticated(getState())) {
     if (getCurrentUser(getState()).email === email) {
+      // The app's start lets its members in.
+      if (IS_SINGLE_EVENT) return;
       if (NavigationService.getCurrentRouteName() !== 'CommonModal')
         await showLinkedEvent(event, levelOf(getState(), eventId));
       await dispatch(setEventInstallContext({ id: eventId, installImmediately: true }));

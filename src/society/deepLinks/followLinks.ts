@@ -1,10 +1,11 @@
 import { AUTH_CONTEXT } from '../../app/authSteps';
-import { HAS_LINK_SERVICE } from '../../app/build/properties';
+import { HAS_LINK_SERVICE, IS_SINGLE_EVENT } from '../../app/build/properties';
 import { ErrorService } from '../../app/ErrorService';
 import { getIsEventLevel } from '../../app/selectors';
 import type { AppStore } from '../../app/store';
 import { handleCustomLogin } from '../../auth/outsideLogin/externalLogin';
 import { confirmAccount } from '../../auth/signIn/accountActions';
+import { getSingleEvent } from '../../content/singleEvent';
 import { openAuthStep } from '../../links/openAuthStep';
 import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
 import { navigateToLinkedUser } from '../../links/storedTargets';
@@ -13,7 +14,7 @@ import { appLinks } from '../../platform/services/appLinks';
 import { linkAttribution } from '../../platform/services/linkAttribution';
 import { attributedLink, deepLinkOf } from './deepLink';
 import { followInvite, readInvite } from './followInvite';
-import { openInEvent } from './linkedEvent';
+import { openInEvent, openInSingleEvent } from './linkedEvent';
 
 /** Settles once the society's events are known: a new one is not among those of the last start. */
 const societyIsThere = ({ getState, subscribe }: AppStore, eventId?: string) =>
@@ -39,18 +40,25 @@ async function openOwnPage(url: string): Promise<void> {
   if (isOwn && (await canOpenInAppBrowser())) await openLinkInNativeBrowser({ url });
 }
 
+async function openLinkedUser({ getState }: AppStore, userId: string): Promise<void> {
+  const { id = '' } = getSingleEvent(getState());
+  const target = { isObject: true, key: userId, type: 'user-id' };
+  if (IS_SINGLE_EVENT) await openInSingleEvent(id, target);
+  // Outside an event there is nothing of a member but the profile, which needs an account.
+  else navigateToLinkedUser(userId, !getIsEventLevel(getState()));
+}
+
 async function open(store: AppStore, url: string): Promise<void> {
   const link = deepLinkOf(url);
   switch (link.opens) {
     case 'event':
-      await societyIsThere(store, link.eventId);
+      if (!IS_SINGLE_EVENT) await societyIsThere(store, link.eventId);
       return openInEvent(store, link.eventId, link.target);
     case 'invite':
       await societyIsThere(store, readInvite(link.token)?.eventId);
       return followInvite(store, link.token);
     case 'user':
-      // Outside an event there is nothing of a member but the profile, which needs an account.
-      return navigateToLinkedUser(link.userId, !getIsEventLevel(store.getState()));
+      return openLinkedUser(store, link.userId);
     case 'newPassword':
       return openAuthStep(AUTH_CONTEXT.ENTER_NEW_PASSWORD, { token: link.token });
     case 'confirmation':

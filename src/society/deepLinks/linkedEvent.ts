@@ -1,17 +1,25 @@
+import { IS_SINGLE_EVENT } from '../../app/build/properties';
+import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent } from '../../app/selectors';
 import { removeData, storeData } from '../../app/storage/storage';
 import type { AppState, AppStore } from '../../app/store';
 import { TILE_KIND } from '../../app/tiles';
+import { getSingleEvent } from '../../content/singleEvent';
 import type { KnownEvent } from '../../installing/opening/eventEntry';
 import { handleEventInstallation } from '../../installing/opening/handleEventInstallation';
-import { navigateToDeepLinkedObject, type DeepLinkTarget } from '../../links/storedTargets';
+import {
+  navigateToDeepLinkedObject,
+  navigateToStoredDeepLinkedObject,
+  type DeepLinkTarget,
+} from '../../links/storedTargets';
 import { APP_LEVELS, getAppLevel, type AppLevel } from '../../news/banner/getAppLevel';
 
 /** A screen that is just opening would lie over the linked one. */
 const SAME_EVENT_DELAY = 2000;
 
-export const findEvent = ({ society }: AppState, eventId: string): KnownEvent | undefined =>
-  society.data.find(
+/** An app for one event knows no other. */
+export const findEvent = (state: AppState, eventId: string): KnownEvent | undefined =>
+  (IS_SINGLE_EVENT ? [getSingleEvent(state)] : state.society.data).find(
     (entry): entry is KnownEvent => entry.kind === TILE_KIND.EVENT && entry.id === eventId,
   );
 
@@ -27,20 +35,35 @@ export async function showLinkedEvent(entry: KnownEvent, level: AppLevel): Promi
   return true;
 }
 
+const storageKeyOf = (eventId: string) => `openDeepLinkAfterEvent_${eventId}`;
+
+const storeTarget = (eventId: string, { isObject, key, type }: DeepLinkTarget) =>
+  storeData(storageKeyOf(eventId), JSON.stringify({ isObject, key, type }));
+
+/** The only event of an app has one way in, past its gates: at its end the target opens. */
+export async function openInSingleEvent(eventId: string, target: DeepLinkTarget): Promise<void> {
+  await storeTarget(eventId, target);
+  const { canOpen } = NavigationService;
+  if (canOpen('tab0') || canOpen('LegacyHome')) await navigateToStoredDeepLinkedObject(eventId);
+}
+
 /** Opens something inside an event; one that is not open yet does so when it opens. */
 export async function openInEvent(
   { getState }: AppStore,
   eventId: string,
-  { isObject, key, type }: DeepLinkTarget,
+  target: DeepLinkTarget,
 ): Promise<void> {
+  if (IS_SINGLE_EVENT) {
+    if (findEvent(getState(), eventId)) await openInSingleEvent(eventId, target);
+    return;
+  }
   const level = levelOf(getState(), eventId);
   if (level === APP_LEVELS.EVENT_SAME) {
-    setTimeout(() => void navigateToDeepLinkedObject({ isObject, key, type }), SAME_EVENT_DELAY);
+    setTimeout(() => void navigateToDeepLinkedObject(target), SAME_EVENT_DELAY);
     return;
   }
   const entry = findEvent(getState(), eventId);
   if (!entry) return;
-  const storageKey = `openDeepLinkAfterEvent_${eventId}`;
-  await storeData(storageKey, JSON.stringify({ isObject, key, type }));
-  if (!(await showLinkedEvent(entry, level))) await removeData(storageKey);
+  await storeTarget(eventId, target);
+  if (!(await showLinkedEvent(entry, level))) await removeData(storageKeyOf(eventId));
 }

@@ -6,7 +6,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
 import { hasInternetConnection } from '../../../app/requests/callApi';
-import { store, type AppState } from '../../../app/store';
+import type { AppState } from '../../../app/store';
 import { translate } from '../../../app/texts/TranslationService';
 import { useTimeout } from '../../../app/hooks/useTimeout';
 import { getInstallEventWithoutSigning } from '../../../auth/authState';
@@ -23,7 +23,7 @@ import {
 import { restartApp } from '../../../platform/device/device';
 import { InstallableEvent } from '../../../installing/details/InstallableEvent';
 import type { SocietyGridEntry } from '../../societyState';
-import { getIsGated, startSingleEvent } from './startSingleEvent';
+import { startSingleEvent } from './startSingleEvent';
 
 /** A slow server must not keep anyone out of an event that is on the device. */
 const LONGEST_WAIT = 3000;
@@ -57,13 +57,16 @@ function useStart() {
   return isMissingNetwork;
 }
 
-/** The system's way back leads out of the gate, but not past it. */
-function useGateAgain() {
+/**
+ * Whoever comes back to the first screen is on their way in: a sign-in has ended, or the system's way
+ * back has led out of the gate, but not past it.
+ */
+function useStartAgain() {
   const isFocused = useIsFocused();
   const hasLeft = useRef(false);
   useEffect(() => {
     if (!isFocused) hasLeft.current = true;
-    else if (hasLeft.current && getIsGated(store.getState())) void startSingleEvent();
+    else if (hasLeft.current) void startSingleEvent();
   }, [isFocused]);
 }
 
@@ -72,7 +75,7 @@ export function SingleEventStart() {
   const navigation = useNavigation<NativeStackNavigationProp<Record<string, undefined>>>();
   const event = useSelector(getSingleEvent);
   const isMissingNetwork = useStart();
-  useGateAgain();
+  useStartAgain();
   useLayoutEffect(() => {
     navigation.setOptions({ headerShown: false });
   }, [navigation]);

@@ -2,6 +2,7 @@ import { GENERATING_SCREENSHOTS } from '../../../app/constants';
 import { AUTH_CONTEXT } from '../../../app/authSteps';
 import { NavigationService } from '../../../app/NavigationService';
 import { SINGLE_EVENT } from '../../../app/build/properties';
+import { getIsEventLevel } from '../../../app/selectors';
 import { retrieveData, storeData } from '../../../app/storage/storage';
 import {
   BUNDLED_SINGLE_EVENT_DATA,
@@ -21,7 +22,17 @@ import type { SocietyGridEntry } from '../../societyState';
 /** Whether the event's password was given since the app last opened the event. */
 let isPasswordPassed = false;
 
-async function openEvent(event: SocietyGridEntry) {
+let opening: Promise<void> | undefined;
+
+/** Asked again while the event is opening, it waits for that. */
+function openEvent(event: SocietyGridEntry): Promise<void> {
+  opening ??= openOnce(event).finally(() => {
+    opening = undefined;
+  });
+  return opening;
+}
+
+async function openOnce(event: SocietyGridEntry) {
   const wasInstalled = await retrieveData(SINGLE_EVENT_LOCAL_DATA_INSTALLED);
   const { handleEventInstallation } = await loadAtLast(
     () => import('../../../installing/opening/handleEventInstallation'),
@@ -38,14 +49,23 @@ function getNeedsPassword(state: AppState): boolean {
   return getNeedsSignIn(state) || (!getIsSingleEventInstalled(state) && !isPasswordPassed);
 }
 
-export const getIsGated = (state: AppState) => getNeedsPassword(state) || getNeedsSignIn(state);
+const isSigningIn = () => NavigationService.getCurrentRouteName() === 'AuthMainScreen';
 
-const openGate = (params: object) =>
-  NavigationService.navigate({
-    stackName: 'AuthMainScreenStack',
-    screenName: 'AuthMainScreen',
-    params: { context: AUTH_CONTEXT.SINGLE_EVENT_ONBOARDING, ...params },
-  });
+/** Below it nothing stays open. Who is signing in already stays at their step. */
+async function openGate(params: object) {
+  const context = AUTH_CONTEXT.SINGLE_EVENT_ONBOARDING;
+  if (!isSigningIn() || NavigationService.getCurrentRoute()?.params?.context === context) {
+    NavigationService.navigate({
+      stackName: 'AuthMainScreenStack',
+      screenName: 'AuthMainScreen',
+      params: { context, ...params },
+    });
+  }
+  if (!getIsEventLevel(store.getState())) return;
+  NavigationService.closeAllBelow();
+  const { leaveEvent } = await loadAtLast(() => import('../../../content/openEvent'));
+  store.dispatch(leaveEvent());
+}
 
 /** Opens or installs the event, or the gate that stands before it. */
 export async function startSingleEvent(): Promise<void> {
@@ -53,15 +73,16 @@ export async function startSingleEvent(): Promise<void> {
   const event = getSingleEvent(state);
   const needsPassword = getNeedsPassword(state);
   if (GENERATING_SCREENSHOTS || (!needsPassword && !getNeedsSignIn(state))) {
-    await openEvent(event);
+    // The end of a sign-in leads back to the start.
+    if (!isSigningIn()) await openEvent(event);
     return;
   }
   await hideSplash();
   if (!needsPassword) {
-    openGate({ event });
+    await openGate({ event });
     return;
   }
-  openGate({
+  await openGate({
     event,
     isPasswordContext: true,
     onPasswordCompleted: () => {

@@ -3,6 +3,7 @@ import { createElement } from 'react';
 import { AnalyticsService } from '../../../app/analytics/AnalyticsService';
 import { CHAT_ENABLED, CONFIGURATOR_URL } from '../../../app/build/properties';
 import { NavigationService } from '../../../app/NavigationService';
+import { screenInFront } from '../../../app/screenInFront';
 import { ownMember } from '../../../app/ownMember';
 import { store } from '../../../app/store';
 import { translate } from '../../../app/texts/TranslationService';
@@ -16,8 +17,9 @@ import type { SocietyGridEntry } from '../../societyState';
 
 async function openInfo({ name = '', content, url }: SocietyGridEntry) {
   if (content) {
+    const home = screenInFront();
     const { TileInfo } = await import('./TileInfo');
-    NavigationService.navigate({
+    home.openNext({
       stackName: 'CommonModalStack',
       screenName: 'CommonModal',
       params: { title: name, children: createElement(TileInfo, { htmlContent: content }) },
