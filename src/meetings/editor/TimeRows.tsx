@@ -59,7 +59,7 @@ function TimeRow({ label, time, onPress }: TimeRowProps) {
   const { pickerDateFormat = 'ddd, D MMM', timeFormat = 'HH:mm' } = formats;
   const [day, hour] = [time.format(pickerDateFormat), time.format(timeFormat)];
   return (
-    <Touchable onPress={onPress} aria-label={`${label} ${day} ${hour}`} style={styles.row}>
+    <Touchable onPress={onPress} style={styles.row}>
       <MediumText text={label} style={styles.label} />
       <MediumText text={day} style={styles.day} />
       <MediumText text={hour} />
