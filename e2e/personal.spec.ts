@@ -65,7 +65,7 @@ test('what a member saves and writes stands in the lists, also after a reload', 
     await button(page, list).tap();
     await expect(page.getByRole('heading', { name: list, exact: true })).toBeVisible();
     await expect(page.getByText(entry).last()).toBeVisible();
-    if (list === 'My Programme') await button(page, /^Add an appointment/).tap();
+    if (list === 'My Programme') await leave(page, button(page, /^Add an appointment/));
     await page.goBack();
     await expect(button(page, list)).toBeVisible();
   }
