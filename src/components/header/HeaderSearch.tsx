@@ -2,7 +2,6 @@ import { Platform, StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { SearchBar } from '../inputs/SearchBar';
-import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 import type { HeaderIcon } from './headerOptions';
 
@@ -52,15 +51,6 @@ const styles = StyleSheet.create({
     // Begins where the left icons would.
     marginLeft: Platform.OS === 'web' ? 0 : -12,
   },
-  field: {
-    flex: 1,
-    alignItems: 'stretch',
-    minHeight: 40,
-    paddingHorizontal: 8,
-    backgroundColor: Palette.LIGHTGRAY1,
-    borderWidth: 1,
-    borderColor: Palette.GRAY1,
-    borderRadius: 3,
-  },
+  field: { flex: 1 },
   cancel: { fontSize: 14 },
 });

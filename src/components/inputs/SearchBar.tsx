@@ -6,13 +6,12 @@ import {
   View,
   type StyleProp,
   type TextInputProps,
-  type TextStyle,
   type ViewStyle,
 } from 'react-native';
 import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
-import { spacing, TOUCH_TARGET } from '../theme/layout';
+import { radii, spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
 
 export type SearchBarProps = Omit<TextInputProps, 'value'> & {
@@ -22,17 +21,16 @@ export type SearchBarProps = Omit<TextInputProps, 'value'> & {
   useValue?: boolean;
   onSubmitSearch?: (text: string) => void;
   onCancelPress?: () => void;
-  searchIconPosition?: 'left' | 'right';
+  /** Where the field stands; its look is the same everywhere. */
   containerStyle?: StyleProp<ViewStyle>;
-  textInputStyle?: StyleProp<TextStyle>;
 };
 
 const around = { top: 10, bottom: 10, left: 10, right: 10 };
 
 /** The one search field of the app. */
 export function SearchBar(props: SearchBarProps) {
-  const { value = null, useValue, placeholder = 'Search', searchIconPosition = 'right' } = props;
-  const { onChangeText, onSubmitSearch, onCancelPress, containerStyle, textInputStyle } = props;
+  const { value = null, useValue, placeholder = 'Search' } = props;
+  const { onChangeText, onSubmitSearch, onCancelPress, containerStyle } = props;
   const [held, setHeld] = useState('');
   const [focused, setFocused] = useState(false);
   const field = useRef<React.ComponentRef<typeof TextInput>>(null);
@@ -55,9 +53,7 @@ export function SearchBar(props: SearchBarProps) {
       onStartShouldSetResponder={() => true}
       onResponderRelease={() => field.current?.focus()}
     >
-      {searchIconPosition === 'left' && (
-        <Icon type="material-community" name="magnify" size={23} style={styles.leftIcon} />
-      )}
+      <Icon type="material-community" name="magnify" size={23} />
       <TextInput
         inputMode="search"
         returnKeyType="search"
@@ -79,7 +75,7 @@ export function SearchBar(props: SearchBarProps) {
           setFocused(false);
         }}
         onSubmitEditing={() => onSubmitSearch?.(text)}
-        style={[styles.field, textInputStyle, WITHOUT_FOCUS_LINE]}
+        style={[styles.field, WITHOUT_FOCUS_LINE]}
       />
       <Touchable
         hitSlop={around}
@@ -90,23 +86,17 @@ export function SearchBar(props: SearchBarProps) {
         aria-hidden={!text}
         tabIndex={text ? 0 : -1}
       >
-        <EndIcon filled={!!text} searchIcon={searchIconPosition === 'right'} />
+        {!!text && (
+          <Icon type="material-community" name="close" size={20} color={Palette.BLACK_SECONDARY} />
+        )}
       </Touchable>
     </View>
   );
 }
 
 function inputProps(props: SearchBarProps): TextInputProps {
-  const { useValue, onSubmitSearch, onCancelPress, searchIconPosition, ...rest } = props;
-  const { containerStyle, textInputStyle, value, ...input } = rest;
+  const { useValue, onSubmitSearch, onCancelPress, containerStyle, value, ...input } = props;
   return input;
-}
-
-function EndIcon({ filled, searchIcon }: { filled: boolean; searchIcon: boolean }) {
-  if (filled) {
-    return <Icon type="material-community" name="close" size={20} color={Palette.BLACK_38} />;
-  }
-  return searchIcon ? <Icon type="material-community" name="magnify" size={20} /> : null;
 }
 
 // In the browser the whole bar shows the focus. Outside the style sheet it wins over the page's
@@ -117,11 +107,14 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
+    gap: spacing.s,
     minHeight: TOUCH_TARGET,
+    paddingHorizontal: spacing.m,
+    borderRadius: radii.m,
+    backgroundColor: Palette.LIGHTGRAY8,
     ...Platform.select({ web: { cursor: 'text' } as unknown as ViewStyle }),
   },
   focused: Platform.select({ web: { boxShadow: `inset 0 -2px ${Palette.BLACK2}` }, default: {} }),
-  leftIcon: { marginRight: spacing.s },
   field: {
     flex: 1,
     alignSelf: 'stretch',

@@ -8,7 +8,7 @@ import { Icon } from '../icons/Icon';
 import { SearchBar } from '../inputs/SearchBar';
 import { LargeText } from '../text/texts';
 import { getBlackOrWhiteCalculated, getReadableColor } from '../theme/colors';
-import { radii, spacing } from '../theme/layout';
+import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 import { LongList } from './LongList';
@@ -100,7 +100,6 @@ function Search({ query, onChange }: SearchProps) {
         value={query}
         onChangeText={onChange}
         onCancelPress={() => onChange(null)}
-        containerStyle={styles.searchBar}
       />
     </View>
   );
@@ -135,13 +134,6 @@ const HIT_SLOP = { top: 12, bottom: 12, left: 12, right: 12 };
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Palette.GRAY0_1 },
   search: { padding: spacing.l, backgroundColor: Palette.WHITE },
-  searchBar: {
-    paddingHorizontal: spacing.m,
-    borderWidth: 1,
-    borderColor: Palette.GRAY1,
-    borderRadius: radii.m,
-    backgroundColor: Palette.LIGHTGRAY1,
-  },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

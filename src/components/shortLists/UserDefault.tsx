@@ -5,8 +5,7 @@ import { SearchBar } from '../inputs/SearchBar';
 import { LongList } from '../lists/LongList';
 import type { ContentItem } from '../rows/contentItem';
 import { PersonListItem } from '../rows/PersonListItem';
-import { radii, spacing } from '../theme/layout';
-import { Palette } from '../theme/palette';
+import { spacing } from '../theme/layout';
 import { keyOfContent, typeOfContent } from './contentKeys';
 
 type UserDefaultProps = {
@@ -52,13 +51,6 @@ export function UserDefault(props: UserDefaultProps) {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  search: {
-    margin: spacing.l,
-    paddingHorizontal: spacing.m,
-    borderWidth: 1,
-    borderColor: Palette.GRAY1,
-    borderRadius: radii.m,
-    backgroundColor: Palette.LIGHTGRAY1,
-  },
+  search: { margin: spacing.l },
   end: { height: 50 },
 });

@@ -3,8 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 
 import { translate } from '../../app/texts/TranslationService';
 import { SearchBar } from '../../components/inputs/SearchBar';
-import { CONTENT_WIDTH, elevation, radii, spacing } from '../../components/theme/layout';
-import { Palette } from '../../components/theme/palette';
+import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { motion } from '../../platform/screen/reducedMotion';
 
@@ -30,11 +29,9 @@ export function GridFilters({ handleSearch, hasSearch = true, onSubmitSearch }: 
       {hasSearch && (
         <Animated.View style={{ width: opened.interpolate({ inputRange: [0, 1], outputRange }) }}>
           <SearchBar
-            searchIconPosition="left"
             placeholder={translate('listSearchCommonPlaceholder')}
             onChangeText={handleSearch}
             onSubmitSearch={onSubmitSearch}
-            containerStyle={styles.field}
           />
         </Animated.View>
       )}
@@ -44,11 +41,4 @@ export function GridFilters({ handleSearch, hasSearch = true, onSubmitSearch }: 
 
 const styles = StyleSheet.create({
   row: { padding: spacing.l },
-  field: {
-    minHeight: 50,
-    paddingHorizontal: spacing.m,
-    borderRadius: radii.s,
-    backgroundColor: Palette.WHITE,
-    ...elevation.card,
-  },
 });

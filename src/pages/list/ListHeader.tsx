@@ -5,7 +5,6 @@ import { translate } from '../../app/texts/TranslationService';
 import { SearchBar } from '../../components/inputs/SearchBar';
 import { InfoForList } from '../../components/lists/InfoForList';
 import { spacing } from '../../components/theme/layout';
-import { Palette } from '../../components/theme/palette';
 import type { PageParams } from '../../content/schemas';
 import { GridFilters } from './GridFilters';
 
@@ -45,12 +44,5 @@ export function ListHeader({ params, onType, onSubmit }: ListHeaderProps) {
 const styles = StyleSheet.create({
   header: { paddingTop: spacing.l, paddingBottom: spacing.s, gap: spacing.l },
   info: { marginHorizontal: spacing.l },
-  field: {
-    marginHorizontal: spacing.l,
-    paddingHorizontal: spacing.m,
-    borderWidth: 1,
-    borderColor: Palette.GRAY1,
-    borderRadius: 2,
-    backgroundColor: Palette.LIGHTGRAY1,
-  },
+  field: { marginHorizontal: spacing.l },
 });

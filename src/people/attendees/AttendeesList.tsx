@@ -178,7 +178,7 @@ function ListEnd({ users, isLoading, hasMore, error, loadMore }: Attendees) {
 }
 
 const styles = StyleSheet.create({
-  finder: { gap: spacing.s, paddingHorizontal: spacing.l, paddingBottom: spacing.s },
+  finder: { gap: spacing.s, padding: spacing.l, paddingBottom: spacing.s },
   searchLine: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   search: { flex: 1 },
   filter: {

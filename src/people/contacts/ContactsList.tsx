@@ -54,13 +54,14 @@ export function ContactsList({ onReload }: { onReload: () => void }) {
   if (isEmpty) return <Nobody {...getContactsRequest} onReload={onReload} />;
   return (
     <View style={styles.page}>
-      <SearchBar
-        useValue
-        value={search}
-        placeholder={translate('contactsSearchHint')}
-        onChangeText={setSearch}
-        containerStyle={styles.search}
-      />
+      <View style={styles.search}>
+        <SearchBar
+          useValue
+          value={search}
+          placeholder={translate('contactsSearchHint')}
+          onChangeText={setSearch}
+        />
+      </View>
       {rows.length ? (
         <LongList entries={rows} keyOf={keyOf} typeOf={typeOf} renderEntry={renderRow} />
       ) : (
@@ -86,5 +87,5 @@ function Nobody({ loading, error, onReload }: NobodyProps) {
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  search: { ...readableColumn, paddingHorizontal: spacing.l },
+  search: { ...readableColumn, padding: spacing.l, paddingBottom: spacing.s },
 });

@@ -14,8 +14,7 @@ import { SearchBar } from '../../components/inputs/SearchBar';
 import { Countries, type Country as Row } from '../../components/lists/Countries';
 import { Container } from '../../components/screen/Container';
 import { NotLoaded } from '../../components/screen/NotLoaded';
-import { radii, readableColumn, spacing } from '../../components/theme/layout';
-import { Palette } from '../../components/theme/palette';
+import { readableColumn, spacing } from '../../components/theme/layout';
 import { getApiCountries, getLocalCountries } from './countriesActions';
 import type { CountriesState, CountryRecord } from './countriesState';
 import { findCountries } from './findCountries';
@@ -75,11 +74,5 @@ export function Country() {
 
 const styles = StyleSheet.create({
   screen: readableColumn,
-  search: {
-    margin: spacing.l,
-    marginBottom: spacing.s,
-    paddingHorizontal: spacing.m,
-    borderRadius: radii.m,
-    backgroundColor: Palette.LIGHTGRAY4,
-  },
+  search: { margin: spacing.l, marginBottom: spacing.s },
 });

@@ -93,7 +93,6 @@ export function Filters({ defaultFilters, ...props }: FiltersProps) {
             placeholder={translate('programmeFiltersSearchPlaceholder')}
             onChangeText={(text) => setFilter('searchQuery', text)}
             onSubmitSearch={showResults}
-            containerStyle={styles.search}
           />
         </Section>
         {sections.map((section) => (
@@ -131,13 +130,6 @@ const styles = StyleSheet.create({
   reset: { marginRight: -spacing.l - 1 },
   content: { ...readableColumn, paddingBottom: spacing.xl },
   control: { paddingHorizontal: spacing.l, paddingBottom: spacing.s },
-  search: {
-    paddingHorizontal: spacing.m,
-    borderWidth: 1,
-    borderColor: Palette.GRAY1,
-    borderRadius: 3,
-    backgroundColor: Palette.LIGHTGRAY1,
-  },
   bottom: { ...readableColumn, padding: spacing.l },
   submit: { minHeight: 48, borderRadius: radii.m },
 });

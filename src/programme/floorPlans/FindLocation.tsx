@@ -99,12 +99,7 @@ export function LocationItem({ name, onPress }: { name: string; onPress?: () => 
 
 const styles = StyleSheet.create({
   page: { flex: 1, width: '100%', maxWidth: CONTENT_WIDTH, alignSelf: 'center' },
-  search: {
-    margin: spacing.l,
-    paddingHorizontal: spacing.m,
-    borderRadius: radii.m,
-    backgroundColor: Palette.LIGHTGRAY1,
-  },
+  search: { margin: spacing.l },
   types: { gap: spacing.s, paddingHorizontal: spacing.l, paddingBottom: spacing.s },
   type: {
     minHeight: TOUCH_TARGET,

@@ -33,7 +33,6 @@ export const Search = memo(function Search({ data }: { data: Page }) {
           placeholder={translate('searchPagePlaceholder')}
           onChangeText={type}
           onSubmitSearch={(query) => (query.trim() ? submit(query) : type(''))}
-          containerStyle={styles.field}
         />
       </View>
       {!search && <Nothing imageSource={ImageAssets.searchNoKeyword} subtitle={introText ?? ''} />}
@@ -58,12 +57,5 @@ const Nothing = (props: NothingProps) => (
 
 const styles = StyleSheet.create({
   top: { ...readableColumn, padding: spacing.l },
-  field: {
-    paddingHorizontal: spacing.m,
-    borderWidth: 1,
-    borderColor: Palette.GRAY1,
-    borderRadius: 2,
-    backgroundColor: Palette.LIGHTGRAY1,
-  },
   nothing: { paddingHorizontal: 50, paddingTop: 40 },
 });

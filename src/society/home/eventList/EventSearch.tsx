@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Chip } from '../../../components/cards/Chip';
 import { Icon } from '../../../components/icons/Icon';
 import { SearchBar } from '../../../components/inputs/SearchBar';
-import { radii, spacing, TOUCH_TARGET } from '../../../components/theme/layout';
+import { spacing, TOUCH_TARGET } from '../../../components/theme/layout';
 import { Palette } from '../../../components/theme/palette';
 
 type EventSearchProps = {
@@ -24,7 +24,6 @@ export function EventSearch(props: EventSearchProps) {
           value={text}
           useValue
           onChangeText={onChangeText}
-          searchIconPosition="left"
           containerStyle={styles.field}
         />
         {onOpenFilter && (
@@ -51,12 +50,7 @@ export function EventSearch(props: EventSearchProps) {
 const styles = StyleSheet.create({
   search: { gap: spacing.m, paddingHorizontal: spacing.l, paddingVertical: spacing.m },
   row: { flexDirection: 'row', alignItems: 'center' },
-  field: {
-    flex: 1,
-    paddingHorizontal: spacing.m,
-    backgroundColor: Palette.LIGHTGRAY8,
-    borderRadius: radii.m,
-  },
+  field: { flex: 1 },
   filter: {
     width: TOUCH_TARGET,
     height: TOUCH_TARGET,
