@@ -61,14 +61,8 @@ function Search() {
   const [text, setText] = useState('cardio');
   return (
     <View style={styles.column}>
-      <SearchBar containerStyle={styles.search} />
-      <SearchBar
-        containerStyle={styles.search}
-        searchIconPosition="left"
-        useValue
-        value={text}
-        onChangeText={setText}
-      />
+      <SearchBar />
+      <SearchBar useValue value={text} onChangeText={setText} />
     </View>
   );
 }
@@ -159,5 +153,4 @@ const styles = StyleSheet.create({
   column: { gap: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   photo: { width: 56, height: 56, borderRadius: 28 },
-  search: { backgroundColor: '#f5f5f5', borderRadius: 6, paddingHorizontal: 12 },
 });
