@@ -1,11 +1,11 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
-import { DefaultButton } from '../../components/buttons/DefaultButton';
-import { getReadableColor } from '../../components/theme/colors';
-import { Palette } from '../../components/theme/palette';
-import { useTheme } from '../../components/theme/ThemeProvider';
+import { getReadableColor } from '../theme/colors';
+import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+import { DefaultButton } from './DefaultButton';
 
-type ActionButtonProps = {
+export type ActionButtonProps = {
   title: string;
   icon?: string;
   /** Of something that is switched on. */
@@ -13,6 +13,8 @@ type ActionButtonProps = {
   /** Only the icon shows. */
   isSmall?: boolean;
   backgroundColor?: string;
+  /** Of a button that stands by itself and shares no width. */
+  containerStyle?: StyleProp<ViewStyle>;
   disabled?: boolean;
   onPress: () => void;
 };
@@ -20,6 +22,7 @@ type ActionButtonProps = {
 /** One of the grey buttons below an object's name; those with a title share the width. */
 export function ActionButton(props: ActionButtonProps) {
   const { title, icon, isOn, isSmall, backgroundColor, disabled, onPress } = props;
+  const { containerStyle = isSmall ? undefined : styles.wide } = props;
   const { primary } = useTheme().colors;
   const color = isOn ? getReadableColor(primary, Palette.GRAY0) : Palette.BLACK_87;
   return (
@@ -33,7 +36,7 @@ export function ActionButton(props: ActionButtonProps) {
       icon={icon}
       iconProps={{ color }}
       disableContainerDefaultStyle
-      containerStyle={isSmall ? undefined : styles.wide}
+      containerStyle={containerStyle}
       buttonStyle={[isSmall && styles.small, !!backgroundColor && { backgroundColor }]}
       titleStyle={isSmall ? styles.noTitle : styles.title}
       disabled={disabled}

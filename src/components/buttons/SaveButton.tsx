@@ -11,6 +11,8 @@ import { Touchable } from './Touchable';
 type SaveButtonProps = {
   onPress: () => void;
   isChecked?: boolean;
+  /** What it says, and what screen readers hear. */
+  label?: string;
   iconSaved?: string;
   iconNotSaved?: string;
   showLabel?: boolean;
@@ -22,7 +24,7 @@ type SaveButtonProps = {
 export function SaveButton(props: SaveButtonProps) {
   const { isChecked = false, iconSaved = 'bookmark', iconNotSaved = 'bookmark-outline' } = props;
   const { colors } = useTheme();
-  const label = translate(isChecked ? 'savedButton' : 'saveButton');
+  const { label = translate(isChecked ? 'savedButton' : 'saveButton') } = props;
   return (
     <Touchable
       onPress={props.onPress}

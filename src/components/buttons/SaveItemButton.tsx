@@ -1,9 +1,8 @@
-import type { StyleProp, ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { featureCalls } from '../../app/featureCalls';
-import { translate } from '../../app/texts/TranslationService';
 import { useIsSaved, type Savable } from '../rows/useIsSaved';
-import { DefaultButton } from './DefaultButton';
+import { SaveAction } from './SaveAction';
 
 type SaveItemButtonProps = { item: Savable; containerStyle?: StyleProp<ViewStyle> };
 
@@ -11,13 +10,12 @@ type SaveItemButtonProps = { item: Savable; containerStyle?: StyleProp<ViewStyle
 export function SaveItemButton({ item, containerStyle }: SaveItemButtonProps) {
   const isSaved = useIsSaved(item);
   return (
-    <DefaultButton
-      title={translate(isSaved ? 'savedButton' : 'saveButton')}
-      icon={isSaved ? 'bookmark-check' : 'bookmark-outline'}
-      filled={isSaved}
-      aria-pressed={isSaved}
-      onPress={() => void featureCalls.toggleFavoriteItem({ item, forceFlag: !isSaved })}
-      containerStyle={containerStyle}
+    <SaveAction
+      isSaved={isSaved}
+      onSave={() => void featureCalls.toggleFavoriteItem({ item, forceFlag: !isSaved })}
+      containerStyle={[styles.button, containerStyle]}
     />
   );
 }
+
+const styles = StyleSheet.create({ button: { alignSelf: 'center' } });

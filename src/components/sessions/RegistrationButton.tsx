@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { translate } from '../../app/texts/TranslationService';
 import { getSync } from '../../personal/personalState';
 import { SaveButton } from '../buttons/SaveButton';
 import { ActivityIndicator } from '../icons/ActivityIndicator';
@@ -29,6 +30,7 @@ export function RegistrationButton(props: RegistrationButtonProps) {
     void handleSessionRegistration({ shouldRegister: !isSaved, registrationUrl, start, id });
   return (
     <SaveButton
+      label={translate(isSaved ? 'registeredButton' : 'registerButton')}
       iconSaved="account"
       iconNotSaved="account-plus-outline"
       isChecked={isSaved}

@@ -61,7 +61,7 @@ it.each([
 ])('asks before it opens the page of session %i: %s', async (index, title, confirm) => {
   opened = [];
   await showSessions();
-  await userEvent.press(screen.getAllByLabelText(/^Saved?$/)[index]);
+  await userEvent.press(screen.getAllByLabelText(/^Register(ed)?$/)[index]);
   await waitFor(() => expect(screen.getByText(title)).toBeOnTheScreen());
   expect(opened).toEqual([]);
   await userEvent.press(screen.getByText(confirm));

@@ -6,6 +6,7 @@ import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser } from '../../auth/authState';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { SaveAction } from '../../components/buttons/SaveAction';
 import { Icon } from '../../components/icons/Icon';
 import { Image } from '../../components/images/Image';
 import { Link } from '../../components/links/Link';
@@ -18,7 +19,7 @@ import { useTheme } from '../../components/theme/ThemeProvider';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { sortBy } from '../../platform/objectDatabase/sortBy';
 import { toggleFavoriteItem } from '../../personal/favoriteActions';
-import { NoteAction, SaveAction } from '../headers/itemButtons';
+import { NoteAction } from '../headers/NoteAction';
 import { ItemPlaces } from '../headers/profileHeaders';
 import { useItemNote } from '../../personal/noteEditor/useItemNote';
 import { representativesOf } from '../representatives';
@@ -81,12 +82,13 @@ function Buttons({ exhibitor }: { exhibitor: DetailItem }) {
           title={translate('institutionBoothRequestMeetingButtonTitle')}
           tintColor={contrast}
           disableContainerDefaultStyle
-          containerStyle={styles.fill}
           onPress={() => void requestMeeting(exhibitor)}
         />
       )}
-      <SaveAction isSaved={isSaved} onSave={save} isSmall={canMeet} />
-      <NoteAction note={note} isSmall={canMeet} />
+      <View style={styles.ownButtons}>
+        <SaveAction isSaved={isSaved} onSave={save} />
+        <NoteAction note={note} />
+      </View>
     </View>
   );
 }
@@ -98,5 +100,6 @@ const styles = StyleSheet.create({
   avatar: { width: 72, height: 72, borderRadius: 8 },
   places: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.l, rowGap: spacing.s },
   website: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
-  buttons: { flexDirection: 'row', gap: spacing.s, marginTop: spacing.s },
+  buttons: { gap: spacing.m, marginTop: spacing.s },
+  ownButtons: { flexDirection: 'row', gap: spacing.s },
 });

@@ -21,7 +21,7 @@ import {
 } from '../../people/usersActions';
 import { showActionSheet } from '../../platform/dialogs/dialog';
 import type { Friendship, FullProfile } from '../../profile/usersApi';
-import { ActionButton } from '../headers/ActionButton';
+import { ActionButton } from '../../components/buttons/ActionButton';
 
 export type Representative = FullProfile & { friendship: Friendship };
 

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { OBJECT_KIND } from '../../app/constants';
+import { SaveAction } from '../../components/buttons/SaveAction';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Image, type ImageProps } from '../../components/images/Image';
 import { ImageCarousel, type ImageCarouselProps } from '../../components/images/ImageCarousel';
@@ -17,7 +18,7 @@ import type { DetailItem } from '../../content/queries/detailItem';
 import { navigateToUrl } from '../../links/navigateToUrl';
 import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
 import { useItemNote } from '../../personal/noteEditor/useItemNote';
-import { SaveAction, NoteAction } from './itemButtons';
+import { NoteAction } from './NoteAction';
 
 type Avatar = {
   icon: string;

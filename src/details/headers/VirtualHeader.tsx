@@ -18,7 +18,7 @@ import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
 import { useItemNote, type ItemNote } from '../../personal/noteEditor/useItemNote';
 import { ItemBanner } from '../banner/ItemBanner';
 import type { ItemPoster } from '../item/useItemPoster';
-import { NoteAction } from './itemButtons';
+import { NoteAction } from './NoteAction';
 import { ItemPlaces } from './profileHeaders';
 import { CheckInButton, hasRoom, MainButton, SaveOrRegister } from './sessionButtons';
 import { useHeaderInfo } from './useHeaderInfo';
@@ -116,18 +116,20 @@ function Buttons(props: ButtonsProps) {
   const { item, posterPdf, hideSave, note } = props;
   const hasCheckIn = !!getInteractivityForItem(item).hasCheckin;
   const hasMain = hasRoom(item) || !!posterPdf?.url;
+  /** Beside the note alone there is room for it. */
+  const isMainAbove = hasMain && (hasCheckIn || !hideSave);
   return (
     <View style={styles.buttons}>
-      {hasMain && hasCheckIn && (
+      {isMainAbove && (
         <View style={styles.row}>
           <MainButton {...props} />
         </View>
       )}
       <View style={styles.row}>
-        {hasMain && !hasCheckIn && <MainButton {...props} />}
+        {hasMain && !isMainAbove && <MainButton {...props} />}
         {hasCheckIn && <CheckInButton {...props} />}
-        {!hideSave && <SaveOrRegister {...props} isSmall={hasMain && !hasCheckIn} />}
-        <NoteAction note={note} isSmall={hasMain || hasCheckIn} />
+        {!hideSave && <SaveOrRegister {...props} />}
+        <NoteAction note={note} isSmall={hasCheckIn || (hasMain && !isMainAbove)} />
       </View>
     </View>
   );

@@ -3,7 +3,9 @@ import { useSelector } from 'react-redux';
 
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
+import { ActionButton } from '../../components/buttons/ActionButton';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { SaveAction } from '../../components/buttons/SaveAction';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { useIsCheckedIn } from '../../components/rows/useIsSaved';
 import { useSessionRegistration } from '../../components/sessions/useSessionRegistration';
@@ -15,8 +17,6 @@ import { getSync } from '../../personal/personalState';
 import { openPoster, type ItemPoster } from '../item/useItemPoster';
 import { isRoomClosed } from '../virtualRoom/roomRules';
 import { VirtualButton } from '../virtualRoom/VirtualButton';
-import { ActionButton } from './ActionButton';
-import { SaveAction } from './itemButtons';
 import type { SessionHeaderItem, VirtualHeaderProps } from './VirtualHeader';
 
 export const hasRoom = ({ isVirtual, params }: SessionHeaderItem): boolean =>
@@ -84,15 +84,13 @@ export function CheckInButton({ item, onCheckIn }: VirtualHeaderProps) {
   );
 }
 
-type SaveProps = VirtualHeaderProps & { isSmall: boolean };
-
 /** Some sessions are saved by registering for them on a website. */
-export function SaveOrRegister({ item, isSaved = false, onSave, isSmall }: SaveProps) {
+export function SaveOrRegister({ item, isSaved = false, onSave }: VirtualHeaderProps) {
   const { handleSessionRegistration } = useSessionRegistration();
   const isSyncing = useSelector(getSync).loading;
   const { registrationRequired, registrationUrl } = item.params ?? {};
   if (!registrationRequired || !registrationUrl)
-    return <SaveAction isSaved={isSaved} onSave={() => onSave?.()} isSmall={isSmall} />;
+    return <SaveAction isSaved={isSaved} onSave={() => onSave?.()} />;
   if (isSyncing) return <ActivityIndicator />;
   const { id, start } = item;
   const press = () =>
@@ -102,7 +100,6 @@ export function SaveOrRegister({ item, isSaved = false, onSave, isSmall }: SaveP
       title={translate(isSaved ? 'registeredButton' : 'registerButton')}
       icon={isSaved ? 'account' : 'account-plus-outline'}
       isOn={isSaved}
-      isSmall={isSmall}
       onPress={press}
     />
   );
