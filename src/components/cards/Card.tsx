@@ -38,14 +38,17 @@ export type CardProps = CardHeadingProps &
 export function Card(props: CardProps) {
   const { cover, video, videoType = '', fullScreen = false } = props;
   const [lastHeight, setLastHeight] = useState(0);
+  const hasCover = !!cover && !video;
   const content = (
     <>
-      {!!cover && !video && <CardCover {...props} cover={cover} />}
+      {hasCover && <CardCover {...props} cover={cover} />}
       {!!video && (
         <VideoPlayer src={video} type={videoType} fullScreen={fullScreen} doNotHandleOrientation />
       )}
-      <Content {...props} />
-      {props.submit && <Submit {...props} />}
+      <View style={hasCover && props.isCoverBeside && styles.besideCover}>
+        <Content {...props} />
+        {props.submit && <Submit {...props} />}
+      </View>
     </>
   );
   return (
@@ -53,6 +56,7 @@ export function Card(props: CardProps) {
       onLayout={({ nativeEvent }) => setLastHeight(nativeEvent.layout.height)}
       style={[
         cardStyles.card,
+        hasCover && props.isCoverBeside && styles.row,
         fullScreen && styles.fullScreen,
         fullScreen && !props.isFullWidth && styles.atStart,
         { minHeight: minHeightOf(props, lastHeight) },
@@ -108,5 +112,7 @@ function Submit(props: CardProps) {
 const styles = StyleSheet.create({
   fullScreen: { flex: 1, boxShadow: 'none' },
   atStart: { alignSelf: 'flex-start' },
+  row: { flexDirection: 'row' },
+  besideCover: { flex: 1 },
   submit: { paddingHorizontal: 16, paddingBottom: 16 },
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { Touchable } from '../buttons/Touchable';
-import type { ImageProps } from '../images/Image';
+import { Image, type ImageProps } from '../images/Image';
 import { ImageScaled } from '../images/ImageScaled';
 import { ImageViewer } from '../images/ImageViewer';
 import { radii, spacing } from '../theme/layout';
@@ -12,6 +12,8 @@ export type CardCoverProps = {
   cover: string;
   coverResizeMode?: ImageProps['resizeMode'];
   coverSectionStyle?: StyleProp<ViewStyle>;
+  /** At the left of the texts and as high as they are, instead of above them. */
+  isCoverBeside?: boolean;
   fullScreen?: boolean;
   title?: string;
 };
@@ -21,7 +23,7 @@ const PHOTO = { width: 16, height: 10 };
 
 /** The picture of a card; a tap shows it on the whole screen. */
 export function CardCover(props: CardCoverProps) {
-  const { cover, coverResizeMode = 'cover', fullScreen, title } = props;
+  const { cover, coverResizeMode = 'cover', fullScreen, title, isCoverBeside } = props;
   const windowWidth = useTheme().dimensions.width;
   // In wide windows the card stands in a column.
   const [width, setWidth] = useState(fullScreen ? windowWidth : windowWidth - 2 * spacing.l);
@@ -32,14 +34,18 @@ export function CardCover(props: CardCoverProps) {
         onPress={() => setIsOpen(true)}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
         aria-label={title ? `Picture: ${title}` : 'Picture'}
-        style={[styles.frame, props.coverSectionStyle]}
+        style={[styles.frame, isCoverBeside && styles.beside, props.coverSectionStyle]}
       >
-        <ImageScaled
-          uri={cover}
-          assumedSize={PHOTO}
-          resizeMode={coverResizeMode}
-          style={{ width }}
-        />
+        {isCoverBeside ? (
+          <Image source={{ uri: cover }} resizeMode="cover" style={StyleSheet.absoluteFill} />
+        ) : (
+          <ImageScaled
+            uri={cover}
+            assumedSize={PHOTO}
+            resizeMode={coverResizeMode}
+            style={{ width }}
+          />
+        )}
       </Touchable>
       <ImageViewer images={[{ url: cover }]} visible={isOpen} onClose={() => setIsOpen(false)} />
     </>
@@ -51,5 +57,11 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     borderTopLeftRadius: radii.s,
     borderTopRightRadius: radii.s,
+  },
+  beside: {
+    width: 200,
+    minHeight: 125,
+    borderTopRightRadius: 0,
+    borderBottomLeftRadius: radii.s,
   },
 });

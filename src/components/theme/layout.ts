@@ -28,6 +28,9 @@ export const readableColumn = {
 /** What is left on each side of that column in a window of this width. */
 export const besideColumn = (width: number) => Math.max(0, (width - COLUMN_WIDTH) / 2);
 
+/** Whether a window of this width has room for pictures beside texts. */
+export const isWide = (width: number) => width > COLUMN_WIDTH;
+
 /** Widest grid of cards. */
 export const GRID_WIDTH = 1200;
 

@@ -5,7 +5,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
 import { NotLoaded } from '../../components/screen/NotLoaded';
-import { radii, readableColumn, spacing } from '../../components/theme/layout';
+import { isWide, radii, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { PullToRefresh } from '../../platform/screen/PullToRefresh';
 import { CoverComponent, type CoverSource } from './CoverComponent';
@@ -29,6 +29,9 @@ type FeedProps = {
   dateTimeFormat?: string;
   dateLocale?: string;
 };
+
+/** Above the first message, where the cover is low. */
+const WIDE_COVER_GAP = 104;
 
 /** Stands in place of the news where there are none. */
 const help = (): Announcement => ({
@@ -54,7 +57,7 @@ function FeedMessage(props: MessageProps) {
 function Messages(props: FeedProps) {
   const { feedData, onRefresh, messageProps, layout = 'regular', dateLocale = '' } = props;
   const { dayMonthYearDateFormat = 'D MMM YYYY', timeFormat = 'HH:mm', dateTimeFormat } = props;
-  const { height } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
   const [isRefreshing, setIsRefreshing] = useState(false);
   const refresh = async () => {
     setIsRefreshing(true);
@@ -67,8 +70,9 @@ function Messages(props: FeedProps) {
     ...messageProps,
   };
   const { data, hasFailed } = feedData;
+  const coverGap = isWide(width) ? Math.min(WIDE_COVER_GAP, height / 4.5) : height / 4.5;
   const gaps = {
-    paddingTop: layout === 'regular' ? height / 4.5 : spacing.l,
+    paddingTop: layout === 'regular' ? coverGap : spacing.l,
     paddingBottom: height / 2.7,
   };
   return (

@@ -15,7 +15,7 @@ import { getIsAuthenticated } from '../../auth/authState';
 import { Card } from '../../components/cards/Card';
 import { HTMLWrapper as HTML, type HtmlProps } from '../../components/html/HtmlWrapper';
 import { Icon } from '../../components/icons/Icon';
-import { readableColumn, spacing } from '../../components/theme/layout';
+import { isWide, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { useClockOf } from '../../content/useClockOf';
@@ -138,7 +138,7 @@ export const Message = memo(function Message(props: MessageProps) {
 
 function MessageCard(props: MessageProps) {
   const { message, fullScreen = false } = props;
-  const { contrast } = useTheme().colors;
+  const { colors, dimensions } = useTheme();
   const dateLine = useDateLine(props);
   const { mediaVideoRaw, mediaVideoEmbed, pinned } = message;
   const video = mediaVideoRaw ? getVideoDetailsFromUrl(mediaVideoRaw, mediaVideoEmbed) : undefined;
@@ -147,12 +147,13 @@ function MessageCard(props: MessageProps) {
       big
       title={message.subject}
       preTitle={dateLine}
-      TitleIcon={pinned && <Icon name="pin" type="material-community" color={contrast} />}
+      TitleIcon={pinned && <Icon name="pin" type="material-community" color={colors.contrast} />}
       video={video?.source}
       videoType={video?.type}
       autoHeight={!video?.source}
       cover={message.mediaImage}
       coverResizeMode="contain"
+      isCoverBeside={!fullScreen && isWide(dimensions.width)}
       coverSectionStyle={[fullScreen && styles.square, props.coverSectionStyle]}
       descriptionCustomComponent={!!message.body && <MessageText {...props} />}
       submit={props.submit}
