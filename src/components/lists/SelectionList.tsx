@@ -96,11 +96,7 @@ type SearchProps = { query: string | null; onChange: (query: string | null) => v
 function Search({ query, onChange }: SearchProps) {
   return (
     <View style={styles.search}>
-      <SearchBar
-        value={query}
-        onChangeText={onChange}
-        onCancelPress={() => onChange(null)}
-      />
+      <SearchBar value={query} onChangeText={onChange} onCancelPress={() => onChange(null)} />
     </View>
   );
 }
