@@ -1,6 +1,6 @@
 import { spawn, type ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, readFileSync, rmSync } from 'node:fs';
+import { appendFileSync, existsSync, globSync, readFileSync, rmSync } from 'node:fs';
 import path from 'node:path';
 
 import { chromium } from '@playwright/test';
@@ -30,4 +30,10 @@ export async function startBrowser(profile: string) {
   }
   const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
   return { child, page: await browser.contexts()[0].newPage() };
+}
+
+/** What a kill between two of the browser's own writes leaves: the head of an entry in its log. */
+export function leaveHalfEntry(profile: string): void {
+  const logs = globSync(path.join(profile, 'Default/IndexedDB/*/*.log')).sort();
+  appendFileSync(logs.at(-1)!, Buffer.from([1, 2, 3, 4, 100, 0, 1]));
 }

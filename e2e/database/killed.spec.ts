@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process';
-import { appendFileSync, globSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { createInterface } from 'node:readline';
@@ -7,7 +7,7 @@ import { createInterface } from 'node:readline';
 import { expect, test } from '@playwright/test';
 
 import { mix } from '../../demo/content/random.ts';
-import { kill, startBrowser, wait } from '../killableBrowser';
+import { kill, leaveHalfEntry, startBrowser, wait } from '../killableBrowser';
 import type { Program } from './page';
 import { nodeProgram, servePage } from './programs';
 import type { State } from './writer';
@@ -24,12 +24,6 @@ test.use({ trace: 'off' });
 function check(state: State, saved: number, moment: number): void {
   expect(state.broken, `killed after ${moment} ms`).toEqual([]);
   expect(state.last, `killed after ${moment} ms`).toBeGreaterThanOrEqual(saved);
-}
-
-/** What a kill between two of the browser's own writes leaves: the head of an entry in its log. */
-function leaveHalfEntry(profile: string): void {
-  const logs = globSync(path.join(profile, 'Default/IndexedDB/*/*.log')).sort();
-  appendFileSync(logs.at(-1)!, Buffer.from([1, 2, 3, 4, 100, 0, 1]));
 }
 
 let folder: string;

@@ -6,7 +6,7 @@ import { expect, test } from '@playwright/test';
 
 import { mix } from '../../demo/content/random.ts';
 import { startDemo } from '../demoServer';
-import { kill, startBrowser, wait } from '../killableBrowser';
+import { kill, leaveHalfEntry, startBrowser, wait } from '../killableBrowser';
 import type { Program } from './page';
 import { servePage } from './servePage';
 
@@ -63,6 +63,7 @@ test('a killed browser keeps the old event or the new one, and what the user sav
     if (favourite) favourites.push(favourite);
     await wait(moment / 2);
     await kill(child);
+    leaveHalfEntry(folder);
   }
 
   const { child, page } = await open();

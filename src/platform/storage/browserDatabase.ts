@@ -23,7 +23,7 @@ async function deleteTemporary(): Promise<void> {
  */
 function beginLog(): Promise<void> {
   const patience = new Promise<void>((resolve) => setTimeout(resolve, PATIENCE));
-  return Promise.race([deleteTemporary().catch(() => undefined), patience]);
+  return Promise.race([deleteTemporary().catch(forgetLog), patience]);
 }
 
 let newLog: Promise<void> | undefined;
