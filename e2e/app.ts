@@ -83,6 +83,8 @@ const backSteps = (page: Page) =>
  * would cut off a reload or link, or add to another step back.
  */
 export async function leave(page: Page, control: Locator): Promise<void> {
+  // What opens has a step of its own.
+  await control.waitFor();
   const before = await backSteps(page);
   await control.tap();
   await expect.poll(() => backSteps(page)).toBeLessThan(before);
