@@ -129,6 +129,8 @@ test.each<[string, Case, [string, number]]>([
   ['installed, no answer', { installed: true, release: 2, server: refusal }, ['event', 1]],
   ['installed, coming soon', { installed: true, release: 3, entry: soon }, ['event', 0]],
   ['installed, offline', { installed: true, release: 2, offline: true }, ['event', 0]],
+  ['in the list, its data lost, offline', { installed: true, offline: true }, ['details', 2]],
+  ['in the list, its data lost, no answer', { installed: true, server: refusal }, ['details', 1]],
   ['installed, before the network is known', { ...outdated, beforeReport: true }, ['details', 2]],
   ['on the device but not listed', { release: 2 }, ['event', 2]],
   ['on the device but not listed, offline', { release: 2, offline: true }, ['event', 0]],

@@ -108,14 +108,16 @@ let latestOpening = 0;
 async function openEvent(entry: KnownEvent, isStillWanted: Wish): Promise<Release | false> {
   const opening = ++latestOpening;
   const isWanted = () => opening === latestOpening && isStillWanted();
-  const isInstalled = isEventInstalled(store.getState(), entry.id);
+  // A browser can lose an event's data and still have it in the list of those installed.
+  const hasData = await isOnDevice(entry.id);
+  const isInstalled = hasData && isEventInstalled(store.getState(), entry.id);
   if (!IS_SINGLE_EVENT && getInstallation(store.getState(), entry.id)) {
     // They tell how far it is, and open the event when it is ready.
     leaveOpenEvent();
     showDetails(entry, { displayInfo: false });
     return undefined;
   }
-  if (!(await isOnline()) && (isInstalled || (await isOnDevice(entry.id)))) {
+  if (hasData && !(await isOnline())) {
     await openFromDatabase(entry, isWanted);
     return undefined;
   }
