@@ -82,6 +82,11 @@ test('large rows above the running sessions leave these at the top', async ({ de
     await page.waitForTimeout(1000);
     expect(await distance(), time).toBeGreaterThanOrEqual(0);
     expect(await distance(), time).toBeLessThan(30);
+    // The start stays beside them while they scroll.
+    await sessions.hover();
+    await page.mouse.wheel(0, 500);
+    await expect(sessions.getByText(start, { exact: true }).first()).not.toBeInViewport();
+    await expect(sessions.getByText(start, { exact: true }).last()).toBeInViewport();
   }
 });
 

@@ -13,6 +13,7 @@ import { rowsOf, sectionEntries, type ListEntry } from './listEntries';
 import { LongList } from './LongList';
 import { SectionHeader } from './SectionHeader';
 import { GROUPINGS, type Grouping } from './groupItems';
+import { startInFront } from './startInFront';
 import { useColumns } from './useColumns';
 import { useGroups } from './useGroups';
 
@@ -35,6 +36,8 @@ export type GeneralListProps = {
   initialNumToRender?: number;
   /** Of `items`: the row at which the list opens. */
   initialIndex?: number;
+  /** The start of the sessions in front stays in view. */
+  keepsStart?: boolean;
   onEndReached?: () => void;
   /** In visible lengths of the list. */
   onEndReachedThreshold?: number;
@@ -96,6 +99,7 @@ function Entries(props: EntriesProps) {
       renderEntry={renderEntry}
       initialNumToRender={props.initialNumToRender}
       initialIndex={props.initialIndex}
+      frontLabel={props.keepsStart ? startInFront(props.listItemProps?.day) : undefined}
       header={props.ListHeaderComponent}
       footer={props.ListFooterComponent}
       onScroll={props.onScroll}

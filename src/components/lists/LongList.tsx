@@ -1,13 +1,30 @@
-import { FlashList } from '@shopify/flash-list';
-import { View } from 'react-native';
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { useRef } from 'react';
+import { StyleSheet, View, type ScrollViewProps } from 'react-native';
 import { gridColumn, readableColumn } from '../theme/layout';
+import { FrontLabel, type EntryInFront, type FrontLabelHandle } from './FrontLabel';
 import type { LongListProps } from './longListTypes';
+
+function entryInFront<Entry>(list: FlashListRef<Entry>): EntryInFront | undefined {
+  const index = list.getFirstVisibleIndex();
+  const row = list.getLayout(index);
+  if (!row) return undefined;
+  const top = row.y + list.getFirstItemOffset() - list.getAbsoluteLastScrollOffset();
+  return { index, top, nextTop: top + row.height };
+}
 
 /** Virtualised list: it draws only what is near the screen. */
 export function LongList<Entry>(props: LongListProps<Entry>) {
-  const { entries, keyOf, typeOf, renderEntry, header, footer } = props;
-  return (
+  const { entries, keyOf, typeOf, renderEntry, header, footer, frontLabel } = props;
+  const flashList = useRef<FlashListRef<Entry>>(null);
+  const label = useRef<FrontLabelHandle>(null);
+  const onScroll: ScrollViewProps['onScroll'] = (event) => {
+    if (flashList.current) label.current?.update(entryInFront(flashList.current));
+    props.onScroll?.(event);
+  };
+  const list = (
     <FlashList
+      ref={flashList}
       data={entries}
       keyExtractor={keyOf}
       getItemType={typeOf}
@@ -15,7 +32,7 @@ export function LongList<Entry>(props: LongListProps<Entry>) {
       initialScrollIndex={props.initialIndex || undefined}
       ListHeaderComponent={<View>{header}</View>}
       ListFooterComponent={<View>{footer}</View>}
-      onScroll={props.onScroll}
+      onScroll={frontLabel ? onScroll : props.onScroll}
       scrollEventThrottle={16}
       onEndReached={props.onEndReached}
       onEndReachedThreshold={props.onEndReachedThreshold}
@@ -25,4 +42,13 @@ export function LongList<Entry>(props: LongListProps<Entry>) {
       keyboardDismissMode="on-drag"
     />
   );
+  if (!frontLabel) return list;
+  return (
+    <View style={styles.list}>
+      {list}
+      <FrontLabel ref={label} entries={entries} label={frontLabel} />
+    </View>
+  );
 }
+
+const styles = StyleSheet.create({ list: { flex: 1 } });

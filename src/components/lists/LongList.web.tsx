@@ -1,6 +1,7 @@
-import { useMemo } from 'react';
-import { ScrollView, View } from 'react-native';
+import { useMemo, useRef } from 'react';
+import { ScrollView, StyleSheet, View, type ScrollViewProps } from 'react-native';
 import { gridColumn, readableColumn } from '../theme/layout';
+import { FrontLabel, type FrontLabelHandle } from './FrontLabel';
 import type { LongListProps } from './longListTypes';
 import { useDrawnRows } from './useDrawnRows';
 
@@ -10,10 +11,15 @@ import { useDrawnRows } from './useDrawnRows';
  * their heights.
  */
 export function LongList<Entry>(props: LongListProps<Entry>) {
-  const { entries, keyOf, renderEntry, header, footer, onScroll } = props;
+  const { entries, keyOf, renderEntry, header, footer, frontLabel } = props;
   const keys = useMemo(() => entries.map(keyOf), [entries, keyOf]);
-  const { scroller, rows, first, last, before, after } = useDrawnRows(keys, props);
-  return (
+  const { scroller, rows, first, last, before, after, entryInFront } = useDrawnRows(keys, props);
+  const label = useRef<FrontLabelHandle>(null);
+  const onScroll: ScrollViewProps['onScroll'] = (event) => {
+    label.current?.update(entryInFront());
+    props.onScroll?.(event);
+  };
+  const list = (
     <ScrollView
       ref={scroller}
       onScroll={onScroll}
@@ -31,4 +37,13 @@ export function LongList<Entry>(props: LongListProps<Entry>) {
       {footer}
     </ScrollView>
   );
+  if (!frontLabel) return list;
+  return (
+    <View style={styles.list}>
+      {list}
+      <FrontLabel ref={label} entries={entries} label={frontLabel} />
+    </View>
+  );
 }
+
+const styles = StyleSheet.create({ list: { flex: 1 } });

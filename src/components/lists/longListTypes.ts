@@ -1,5 +1,6 @@
 import type { ReactElement, ReactNode } from 'react';
 import type { ScrollViewProps } from 'react-native';
+import type { FrontLabelOf } from './FrontLabel';
 
 export type LongListProps<Entry> = {
   entries: readonly Entry[];
@@ -13,6 +14,8 @@ export type LongListProps<Entry> = {
   initialNumToRender?: number;
   /** The entry at which the list opens. */
   initialIndex?: number;
+  /** Of a group of entries: it stays in view as long as they do. */
+  frontLabel?: FrontLabelOf<Entry>;
   header?: ReactNode;
   footer?: ReactNode;
   onScroll?: ScrollViewProps['onScroll'];

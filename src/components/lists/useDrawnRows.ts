@@ -8,6 +8,7 @@ import {
   type ComponentRef,
 } from 'react';
 import type { ScrollView, View } from 'react-native';
+import type { EntryInFront } from './FrontLabel';
 import { RowHeights } from './rowHeights';
 import { covers, joined, useDrawnSpan } from './rowSpan';
 
@@ -94,6 +95,15 @@ export function useDrawnRows(keys: readonly string[], options: Options) {
       : -startOf(elementOf(rows.current));
   };
 
+  const entryInFront = (): EntryInFront | undefined => {
+    const drawn = drawnRows();
+    const seen = drawn.findIndex((row) => startOf(row) + row.getBoundingClientRect().height > 0);
+    if (seen < 0) return undefined;
+    const top = startOf(drawn[seen]);
+    const nextTop = top + drawn[seen].getBoundingClientRect().height;
+    return { index: first + seen, top, nextTop };
+  };
+
   const update = () => {
     // The browser may tell of a change after the list has gone.
     if (!scroller.current || !rows.current) return;
@@ -151,7 +161,7 @@ export function useDrawnRows(keys: readonly string[], options: Options) {
 
   const before = heights.between(0, first);
   const after = heights.between(last, keys.length);
-  return { scroller, rows, first, last, before, after, toStart };
+  return { scroller, rows, first, last, before, after, toStart, entryInFront };
 }
 
 /** Tells once for each set of rows that the user comes near its end, and each time they come back. */

@@ -141,7 +141,8 @@ function timeLines(time = '', format = 'HH:MM') {
 /** Of five digits with their distance from the title. */
 const TIME_WIDTH = 56;
 
-function StartTime({ startDate, startTime, startTimeFormat, ...styled }: TimeslotItemProps) {
+/** The column at the left of a row. */
+export function StartTime({ startDate, startTime, startTimeFormat, ...styled }: TimeslotItemProps) {
   const width = Math.min(useTheme().dimensions.width, WIDEST_PHONE);
   const column = Math.max(width * (width < 375 ? 0.195 : 0.166), TIME_WIDTH * getTextScale());
   return (

@@ -1,3 +1,4 @@
+import { StyleSheet, View } from 'react-native';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
@@ -10,8 +11,10 @@ import { ItemCard } from '../cards/ItemCard';
 import type { ListItemProps } from '../rows/ListItem';
 import { useRowSettings } from '../rows/rowSettings';
 import { rowTimes } from './rowTimes';
-import { TimeslotItem } from './TimeslotItem';
+import { StartTime, TimeslotItem } from './TimeslotItem';
 import { useContent } from '../rows/useContent';
+import { spacing } from '../theme/layout';
+import { Palette } from '../theme/palette';
 
 type ProgrammeRowProps = ListItemProps & { isSaved?: boolean | null; onSavePressed: () => void };
 
@@ -62,6 +65,17 @@ export function TimeslotRow(props: ProgrammeRowProps) {
       registrationUrl={item.params?.registrationUrl}
       studioPosterPdf={item.posterPdf}
     />
+  );
+}
+
+/** Where a session's row has its start: it stays there while others of that start scroll. */
+export function StartInFront(props: Pick<ListItemProps, 'item' | 'day'>) {
+  const times = useTimes({ ...props, hideStart: false });
+  if (!times.startTime) return null;
+  return (
+    <View style={styles.start}>
+      <StartTime {...times} />
+    </View>
   );
 }
 
@@ -133,3 +147,7 @@ export function ProgrammeCard(props: ProgrammeRowProps) {
     />
   );
 }
+
+const styles = StyleSheet.create({
+  start: { paddingTop: spacing.m, paddingLeft: spacing.l, backgroundColor: Palette.WHITE },
+});

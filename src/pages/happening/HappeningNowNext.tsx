@@ -53,6 +53,7 @@ export const HappeningNowNext = memo(function HappeningNowNext({ data }: { data:
       {!!items?.length && (
         <GeneralList
           items={items}
+          keepsStart
           listItemProps={{ day: clock.dayAt(minute * MINUTE), locationVisibility }}
           ListHeaderComponent={
             !!introText && (

@@ -61,6 +61,7 @@ export function FilteredDay({ day, params, viewType, filters, top }: FilteredDay
     <GeneralList
       key={date}
       sections={results}
+      keepsStart
       listItemProps={{ day: date, locationVisibility }}
       onScroll={top.onScroll}
     />

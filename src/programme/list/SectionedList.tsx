@@ -3,6 +3,7 @@ import { useEventClock } from '../../app/dates/getEventClock';
 import { rowsOf, type ListEntry } from '../../components/lists/listEntries';
 import { LongList } from '../../components/lists/LongList';
 import { SectionHeader } from '../../components/lists/SectionHeader';
+import { startInFront } from '../../components/lists/startInFront';
 import { ListItem } from '../../components/rows/ListItem';
 import type { ProgramListProps } from './ProgramList';
 import { useInitialIndex } from './useInitialIndex';
@@ -36,6 +37,7 @@ export function SectionedList(props: ProgramListProps) {
       keyOf={keyOf}
       typeOf={typeOf}
       initialIndex={initialIndex}
+      frontLabel={startInFront(day)}
       onScroll={onScroll}
       renderEntry={(entry) =>
         entry.type === 'heading' ? (

@@ -27,6 +27,7 @@ export function SessionList({ items, day, locationVisible, onScroll }: SessionLi
       items={items}
       listItemProps={{ day, locationVisibility }}
       initialIndex={initialIndex}
+      keepsStart
       initialNumToRender={Math.max(1, Math.ceil((height - BARS) / ROW))}
       onScroll={onScroll}
     />
