@@ -4,6 +4,7 @@ import { memo, useContext, type ComponentProps, type ReactNode } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
+import { readableColumn } from '../components/theme/layout';
 import { WayBack } from './WayBack';
 
 type Descriptor = ComponentProps<typeof NativeStackView>['descriptors'][string];
@@ -13,6 +14,8 @@ type Options = Descriptor['options'] & {
   headerLeftContainerStyle?: ViewStyle;
   headerTitleContainerStyle?: ViewStyle;
   headerRightContainerStyle?: ViewStyle;
+  /** In wide windows the three stand above the screen's content. */
+  headerColumnStyle?: ViewStyle;
 };
 
 /**
@@ -47,19 +50,23 @@ function Header({ children, ...options }: Options & { children: ReactNode }) {
   const right = draw(options.headerRight);
   return (
     <View style={[styles.header, { height: HEIGHT + top, paddingTop: top }, options.headerStyle]}>
-      {left ? (
-        <View style={[styles.side, options.headerLeftContainerStyle]}>{left}</View>
-      ) : (
-        children
-      )}
-      {title && (
-        <View key="title" style={[styles.title, options.headerTitleContainerStyle]}>
-          {title}
-        </View>
-      )}
-      {right && (
-        <View style={[styles.side, styles.right, options.headerRightContainerStyle]}>{right}</View>
-      )}
+      <View style={[styles.column, options.headerColumnStyle]}>
+        {left ? (
+          <View style={[styles.side, options.headerLeftContainerStyle]}>{left}</View>
+        ) : (
+          children
+        )}
+        {title && (
+          <View key="title" style={[styles.title, options.headerTitleContainerStyle]}>
+            {title}
+          </View>
+        )}
+        {right && (
+          <View style={[styles.side, styles.right, options.headerRightContainerStyle]}>
+            {right}
+          </View>
+        )}
+      </View>
     </View>
   );
 }
@@ -68,7 +75,8 @@ const HEIGHT = 64;
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, flexShrink: 1, flexBasis: 0 },
-  header: { zIndex: 1, flexDirection: 'row', alignItems: 'stretch' },
+  header: { zIndex: 1 },
+  column: { ...readableColumn, flex: 1, flexDirection: 'row', alignItems: 'stretch' },
   side: { flexDirection: 'row', alignItems: 'center' },
   title: { justifyContent: 'center' },
   right: { flexGrow: 1, justifyContent: 'flex-end' },

@@ -1,4 +1,5 @@
 import { Platform, StyleSheet } from 'react-native';
+import { gridColumn, readableColumn } from '../theme/layout';
 
 const EDGE = 12;
 
@@ -14,20 +15,25 @@ const styles = StyleSheet.create({
   right: { display: 'flex', flexBasis: 'auto', flexShrink: 0, paddingRight: EDGE },
 });
 
+type HeaderContent = { hasLeft: boolean; isSearching?: boolean; isAboveGrid?: boolean };
+
 /**
  * Where the three areas of a header stand in the browser. Phones place them by themselves, and the
  * navigator's types know only the phones' settings.
  */
-export function headerAreas(header: { hasLeft: boolean; isSearching?: boolean }): object {
+export function headerAreas(header: HeaderContent): object {
   if (Platform.OS !== 'web') return {};
+  const headerColumnStyle = header.isAboveGrid ? gridColumn : readableColumn;
   if (header.isSearching) {
     return {
+      headerColumnStyle,
       headerLeftContainerStyle: styles.hidden,
       headerTitleContainerStyle: styles.search,
       headerRightContainerStyle: styles.hidden,
     };
   }
   return {
+    headerColumnStyle,
     headerLeftContainerStyle: header.hasLeft ? styles.left : styles.noLeft,
     headerTitleContainerStyle: header.hasLeft ? styles.title : styles.firstTitle,
     headerRightContainerStyle: styles.right,

@@ -76,7 +76,11 @@ function buildHeader(header: Header): NativeStackNavigationOptions {
     headerTintColor: tint,
     headerTitleAlign: Platform.OS === 'ios' ? 'center' : 'left',
     contentStyle: { backgroundColor: Palette.WHITE },
-    ...headerAreas({ hasLeft: hasLeftArea(header), isSearching: !!params.searchMode }),
+    ...headerAreas({
+      hasLeft: hasLeftArea(header),
+      isSearching: !!params.searchMode,
+      isAboveGrid: options.isAboveGrid,
+    }),
   };
 }
 

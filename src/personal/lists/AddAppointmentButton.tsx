@@ -6,16 +6,17 @@ import TooltipButton from '../../components/buttons/TooltipButton';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
-import { elevation, spacing } from '../../components/theme/layout';
+import { besideColumn, elevation, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { openAppointmentEditor } from '../../meetings/openAppointmentEditor';
 
 /** Floats over the programme. */
 export function AddAppointmentButton() {
-  const { contrast = Palette.BLACK1 } = useTheme().colors;
+  const { colors, dimensions } = useTheme();
+  const { contrast = Palette.BLACK1 } = colors;
   return (
-    <View style={styles.place}>
+    <View style={[styles.place, { right: besideColumn(dimensions.width) + spacing.l }]}>
       <TooltipButton
         tooltip={ADD_APPOINTMENT_TOOLTIP}
         tooltipText={translate('tooltipAddAppointment')}
@@ -39,7 +40,7 @@ export function AddAppointmentButton() {
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', right: spacing.l, bottom: spacing.l },
+  place: { position: 'absolute', bottom: spacing.l },
   button: {
     ...elevation.raised,
     width: 56,

@@ -17,6 +17,7 @@ import type { EditorOperations } from '../../components/richText/editorOperation
 import { RichTextEditor } from '../../components/richText/RichTextEditor';
 import { RichTextToolbar } from '../../components/richText/RichTextToolbar';
 import { Container } from '../../components/screen/Container';
+import { readableColumn } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { showActionSheet, showAlert } from '../../platform/dialogs/dialog';
@@ -167,7 +168,7 @@ export function RichTextNote() {
 }
 
 const styles = StyleSheet.create({
-  editor: { flex: 1 },
+  editor: { ...readableColumn, flex: 1 },
   selected: { backgroundColor: Palette.TRANSPARENT },
   toolbar: { backgroundColor: Palette.LIGHTGRAY1 },
 });

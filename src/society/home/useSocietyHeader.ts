@@ -28,6 +28,7 @@ function societyHeader(title: string, barColor: string): HeaderOptions {
   const tintColor = getBlackOrWhiteCalculated(barColor);
   return {
     title,
+    isAboveGrid: true,
     titleColor: tintColor,
     headerStyleCustomBgColor: barColor,
     headerLeftIcons: [
