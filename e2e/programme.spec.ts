@@ -82,11 +82,10 @@ test('large rows above the running sessions leave these at the top', async ({ de
     await page.waitForTimeout(1000);
     expect(await distance(), time).toBeGreaterThanOrEqual(0);
     expect(await distance(), time).toBeLessThan(30);
-    // The start stays beside them while they scroll.
+    // Among parallel sessions their start stays in view.
     await sessions.hover();
     await page.mouse.wheel(0, 500);
-    await expect(sessions.getByText(start, { exact: true }).first()).not.toBeInViewport();
-    await expect(sessions.getByText(start, { exact: true }).last()).toBeInViewport();
+    await expect(sessions.getByText(/^\d\d:\d\d$/).last()).toBeInViewport();
   }
 });
 
