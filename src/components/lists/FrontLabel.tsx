@@ -27,19 +27,22 @@ type FrontLabelProps<Entry> = {
 /** Stays at the upper edge while its group scrolls; the next group pushes it out. */
 export function FrontLabel<Entry>({ ref, entries, label }: FrontLabelProps<Entry>) {
   const [height, setHeight] = useState(0);
-  const [shown, setShown] = useState({ index: -1, moved: 0 });
+  const [shown, setShown] = useState({ entries, index: -1, moved: 0 });
   const update = (inFront?: EntryInFront) => {
     const { index, top, nextTop } = inFront ?? { index: -1, top: 0, nextTop: 0 };
     const entry = entries[index];
     const next = entries[index + 1];
     const isNeeded = !!entry && (top < 0 || !label.hasLabel(entry));
     const moved = isNeeded && next && label.hasLabel(next) ? Math.min(0, nextTop - height) : 0;
-    const now = { index: isNeeded ? index : -1, moved };
-    setShown((last) => (last.index === now.index && last.moved === moved ? last : now));
+    const now = { entries, index: isNeeded ? index : -1, moved };
+    const isSame = (last: typeof now) =>
+      last.entries === entries && last.index === now.index && last.moved === moved;
+    setShown((last) => (isSame(last) ? last : now));
   };
   useImperativeHandle(ref, () => ({ update }));
   const entry = entries[shown.index];
-  if (!entry) return null;
+  // Of other entries it is not known yet which is in front.
+  if (!entry || shown.entries !== entries) return null;
   return (
     // Screen readers hear it with the group's first row.
     <View aria-hidden importantForAccessibility="no-hide-descendants" style={styles.window}>

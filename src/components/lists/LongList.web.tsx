@@ -1,4 +1,4 @@
-import { useMemo, useRef } from 'react';
+import { useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react';
 import { ScrollView, StyleSheet, View, type ScrollViewProps } from 'react-native';
 import { gridColumn, readableColumn } from '../theme/layout';
 import { FrontLabel, type FrontLabelHandle } from './FrontLabel';
@@ -19,6 +19,8 @@ export function LongList<Entry>(props: LongListProps<Entry>) {
     label.current?.update(entryInFront());
     props.onScroll?.(event);
   };
+  const updateLabel = useEffectEvent(() => label.current?.update(entryInFront()));
+  useLayoutEffect(() => updateLabel(), [entries]);
   const list = (
     <ScrollView
       ref={scroller}

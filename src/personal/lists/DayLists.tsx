@@ -37,7 +37,12 @@ export function DayLists({ days, list }: DayListsProps) {
   return (
     <>
       <DateTabView dates={dates} selectedDate={shown} onDateSelected={setChosen} />
-      <GeneralList key={shown} keepsStart items={items} listItemProps={{ ...rowProps, day: shown }} />
+      <GeneralList
+        key={shown}
+        keepsStart
+        items={items}
+        listItemProps={{ ...rowProps, day: shown }}
+      />
     </>
   );
 }
