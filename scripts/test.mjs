@@ -58,9 +58,13 @@ async function unit({ quiet, options }) {
     [...report, '--forceExit', `--maxWorkers=${workers}`, ...options],
     { quiet },
   );
-  if (code && quiet) console.log(output.slice(0, 60_000));
   const result = readResult('unit.json');
-  if (!result) return { passed: 0, failed: 1 };
+  if (!result) {
+    console.log(output);
+    return { passed: 0, failed: 1 };
+  }
+  const failures = result.testResults.filter(({ status }) => status === 'failed');
+  if (quiet) for (const { name, message } of failures) console.log(`\n${name}\n${message}`);
   const broken = result.numRuntimeErrorTestSuites;
   return counted('Unit tests', result.numPassedTests, result.numFailedTests + broken, code);
 }
