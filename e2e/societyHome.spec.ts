@@ -119,19 +119,22 @@ test('the tiles of the last visit show while the society does not answer', async
 });
 
 test('a society that cannot be reached can be tried again', async ({ page }) => {
-  await page.route(GRID, (route) => route.fulfill({ status: 502 }), { times: 1 });
+  let isDown = true;
+  await page.route(GRID, (route) => (isDown ? route.fulfill({ status: 502 }) : route.fallback()));
   await open(page);
-  await button(page, 'Ok').tap();
+  const again = page.waitForRequest(GRID);
   await button(page, 'RELOAD SCREEN').tap();
+  await again;
+  isDown = false;
   await expect(button(page, /Coast & Ocean Congress/)).toBeVisible();
 });
 
 test('a start without a connection is made good once there is one', async ({ page, context }) => {
-  await page.route(GRID, (route) => route.abort(), { times: 1 });
+  await page.route(GRID, (route) => route.abort());
   await open(page);
-  await button(page, 'Ok').tap();
   await context.setOffline(true);
   await expect(page.getByText(/Turn on WiFi/)).toBeVisible();
+  await page.unroute(GRID);
   await context.setOffline(false);
   await expect(button(page, /Coast & Ocean Congress/)).toBeVisible();
 });

@@ -1,7 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { Asset } from 'expo-asset';
-import { useState } from 'react';
+import { useState, type ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DefaultButton } from '../../src/components/buttons/DefaultButton';
 import { AudioControls } from '../../src/components/viewers/AudioControls';
@@ -29,6 +29,19 @@ function Recordings() {
   );
 }
 
+const MissingRecording = () => <AudioControls uri="/missing.mp3" duration="12:30" id="talk" />;
+
+/** Sounds end with the screen that plays them, so they need one. */
+const onScreen = (component: ComponentType) => () => (
+  <View style={styles.screen}>
+    <NavigationContainer documentTitle={{ enabled: false }}>
+      <Stack.Navigator screenOptions={{ headerShown: false }}>
+        <Stack.Screen name="Recording" component={component} />
+      </Stack.Navigator>
+    </NavigationContainer>
+  </View>
+);
+
 export const viewers: Examples = {
   PDF: () => (
     <View style={styles.document}>
@@ -45,10 +58,8 @@ export const viewers: Examples = {
       <PDFViewer url="http://papers.example/poster.pdf" />
     </View>
   ),
-  Recording: Recordings,
-  'Recording that is missing': () => (
-    <AudioControls uri="/missing.mp3" duration="12:30" id="talk" />
-  ),
+  Recording: onScreen(Recordings),
+  'Recording that is missing': onScreen(MissingRecording),
   'HTML of an organiser': () => (
     <WebPage
       title="Welcome"
@@ -81,5 +92,6 @@ export const viewers: Examples = {
 const styles = StyleSheet.create({
   document: { height: 360 },
   small: { height: 90 },
+  screen: { height: 120 },
   inFlow: { position: 'relative' },
 });

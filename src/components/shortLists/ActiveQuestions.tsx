@@ -27,7 +27,7 @@ export function ActiveQuestions(props: ActiveQuestionsProps) {
         <View key={id} style={styles.row}>
           <View style={styles.count}>
             <MediumText text={loveCount} style={styles.gray} />
-            <Icon type="material-community" name="heart" size={16} color={Palette.GRAY} />
+            <Icon type="material-community" name="heart" size={16} color={Palette.BLACK_60} />
           </View>
           <MediumText text={content} style={styles.content} />
           <Touchable
@@ -51,7 +51,7 @@ export function ActiveQuestions(props: ActiveQuestionsProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: spacing.l },
   count: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  gray: { color: Palette.GRAY },
+  gray: { color: Palette.BLACK_60 },
   content: { flex: 4, paddingVertical: spacing.s },
   toggle: {
     width: TOUCH_TARGET,

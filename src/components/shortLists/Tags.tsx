@@ -10,6 +10,8 @@ export function Tags({ items }: TagsProps) {
   return (
     <ScrollView
       horizontal
+      // So that the arrow keys scroll it.
+      tabIndex={0}
       showsHorizontalScrollIndicator={false}
       contentContainerStyle={styles.line}
     >
@@ -28,7 +30,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.s,
     paddingVertical: 2,
     borderRadius: 2,
-    backgroundColor: Palette.GRAY,
+    backgroundColor: Palette.GRAY3,
   },
   text: { fontWeight: '600', color: Palette.WHITE },
 });
