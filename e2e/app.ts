@@ -92,6 +92,13 @@ export async function leave(page: Page, control: Locator): Promise<void> {
   await expect.poll(() => backSteps(page)).toBeLessThan(before);
 }
 
+/** A screen that closes others as it opens takes more than one step: a step back meanwhile is lost. */
+export async function historyRests(page: Page): Promise<void> {
+  const steps = await backSteps(page);
+  await page.waitForTimeout(300);
+  if ((await backSteps(page)) !== steps) await historyRests(page);
+}
+
 /** Installs the small event and waits for its home. */
 export async function openWorkshop(page: Page) {
   await openApp(page);

@@ -1,4 +1,4 @@
-import { expect, test, type Page } from './app';
+import { expect, historyRests, test, type Page } from './app';
 import { join } from './members';
 
 test.use({ viewport: { width: 390, height: 844 } });
@@ -55,6 +55,7 @@ test('speaker and slides of a recording play in step, whichever is in front', as
   await page.getByRole('link', { name: 'Banner' }).tap();
   await page.getByRole('button', { name: 'Open new screen' }).tap();
   await expect(text(page, 'Solmere Sonar')).toBeVisible();
+  await historyRests(page);
   await page.goBack();
   await expect(page.getByPlaceholder('Write a message here.')).toBeVisible();
 });
