@@ -85,8 +85,6 @@ const backSteps = (page: Page) =>
 export async function leave(page: Page, control: Locator): Promise<void> {
   // What opens has a step of its own.
   await control.waitFor();
-  // What comes up has its step only then.
-  await control.waitFor();
   const before = await backSteps(page);
   await control.tap();
   await expect.poll(() => backSteps(page)).toBeLessThan(before);
