@@ -32,8 +32,11 @@ export async function startBrowser(profile: string) {
   return { child, page: await browser.contexts()[0].newPage() };
 }
 
-/** What a kill between two of the browser's own writes leaves: the head of an entry in its log. */
+/**
+ * What a kill between two of the browser's own writes leaves: the head of an entry in its log. Newer
+ * browsers keep some profiles' databases without one.
+ */
 export function leaveHalfEntry(profile: string): void {
   const logs = globSync(path.join(profile, 'Default/IndexedDB/*/*.log')).sort();
-  appendFileSync(logs.at(-1)!, Buffer.from([1, 2, 3, 4, 100, 0, 1]));
+  if (logs.length) appendFileSync(logs.at(-1)!, Buffer.from([1, 2, 3, 4, 100, 0, 1]));
 }

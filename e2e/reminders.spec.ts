@@ -61,8 +61,11 @@ test('after a restart a reminder leads through its event to the session', async 
   // Who is quicker gets the reminder back when the event opens.
   const kept = () => page.evaluate(() => localStorage.getItem('SCHEDULED_REMINDERS'));
   await expect.poll(kept).toContain(SESSION);
+  const tiles = page.waitForResponse('**/api/events/latest/grid');
   await page.reload();
-  await expect(button(page, /Marrow Creek/)).toBeVisible();
+  // Hours pass at once below: a request on its way would end as one without an answer.
+  await (await tiles).finished();
+  await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeHidden();
   await wait(page, demo.at('16:20:01'));
   await reminder(page).tap();
   await button(page, 'Open event').tap();
