@@ -20,7 +20,7 @@ const features = {
   people: 'chat gamification meetings profile',
   chat: 'gamification links news profile society',
   news: 'installing links wall',
-  wall: 'gamification links profile',
+  wall: 'auth gamification links profile',
   live: 'chat gamification links people personal profile reminders',
   gamification: 'links',
 };

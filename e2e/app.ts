@@ -114,7 +114,10 @@ export const session = (page: Page, name: string) =>
     .filter({ visible: true })
     .last();
 
-const closeHint = (page: Page, name: RegExp) => page.getByRole('button', { name }).tap();
+async function closeHint(page: Page, name: RegExp): Promise<void> {
+  await page.getByRole('button', { name }).tap();
+  await historyRests(page);
+}
 
 /** What the programme explains when it is first opened. */
 export async function closeProgrammeHints(page: Page) {

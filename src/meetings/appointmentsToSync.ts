@@ -43,10 +43,14 @@ export function getAppointmentTypeId(database: EventDatabase): string {
   return type.id;
 }
 
-type Sent = Pick<Appointment, 'timestamp' | 'sentTimestamp'>;
+type Sent = Pick<Appointment, 'timestamp' | 'sentTimestamp'> &
+  Partial<Pick<Appointment, 'accepted' | 'deleted'>>;
 
-export const hasUnsentChange = ({ timestamp, sentTimestamp }: Sent): boolean =>
-  !!timestamp && timestamp !== sentTimestamp;
+/** An accepted meeting has none: whoever changes one takes the acceptance back. */
+export const hasUnsentChange = (item: Sent): boolean =>
+  !!item.timestamp &&
+  item.timestamp !== item.sentTimestamp &&
+  (!item.accepted || item.deleted === true);
 
 /** The rest the backend knows better: another device of the member may have moved it since. */
 const isToSend = (appointment: Appointment) =>

@@ -2,6 +2,7 @@ import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
 import { DatabaseManager } from '../content/DatabaseManager';
 import type { CurrentEvent } from '../content/eventConfigurationState';
+import { REMINDERS } from '../news/centre/notificationState';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { reminders } from '../platform/services/reminders';
 import { addReminder } from './reminderActions';
@@ -17,15 +18,21 @@ export const addMissingReminders = (): AppThunk<Promise<void>> => async (dispatc
   const waiting = await reminders.getWaiting();
   if (getCurrentEvent(getState()).id !== eventId) return;
   const records = getState().notification.reminders;
-  for (const { id, data } of waiting) {
-    const isOfEvent = (data.event as CurrentEvent | undefined)?.id === eventId;
-    if (isOfEvent && !records.some((record) => record.id === id)) reminders.cancel(id);
-  }
+  // Who gives up a session while it runs is still asked about it, without a record.
+  const isLastQuestion = ({ reminderType, timeslotId }: Record<string, unknown>) =>
+    reminderType === REMINDERS.EVALUATION &&
+    !database.object('Timeslot', String(timeslotId))?.isFavorite;
+  const isLeftOver = ({ id, data }: (typeof waiting)[number]) =>
+    (data.event as CurrentEvent | undefined)?.id === eventId &&
+    !records.some((record) => record.id === id) &&
+    !isLastQuestion(data);
+  for (const one of waiting) if (isLeftOver(one)) reminders.cancel(one.id);
   const ids = new Set(waiting.map(({ id }) => id));
   const reminded = new Set(
     records.flatMap(({ id, timeslotId }) => (ids.has(id) ? timeslotId : [])),
   );
   const sessions = database.objects('Timeslot', { isFavorite: true });
-  for (const item of [...sessions, ...database.objects('Appointment')])
+  const meetings = database.objects('Appointment', undefined, ({ deleted }) => deleted !== true);
+  for (const item of [...sessions, ...meetings])
     if (!reminded.has(item.id)) void dispatch(addReminder(copyOf(item), true));
 };

@@ -148,6 +148,16 @@ test.each([
   expect(store.getState().notification.reminders).toHaveLength(2);
 });
 
+test('a meeting that was called off rings no more when its event opens', async () => {
+  openEvent(LAGOS);
+  const start = '2027-03-27T12:00:00.000Z';
+  const database = await fill(EVENT, start);
+  const meeting = { id: 'm1', title: 'Lunch', event: EVENT, start, deleted: true };
+  database.write(() => database.create('Appointment', meeting));
+  await store.dispatch(addMissingReminders());
+  expect(await waiting()).toEqual([]);
+});
+
 test('a session rings as long as it is saved, and once more for its evaluation', async () => {
   openEvent(LAGOS);
   await fill(EVENT, '2027-03-27T12:00:00.000Z');

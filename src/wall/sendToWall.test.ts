@@ -13,6 +13,7 @@ import { createPost, makeComment, sendLeftEntries } from './sendToWall';
 import { loadPosts } from './wallActions';
 import {
   entryFailed,
+  entryGivenUp,
   entrySent,
   getWallEntries,
   getWallText,
@@ -116,6 +117,20 @@ test('what was on its way when the app ended arrives, or is told of and waits in
   expect(getWallText(store.getState(), EVENT)).toBe('Late');
   await store.dispatch(sendLeftEntries());
   expect(await texts()).toEqual([]);
+});
+
+test('what its member has taken along is sent by nobody else', async () => {
+  const entry = { unique: 'A1798873501486', eventId: EVENT, message: 'Mine', image: null };
+  store.dispatch(entrySent({ ...entry, seen: ['50', '49'] }));
+  const readings = async () =>
+    (await demo.requests()).filter(({ path }) => path.includes('getopenfeed')).length;
+  const before = await readings();
+  await demo.misbehave({ path: 'getopenfeed', late: 300, times: 1 });
+  const sent = store.dispatch(sendLeftEntries());
+  await waitFor(async () => expect(await readings()).toBeGreaterThan(before));
+  store.dispatch(entryGivenUp(getWallEntries(store.getState())[0]!));
+  await sent;
+  expect((await onServer()).map(({ message }) => message)).toEqual(['Seals!', '49']);
 });
 
 test.each([

@@ -5,6 +5,7 @@ import { whenOnline } from '../app/requests/whenOnline';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
+import { rememberMember } from '../auth/awaitedAnswers';
 import { GAMIFICATION } from '../gamification/achievementTypes';
 import { trackAchievementUser } from '../gamification/gamificationActions';
 import { pictureKeyOf } from '../profile/editedProfile';
@@ -19,6 +20,7 @@ import {
   entrySent,
   getWallEntries,
   type WallEntry,
+  type WithWallDrafts,
 } from './wallDraftsState';
 import type { CommentAnswer, PostAnswer, SocialPost, WallUser } from './wallRecords';
 import { ADD_COMMENT, ADD_POST } from './wallState';
@@ -61,6 +63,12 @@ async function findComment(entry: WallEntry, ownId: number): Promise<CommentAnsw
   );
 }
 
+/** Its member may have left while the wall was read: nobody else sends it. */
+function checkWaiting(state: WithWallDrafts, { unique }: WallEntry): void {
+  if (!getWallEntries(state).some((entry) => entry.unique === unique))
+    throw new Error('Nobody wants to send this.');
+}
+
 /** `isRetry`: it may be there already. */
 type Sending = { entry: WallEntry; isRetry: boolean };
 
@@ -71,7 +79,9 @@ const sendPost =
     const { unique, eventId, message, image } = entry;
     const User = getCurrentUser(before) as WallUser;
     const send = async () => {
-      const found = isRetry && (await findPost(entry, User.id));
+      // Without knowing what stood there before, an older post of the same words would be taken for it.
+      const found = isRetry && entry.seen.length > 0 && (await findPost(entry, User.id));
+      checkWaiting(getState(), entry);
       const add = () => socialFeedApi.addPost({ unique, message, imageUrl: image, eventId });
       const post = found
         ? { ...found, getStreamId: found.id }
@@ -93,6 +103,7 @@ const sendComment =
     const user = getCurrentUser(before) as WallUser;
     const send = async () => {
       const found = isRetry && (await findComment(entry, user.id));
+      checkWaiting(getState(), entry);
       const about = { unique, feed: post, message, eventId };
       const answer = found || checkId(await socialFeedApi.addComment(about));
       return { postId: post.id, comment: { ...answer, User: user.id }, user };
@@ -169,10 +180,11 @@ const sendOnceOnline = (): AppThunk => (dispatch) =>
 
 const sendLeftEntry =
   (entry: WallEntry): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
+  async (dispatch) => {
+    const isWanted = rememberMember();
     if (await dispatch(deliver({ entry, isRetry: true }))) return;
-    // With the next sign-in it is sent again.
-    if (!getIsAuthenticated(getState())) return;
+    // With the member's next sign-in it is sent again.
+    if (!isWanted()) return;
     if (!(await hasInternetConnection())) return dispatch(sendOnceOnline());
     dispatch(entryFailed(entry));
     const message = 'socialWallNotSentMessage';
@@ -183,7 +195,9 @@ const sendLeftEntry =
 export const sendLeftEntries = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   if (!getIsAuthenticated(getState()) || !getWallEntries(getState()).length) return;
   if (!(await hasInternetConnection())) return dispatch(sendOnceOnline());
+  const isWanted = rememberMember();
   for (const entry of getWallEntries(getState())) {
+    if (!isWanted()) return;
     if (underWay.has(entry.unique)) continue;
     if (!entry.hasFailed) await dispatch(sendLeftEntry(entry));
     else if (entry.image && !sentHere.has(entry.unique))

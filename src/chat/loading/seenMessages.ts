@@ -10,9 +10,10 @@ const MOST = 500;
 export const syncSeen = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const there = await TalkManager.readSeen();
   dispatch(seenElsewhere(there));
-  const here = Object.entries(getState().talk.lastMessagesSeen);
-  if (here.every(([id, until]) => Number(until) <= Number(there[id] ?? 0))) return;
-  const newest = here.sort(([, one], [, other]) => Number(other) - Number(one)).slice(0, MOST);
+  const newest = Object.entries(getState().talk.lastMessagesSeen)
+    .sort(([, one], [, other]) => Number(other) - Number(one))
+    .slice(0, MOST);
+  if (newest.every(([id, until]) => Number(until) <= Number(there[id] ?? 0))) return;
   await TalkManager.writeSeen(newest.map(([id, until]) => [id, String(until)]));
 };
 

@@ -6,6 +6,8 @@ import { stanzaIdOf, type OutgoingMessage } from '../talkState';
 const PAGE = 50;
 /** So much may have been said in a lively room since. */
 const MOST_PAGES = 10;
+/** In ms: by how much the device's clock may be wrong. */
+const CLOCK_ERROR = 10 * 60_000;
 
 async function readPage(message: OutgoingMessage, userId: number, lastTimestamp?: number | string) {
   const { conversation, isPrivate } = message;
@@ -20,7 +22,8 @@ type Row = ArchivedChatMessage & { stanzaId?: string };
 
 /** What the user has said in the conversation since the message was written, the newest first. */
 async function readOwnSince(message: OutgoingMessage, userId: number): Promise<Row[]> {
-  const since = Number(message.after);
+  // Without the server's time the device's has to do.
+  const since = Number(message.after ?? (message.time - CLOCK_ERROR) * 1000);
   const read: Row[] = [];
   for (let page = 0; page < MOST_PAGES; page++) {
     const rows: Row[] = await readPage(message, userId, read.at(-1)?.timestamp);

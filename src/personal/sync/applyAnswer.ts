@@ -6,6 +6,7 @@ import {
   type EventDatabase,
   type EventObject,
 } from '../../content/schemas';
+import { hasUnsentChange } from '../../meetings/appointmentsToSync';
 import type { Staged } from '../../platform/objectDatabase/objectDatabase';
 import type { CheckinKind } from '../checkins';
 import type { Favorite } from '../favorites';
@@ -28,10 +29,11 @@ type Flag = 'isFavorite' | 'isCheckin';
 
 export const listOf = <T>(list: T[] | null | undefined): T[] => (Array.isArray(list) ? list : []);
 
+/** What was not sent the backend can't know yet, however long ago the member made it. */
 export const isChangedSince = (
-  item: { timestamp: string | null } | null,
+  item: { timestamp: string | null; sentTimestamp: string | null } | null,
   readAt: number,
-): boolean => Date.parse(item?.timestamp ?? '') >= readAt;
+): boolean => !!item && (hasUnsentChange(item) || Date.parse(item.timestamp ?? '') >= readAt);
 
 /** The changes in this event, each with its object's id. */
 const changesOf = (changes: SyncChange[] | undefined, eventId: string) =>

@@ -1,7 +1,7 @@
 import type { EventDatabase } from '../../content/schemas';
 import { updateAppointment, type Appointment } from '../../meetings/appointments';
 import { appointmentsApi } from '../../meetings/appointmentsApi';
-import { hasUnsentChange, type AppointmentRow } from '../../meetings/appointmentsToSync';
+import type { AppointmentRow } from '../../meetings/appointmentsToSync';
 import {
   removeSyncedAppointment,
   storeSyncedAppointment,
@@ -33,10 +33,6 @@ export function noteWhenSent(database: EventDatabase, rows: AppointmentRow[]) {
   };
 }
 
-/** What the member has changed since, or what was not sent, the backend can't know yet. */
-const isNewerHere = (meeting: Appointment | null, readAt: number): boolean =>
-  !!meeting && (hasUnsentChange(meeting) || isChangedSince(meeting, readAt));
-
 /** Removes what the backend no longer has, and answers the ids of what it has. */
 function removeGone({ database, request, answer, readAt }: Answered): number[] {
   const entries = listOf(answer.appointments);
@@ -47,7 +43,7 @@ function removeGone({ database, request, answer, readAt }: Answered): number[] {
     const { id, pravikId, accepted, deleted } = meeting;
     // The list may leave out what was accepted.
     const isListed = (!accepted || !!deleted) && (!!pravikId || sent.has(id));
-    return (isDeleted.get(id) ?? isListed) && !isNewerHere(meeting, readAt);
+    return (isDeleted.get(id) ?? isListed) && !isChangedSince(meeting, readAt);
   };
   const gone = database.objects('Appointment', undefined, isGone).map(({ id }) => id);
   for (const id of gone) removeSyncedAppointment(database, id);
@@ -67,7 +63,7 @@ export async function applyMeetings(answered: Answered): Promise<boolean> {
     if (result.status === 'rejected' || !isWanted()) continue;
     const local = database.object('Appointment', result.value.reference);
     // Deleted here: the backend hears of it with the next sync.
-    if (local?.deleted || isNewerHere(local, readAt)) continue;
+    if (local?.deleted || isChangedSince(local, readAt)) continue;
     if (storeSyncedAppointment(database, result.value, ownId)) hasChanges = true;
   }
   const failure = fetched.find((result) => result.status === 'rejected');

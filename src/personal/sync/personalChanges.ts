@@ -3,6 +3,7 @@ import { getInstalledEventIds, getSocietyEventData } from '../../app/selectors';
 import { store } from '../../app/store';
 import type { Things, UnsentKind } from '../../app/unsent';
 import { getDataOwner } from '../../auth/authState';
+import { rememberMember } from '../../auth/awaitedAnswers';
 import { keepThings } from '../../auth/keptThings';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { readEventClock } from '../../content/readEventClock';
@@ -42,7 +43,9 @@ async function restore(eventId: string, changes: UnsentChange[]): Promise<void> 
 }
 
 async function findIn(eventId: string): Promise<Record<string, Thing>> {
-  const changes = findUnsentChanges(await DatabaseManager.getInstanceByEventId(eventId));
+  // One that can't be read has been reported, and must not keep anybody signed in.
+  const database = await DatabaseManager.getInstanceByEventId(eventId).catch(() => undefined);
+  const changes = database ? findUnsentChanges(database) : [];
   if (changes.length) store.dispatch(changedHere({ eventId }));
   const named = changes.map((change): [string, Thing] => [
     `${eventId}/${change.kind}/${change.id}`,
@@ -64,6 +67,7 @@ export const personalChanges: UnsentKind = {
     await Promise.all(due.map(syncEvent));
   },
   async giveBack(things) {
+    const isWanted = rememberMember();
     const installed = getInstalledEventIds(store.getState());
     const waiting: Things = {};
     const changes: Record<string, UnsentChange[]> = {};
@@ -72,7 +76,12 @@ export const personalChanges: UnsentKind = {
       if (installed.includes(eventId)) (changes[eventId] ??= []).push(change);
       else waiting[name] = thing;
     }
-    for (const [eventId, ofEvent] of Object.entries(changes)) await restore(eventId, ofEvent);
+    for (const [eventId, ofEvent] of Object.entries(changes)) {
+      await DatabaseManager.getInstanceByEventId(eventId);
+      // Whoever has left meanwhile finds all of it at their next sign-in.
+      if (!isWanted()) return things;
+      await restore(eventId, ofEvent);
+    }
     return waiting;
   },
 };

@@ -17,6 +17,7 @@ import { loadNotes } from '../personalLists';
 import { getReceived, getSync } from '../personalState';
 import { syncEverything } from './syncActions';
 import { getOutsideLogin, type SyncAllRequest } from './syncRequest';
+import { findUnsentChanges, restoreChanges } from './unsentChanges';
 
 runDemoServer();
 
@@ -88,6 +89,33 @@ test('an answer that comes late changes nothing that was written since', async (
   const texts = (await database()).objects('Notes').map(({ content }) => content);
   expect(texts).toEqual(['<p>New</p>', '<p>Ben</p>']);
   expect(await isSaved('ada')).toBe(true);
+});
+
+test('what waited for its member comes back while a sync is under way, and stays', async () => {
+  await keep({ notes: kept('ada', { text: '<p>Old</p>' }) });
+  const held = await database();
+  await saveNote(convertItemToNote(ada, '<p>Kept</p>', true));
+  const waiting = findUnsentChanges(held);
+  held.write(() => held.remove('Notes', 'ada'));
+  await slowly();
+  const done = sync();
+  await isAsked();
+  restoreChanges(held, waiting);
+  await done;
+  expect(held.object('Notes', 'ada')?.content).toBe('<p>Kept</p>');
+});
+
+test('an accepted meeting that an earlier version stored has nothing unsent', async () => {
+  const held = await database();
+  const meeting = {
+    id: 'old',
+    title: 'Lunch',
+    event: EVENT,
+    accepted: true,
+    timestamp: '2026-12-01',
+  };
+  held.write(() => held.create('Appointment', meeting));
+  expect(findUnsentChanges(held)).toEqual([]);
 });
 
 test('an answer for an event that was left reaches neither this event nor the new one', async () => {
