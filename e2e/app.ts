@@ -114,10 +114,7 @@ export const session = (page: Page, name: string) =>
     .filter({ visible: true })
     .last();
 
-async function closeHint(page: Page, name: RegExp): Promise<void> {
-  await page.getByRole('button', { name }).tap();
-  await historyRests(page);
-}
+const closeHint = (page: Page, name: RegExp) => page.getByRole('button', { name }).tap();
 
 /** What the programme explains when it is first opened. */
 export async function closeProgrammeHints(page: Page) {

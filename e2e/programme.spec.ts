@@ -2,6 +2,7 @@ import {
   closeProgrammeHints,
   closeSavedHint,
   expect,
+  historyRests,
   openApp,
   test,
   type Demo,
@@ -69,6 +70,8 @@ test('large rows above the running sessions leave these at the top', async ({ de
     ['15:40', '16:00'],
   ]) {
     await page.clock.setFixedTime(demo.at(`${time}:00`));
+    // A hint that was closed goes a step back, which would cut off the reload.
+    await historyRests(page);
     await page.reload();
     await button(page, CONGRESS).first().tap();
     await tab(page, 'Programme').tap();
