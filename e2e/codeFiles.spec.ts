@@ -74,6 +74,22 @@ test('a page that no service worker helps offers the new release of the app', as
   await expect(page.getByRole('heading', { name: 'All events' })).toBeVisible();
 });
 
+test('scripts travel compressed, and a missing one is not answered with the page', async () => {
+  const app = process.env.APP_URL!;
+  const [script] = /\/_expo\/[\w/-]+\/index-\w+\.js/.exec(await (await fetch(app)).text())!;
+  const ask = async (path: string, accepted: string, method = 'GET') => {
+    const answer = await fetch(app + path, { method, headers: { 'Accept-Encoding': accepted } });
+    const { length } = await answer.text();
+    return [answer.status, answer.headers.get('Content-Encoding'), length > 1_000_000];
+  };
+  expect(await ask(script, 'gzip, deflate, br, zstd')).toEqual([200, 'br', true]);
+  expect(await ask(script, 'gzip;q=0.5, br;q=0')).toEqual([200, 'gzip', true]);
+  expect(await ask(script, 'identity')).toEqual([200, null, true]);
+  expect(await ask(script, 'br', 'HEAD')).toEqual([200, 'br', false]);
+  expect(await ask(script.replace('index-', 'index-0'), 'br')).toEqual([404, null, false]);
+  expect(await ask('/invites', 'br')).toEqual([200, 'br', false]);
+});
+
 test.describe('after a new release of the app', () => {
   test.use({ serviceWorkers: 'allow' });
 

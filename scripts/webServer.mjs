@@ -1,7 +1,10 @@
-// Serves an exported web build; every address that is no file shows the app.
-import { createReadStream, existsSync, statSync } from 'node:fs';
+// Serves an exported web build: the app's page for each of its addresses, and the files beside it.
+import { existsSync, statSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
 import { createServer } from 'node:http';
 import path from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress, constants, gzip } from 'node:zlib';
 
 import { listen } from './processes.mjs';
 
@@ -18,46 +21,88 @@ const types = {
   '.ttf': 'font/ttf',
   '.wasm': 'application/wasm',
   '.webmanifest': 'application/manifest+json',
+  '.woff2': 'font/woff2',
 };
 
-function fileOf(folder, url) {
-  const wanted = path.join(folder, path.normalize(decodeURIComponent(url.split('?')[0])));
-  const inside = wanted.startsWith(folder + path.sep);
-  return inside && existsSync(wanted) && statSync(wanted).isFile()
-    ? wanted
-    : path.join(folder, 'index.html');
+/** Their formats are compressed already. */
+const compressed = ['.jpg', '.png', '.woff2'];
+
+/** The best ones would take some seconds for the first scripts, and save a tenth. */
+const brotli = { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } };
+
+/** What browsers may name in `Accept-Encoding`, the smaller one first. */
+const encoders = {
+  br: (content) => promisify(brotliCompress)(content, brotli),
+  gzip: promisify(gzip),
+};
+
+function encodingFor(header = '') {
+  const accepted = header
+    .split(',')
+    .filter((one) => !/;\s*q=0(\.0*)?\s*$/.test(one))
+    .map((one) => one.split(';')[0].trim());
+  return Object.keys(encoders).find((name) => accepted.includes(name));
 }
 
 /** Names in these folders carry a hash of their content. */
-const isFixed = (file) => /[\\/](_expo|assets)[\\/]/.test(file);
+const isFixed = (address) => /^\/(_expo|assets)\//.test(address);
+
+/** The app's own addresses have no ending: a missing script must not be answered with its page. */
+function fileOf(folder, address) {
+  const wanted = path.join(folder, path.normalize(address));
+  const inside = wanted.startsWith(folder + path.sep);
+  if (inside && existsSync(wanted) && statSync(wanted).isFile()) return wanted;
+  return isFixed(address) || path.extname(address) ? undefined : path.join(folder, 'index.html');
+}
+
+/** Answers for one build. Each of its files is compressed once, when it is first asked for. */
+function answersOf(folder) {
+  const encoded = new Map();
+  const read = (file, encoding) => {
+    if (!encoding) return readFile(file);
+    const key = `${encoding} ${file}`;
+    if (!encoded.has(key)) encoded.set(key, readFile(file).then(encoders[encoding]));
+    return encoded.get(key);
+  };
+  return async ({ url, headers }) => {
+    const address = decodeURIComponent(url.split('?')[0]);
+    const file = fileOf(folder, address);
+    if (!file) return { status: 404 };
+    const ending = path.extname(file);
+    const shrinks = !compressed.includes(ending);
+    const encoding = shrinks && encodingFor(headers['accept-encoding']);
+    const body = await read(file, encoding);
+    return {
+      status: 200,
+      body,
+      headers: {
+        'Content-Type': types[ending] ?? 'application/octet-stream',
+        'Content-Length': body.length,
+        'Cache-Control': isFixed(address) ? 'public, max-age=31536000, immutable' : 'no-cache',
+        ...(shrinks && { Vary: 'Accept-Encoding' }),
+        ...(encoding && { 'Content-Encoding': encoding }),
+      },
+    };
+  };
+}
 
 /**
  * Takes the wanted port or the next free one, before there is anything to serve: `show` names the
  * folder of the build.
  */
 export async function openWebServer(wanted) {
-  let folder;
-  const server = createServer((request, response) => {
-    if (!folder) {
+  let answer;
+  const server = createServer(async (request, response) => {
+    if (!answer) {
       response.writeHead(503, { 'Retry-After': '5' }).end('The web app is being built.');
       return;
     }
-    let file;
-    try {
-      file = fileOf(folder, request.url);
-    } catch {
-      response.writeHead(400).end();
-      return;
-    }
-    response.writeHead(200, {
-      'Content-Type': types[path.extname(file)] ?? 'application/octet-stream',
-      'Content-Length': statSync(file).size,
-      'Cache-Control': isFixed(file) ? 'public, max-age=31536000, immutable' : 'no-cache',
-    });
-    if (request.method === 'HEAD') response.end();
-    else createReadStream(file).pipe(response);
+    const { status, headers, body } = await answer(request).catch((error) => ({
+      status: error instanceof URIError ? 400 : 500,
+    }));
+    response.writeHead(status, headers).end(request.method === 'HEAD' ? undefined : body);
   });
   const port = await listen(server, wanted);
-  const show = (built) => (folder = path.resolve(built));
+  const show = (built) => (answer = answersOf(path.resolve(built)));
   return { port, url: `http://localhost:${port}`, show };
 }
