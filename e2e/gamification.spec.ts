@@ -15,7 +15,10 @@ test('what a member does shows at once, and earns a reward', async ({ page, demo
   await expect
     .poll(async () => (await demo.requests()).map(({ path }) => path).join())
     .toContain('/api/entities/events/reference/');
-  const toast = page.getByRole('status').filter({ hasText: 'Collector' });
+  const toastOf = (name: string) => page.getByRole('status').filter({ hasText: name });
+  // The first day counts since the sign-in, and has waited for the hints.
+  await expect(toastOf('Faithful')).toBeVisible();
+  const toast = toastOf('Collector');
   for (let saved = 0; saved < 3; saved += 1) {
     await save.first().tap();
     if (saved === 0) await closeSavedHint(page);

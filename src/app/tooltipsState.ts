@@ -29,12 +29,19 @@ export const tabBarItemTooltip = createAction<{ tabIndex: number; tooltip: Toolt
 );
 const advanceTooltip = createAction<{ tooltip: Tooltip }>('TOGGLE_TOOLTIP_VIEWED');
 
-/** Arms a hint the first time and retires it the second. */
+/** Arms a hint the first time and retires it the second: whoever closes it does so. */
 export const toggleTooltipViewed =
   (tooltip: Tooltip): AppThunk =>
   (dispatch, getState) => {
     if (getState().accessRestrictions.passwordAlert.password) return;
     dispatch(advanceTooltip({ tooltip }));
+  };
+
+/** Makes a hint due. It stays so until it was closed, however often its screen opens before. */
+export const armTooltip =
+  (tooltip: Tooltip): AppThunk =>
+  (dispatch, getState) => {
+    if (getState().tooltips[tooltip] === null) dispatch(toggleTooltipViewed(tooltip));
   };
 
 /** Hangs a hint on a bottom tab of the open event. */
@@ -43,7 +50,7 @@ export const setTooltipForTabBarItem =
   (dispatch, getState) => {
     if (getState().accessRestrictions.passwordAlert.password) return;
     dispatch(tabBarItemTooltip({ tabIndex, tooltip }));
-    dispatch(toggleTooltipViewed(tooltip));
+    dispatch(armTooltip(tooltip));
   };
 
 export const tooltipsReducer = createReducer(initialState as TooltipsState, (builder) => {

@@ -27,7 +27,7 @@ const SHOWN = 3000;
 const OUT_OF_SIGHT = 300;
 const SWIPE = 20;
 
-/** Slides in for each new result, waits and slides out; a result that comes meanwhile begins anew. */
+/** Slides in for each result, waits and slides out. */
 function useSlide(result: AchievementTrackResult | null) {
   const dispatch = useAppDispatch();
   const [offset] = useState(() => new Animated.Value(OUT_OF_SIGHT));
@@ -72,7 +72,7 @@ export function AchievementNotification() {
   const reached = useSelector(getAchievementNotification);
   // A short message comes first: both have the same place.
   const isPlaceFree = !useSelector(getSnackbarMessage);
-  const result = useTurn('achievement', !!reached && isPlaceFree) ? reached : null;
+  const result = useTurn('achievement', isPlaceFree && reached) ? reached : null;
   const dispatch = useAppDispatch();
   const offset = useSlide(result);
   useAnnouncement(result?.notification?.title);

@@ -82,6 +82,8 @@ export type GamificationState = {
   isAchievementNotificationVisible: boolean;
   /** What the toast shows. */
   notification: AchievementTrackResult | null;
+  /** What it shows after that: each for its whole time. */
+  laterNotifications: AchievementTrackResult[];
   /** Off until the open event's own switch is known. */
   isGamificationEnabled: boolean;
 };
@@ -127,6 +129,7 @@ const initialState: GamificationState = {
   leaderboard: { ...empty, data: { items: [] }, page: 0, isComplete: false },
   isAchievementNotificationVisible: false,
   notification: null,
+  laterNotifications: [],
   isGamificationEnabled: false,
 };
 
@@ -184,7 +187,8 @@ export const gamificationReducer = createReducer(initialState, (builder) => {
       state.isAchievementNotificationVisible = payload.isVisible;
     })
     .addCase(showGamificationNotification, (state, { payload }) => {
-      state.notification = payload ?? null;
+      if (payload && state.notification) state.laterNotifications.push(payload);
+      else state.notification = payload ?? state.laterNotifications.shift() ?? null;
     })
     .addCase(LOAD_IS_GAMIFICATION_ENABLED.SUCCESS, (state, { payload }) => {
       state.isGamificationEnabled = payload.isEnabled;

@@ -1,7 +1,7 @@
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import { getCurrentEvent } from '../app/selectors';
 import { store, type AppThunk } from '../app/store';
-import { PERSONAL_PROGRAMME_TOOLTIP, toggleTooltipViewed } from '../app/tooltipsState';
+import { armTooltip, PERSONAL_PROGRAMME_TOOLTIP } from '../app/tooltipsState';
 import { GAMIFICATION } from '../gamification/achievementTypes';
 import { trackAchievementUser } from '../gamification/gamificationActions';
 import { flipCheckinFlag, flipFavoriteFlag, type ItemToFlag, type Toggled } from './flipFlag';
@@ -20,10 +20,8 @@ function tell(name: string, { newFlag, item }: Toggled): void {
 /** Answers the new flag; nothing when the object is not there. */
 export const toggleFavoriteItem =
   ({ item, forceFlag }: Toggle): AppThunk<Promise<boolean | undefined>> =>
-  async (dispatch, getState) => {
-    if (getState().tooltips[PERSONAL_PROGRAMME_TOOLTIP] === null) {
-      dispatch(toggleTooltipViewed(PERSONAL_PROGRAMME_TOOLTIP));
-    }
+  async (dispatch) => {
+    dispatch(armTooltip(PERSONAL_PROGRAMME_TOOLTIP));
     const toggled = await flipFavoriteFlag(item, forceFlag);
     if (toggled) tell('favorite', toggled);
     if (toggled?.newFlag) {

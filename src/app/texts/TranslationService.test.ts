@@ -21,10 +21,13 @@ it('lays the build’s texts over the defaults and the event’s over both, whol
   ]);
   setTranslations({ datetime: { default: {} } });
   expect([translate('ok'), translate('cancel'), translate('cancel', 'nl')]).toEqual([
-    '',
+    // The event has no text for it in this language.
+    'Ok',
     'Stop',
     'Afbreken',
   ]);
+  setTranslations({ cancel: { default: '' } });
+  expect(translate('cancel')).toBe('');
   setDefaults();
   expect([translate('ok'), translate('cancel')]).toEqual(['Ok', 'Cancel']);
 });

@@ -15,17 +15,26 @@ let eventStrings: StringTable = {};
 const buildStrings = PROPERTIES as unknown as StringTable;
 const terms: Record<string, string> = EVENTS?.[PARENT_ID]?.all?.terms ?? {};
 
-/** Looked up where it stands: one table of all texts would take time at the app's start. */
-const entryOf = (key: string): StringEntry =>
-  ownMember(eventStrings, key) ??
-  ownMember(buildStrings, key) ?? {
-    default: ownMember(terms, key) ?? ownMember(defaultStrings, key),
-  };
+/** Looked up where they stand: one table of all texts would take time at the app's start. */
+const entriesOf = (key: string): (StringEntry | undefined)[] => [
+  ownMember(eventStrings, key),
+  ownMember(buildStrings, key),
+  { default: ownMember(terms, key) ?? ownMember(defaultStrings, key) },
+];
+
+/** An entry goes before the next ones with all its languages, but not where it has no text at all. */
+function findText(key: string, locales: (string | undefined)[]): unknown {
+  for (const entry of entriesOf(key)) {
+    const locale = entry && locales.find((one) => one && entry[one]);
+    const text = entry?.[locale ?? 'default'];
+    if (text !== undefined) return text;
+  }
+  return undefined;
+}
 
 function chooseText(key: string, locale?: string): string {
-  const entry = entryOf(key);
-  const general = (entryOf('datetime').default as { locale?: string } | undefined)?.locale;
-  const text = (locale && entry[locale]) || (general && entry[general]) || entry.default;
+  const general = findText('datetime', []) as { locale?: string } | undefined;
+  const text = findText(key, [locale, general?.locale]);
   return typeof text === 'string' ? text : '';
 }
 

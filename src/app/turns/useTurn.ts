@@ -3,17 +3,20 @@ import { useContext, useEffect, useState } from 'react';
 
 import { awaitTurn, type Kind } from './turns';
 
-/** Whether what is due may show now. It has its turn until it is no longer due, or its screen has gone. */
-export function useTurn(kind: Kind, isDue: boolean): boolean {
+/**
+ * Whether what is due may show now. It has its turn until it is no longer due, or its screen has gone;
+ * another thing of its kind waits for one of its own.
+ */
+export function useTurn(kind: Kind, due: boolean | object | null): boolean {
   const routeKey = useContext(NavigationRouteContext)?.key;
-  const [hasTurn, setHasTurn] = useState(false);
+  const [shown, setShown] = useState<typeof due>(null);
   useEffect(() => {
-    if (!isDue) return undefined;
-    const end = awaitTurn({ kind, routeKey, onTurn: setHasTurn });
+    if (!due) return undefined;
+    const end = awaitTurn({ kind, routeKey, onTurn: (hasTurn) => setShown(hasTurn && due) });
     return () => {
       end();
-      setHasTurn(false);
+      setShown(null);
     };
-  }, [kind, isDue, routeKey]);
-  return isDue && hasTurn;
+  }, [kind, due, routeKey]);
+  return !!due && shown === due;
 }

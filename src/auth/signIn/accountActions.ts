@@ -19,6 +19,7 @@ import {
   CREATE_ACCOUNT,
   FORGOT_PASSWORD,
   getEventInstallContextId,
+  getIsAuthenticated,
   getSignIn,
   getUserExists,
   RESEND_CONFIRMATION_EMAIL,
@@ -169,6 +170,26 @@ const offerSignIn = (title: string, message?: string) =>
 /** One whose sign-in has run out must sign in first, whoever the letter was for. */
 const hasAccount = (state: WithAuth) => getUserExists(state) && getSignIn(state) !== 'expired';
 
+const REFUSALS = [400, 401];
+const isRefusal = (error: unknown) =>
+  error instanceof HttpError && REFUSALS.includes(error.response?.status ?? 0);
+
+/** Confirms the address of whom the letter was for. Answers whether they are the one on this device. */
+const confirmAddress =
+  (token: string): AppThunk<Promise<boolean>> =>
+  async (_, getState) => {
+    let refusal: unknown;
+    await authApi.confirmAccount({ token }).catch((error) => {
+      if (!isRefusal(error)) throw error;
+      refusal = error;
+    });
+    const isConfirmed =
+      hasAccount(getState()) && (await authApi.checkIfUserAccountIsValidated()).validated;
+    // The link may be followed twice.
+    if (refusal && !isConfirmed) throw refusal;
+    return isConfirmed && (!!refusal || !getIsAuthenticated(getState()));
+  };
+
 /** Whoever follows the letter's link has shown that the address is theirs. */
 export const confirmAccount =
   (token: string): AppThunk<Promise<void>> =>
@@ -176,24 +197,17 @@ export const confirmAccount =
     const screen = screenInFront();
     dispatch(CONFIRM_ACCOUNT.REQUEST());
     try {
-      // The link may be followed twice, or on a device without the account.
-      const known = hasAccount(getState()) && (await authApi.checkIfUserAccountIsValidated());
-      if (!known || !known.validated) await authApi.confirmAccount({ token });
-      if (!hasAccount(getState())) {
-        dispatch(CONFIRM_ACCOUNT.FAILURE({ error: '' }));
-        offerSignIn('emailVerifiedMessage');
+      if (await dispatch(confirmAddress(token))) {
+        dispatch(CONFIRM_ACCOUNT.SUCCESS());
+        await dispatch(enter(screen, () => confirmation(screen, 'ACCOUNT_CONFIRMED')));
         return;
       }
-      dispatch(CONFIRM_ACCOUNT.SUCCESS());
-      await dispatch(enter(screen, () => confirmation(screen, 'ACCOUNT_CONFIRMED')));
+      dispatch(CONFIRM_ACCOUNT.FAILURE({ error: '' }));
+      if (hasAccount(getState())) showAlert(translate('emailVerifiedMessage'));
+      else offerSignIn('emailVerifiedMessage');
     } catch (error) {
-      const { UNAUTHORIZED, BAD_REQUEST } = EXPIRED;
-      const status = error instanceof HttpError ? error.response?.status : undefined;
-      if (status === UNAUTHORIZED || status === BAD_REQUEST)
-        offerSignIn('emailLinkRefusedTitle', 'emailLinkRefusedMessage');
+      if (isRefusal(error)) offerSignIn('emailLinkRefusedTitle', 'emailLinkRefusedMessage');
       else void tellFailure({ isAnonymous: true });
       dispatch(CONFIRM_ACCOUNT.FAILURE({ error: failureText(error) }));
     }
   };
-
-const EXPIRED = { UNAUTHORIZED: 401, BAD_REQUEST: 400 };

@@ -1,6 +1,6 @@
 import { Platform, StyleSheet, Text } from 'react-native';
 
-import { toggleTooltipViewed, VIEW_OPTIONS_TOOLTIP, type Tooltip } from '../../app/tooltipsState';
+import { armTooltip, VIEW_OPTIONS_TOOLTIP, type Tooltip } from '../../app/tooltipsState';
 import { translate } from '../../app/texts/TranslationService';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import TooltipButton from '../../components/buttons/TooltipButton';
@@ -61,7 +61,7 @@ function TabIcon({ tab, color }: { tab: TabBarNavItem; color: string }) {
       highlightBackgroundColor={Palette.GRAY1}
       highlightIconColor={contrast}
       // The next hint of the programme, on its filter button, may show now.
-      onClose={() => dispatch(toggleTooltipViewed(VIEW_OPTIONS_TOOLTIP))}
+      onClose={() => dispatch(armTooltip(VIEW_OPTIONS_TOOLTIP))}
     />
   );
 }

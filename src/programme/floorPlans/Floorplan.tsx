@@ -5,7 +5,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
-import { FLOOR_PLANS_TOOLTIP, toggleTooltipViewed } from '../../app/tooltipsState';
+import { armTooltip, FLOOR_PLANS_TOOLTIP } from '../../app/tooltipsState';
 import TooltipButton from '../../components/buttons/TooltipButton';
 import { headerButton } from '../../components/header/HeaderIcons';
 import { usePageIcons } from '../../components/header/usePageIcons';
@@ -99,7 +99,7 @@ export function Floorplan(props: FloorplanProps) {
   const dispatch = useAppDispatch();
   useHeaderSearch({ sections: params?.sections, data: floors, onSelectLocation: select });
   useEffect(() => {
-    dispatch(toggleTooltipViewed(FLOOR_PLANS_TOOLTIP));
+    dispatch(armTooltip(FLOOR_PLANS_TOOLTIP));
     // The tab bar calls it when the tab of this page is pressed again.
     const deselectAllPlaces = () => {
       setSelection(({ floor }) => ({ floor, places: {} }));
