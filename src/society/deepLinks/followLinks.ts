@@ -14,7 +14,7 @@ import { appLinks } from '../../platform/services/appLinks';
 import { linkAttribution } from '../../platform/services/linkAttribution';
 import { attributedLink, deepLinkOf } from './deepLink';
 import { followInvite, readInvite } from './followInvite';
-import { openInEvent, openInSingleEvent } from './linkedEvent';
+import { openInEvent, openOnceInside } from './linkedEvent';
 
 /** Settles once the society's events are known: a new one is not among those of the last start. */
 const societyIsThere = ({ getState, subscribe }: AppStore, eventId?: string) =>
@@ -43,7 +43,7 @@ async function openOwnPage(url: string): Promise<void> {
 async function openLinkedUser({ getState }: AppStore, userId: string): Promise<void> {
   const { id = '' } = getSingleEvent(getState());
   const target = { isObject: true, key: userId, type: 'user-id' };
-  if (IS_SINGLE_EVENT) await openInSingleEvent(id, target);
+  if (IS_SINGLE_EVENT) await openOnceInside(id, target);
   // Outside an event there is nothing of a member but the profile, which needs an account.
   else navigateToLinkedUser(userId, !getIsEventLevel(getState()));
 }

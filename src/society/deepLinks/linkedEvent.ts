@@ -4,18 +4,12 @@ import { getCurrentEvent } from '../../app/selectors';
 import { removeData, storeData } from '../../app/storage/storage';
 import type { AppState, AppStore } from '../../app/store';
 import { TILE_KIND } from '../../app/tiles';
+import { holdTurnsUntil } from '../../app/turns/turns';
 import { getSingleEvent } from '../../content/singleEvent';
 import type { KnownEvent } from '../../installing/opening/eventEntry';
 import { handleEventInstallation } from '../../installing/opening/handleEventInstallation';
-import {
-  navigateToDeepLinkedObject,
-  navigateToStoredDeepLinkedObject,
-  type DeepLinkTarget,
-} from '../../links/storedTargets';
+import { navigateToStoredDeepLinkedObject, type DeepLinkTarget } from '../../links/storedTargets';
 import { APP_LEVELS, getAppLevel, type AppLevel } from '../../news/banner/getAppLevel';
-
-/** A screen that is just opening would lie over the linked one. */
-const SAME_EVENT_DELAY = 2000;
 
 /** An app for one event knows no other. */
 export const findEvent = (state: AppState, eventId: string): KnownEvent | undefined =>
@@ -40,11 +34,14 @@ const storageKeyOf = (eventId: string) => `openDeepLinkAfterEvent_${eventId}`;
 const storeTarget = (eventId: string, { isObject, key, type }: DeepLinkTarget) =>
   storeData(storageKeyOf(eventId), JSON.stringify({ isObject, key, type }));
 
-/** The only event of an app has one way in, past its gates: at its end the target opens. */
-export async function openInSingleEvent(eventId: string, target: DeepLinkTarget): Promise<void> {
+/** An event that is still opening has one way in, past its gates: at its end the target opens. */
+export async function openOnceInside(eventId: string, target: DeepLinkTarget): Promise<void> {
   await storeTarget(eventId, target);
   const { canOpen } = NavigationService;
-  if (canOpen('tab0') || canOpen('LegacyHome')) await navigateToStoredDeepLinkedObject(eventId);
+  if (!canOpen('tab0') && !canOpen('LegacyHome')) return;
+  const arrival = navigateToStoredDeepLinkedObject(eventId);
+  holdTurnsUntil(arrival);
+  await arrival;
 }
 
 /** Opens something inside an event; one that is not open yet does so when it opens. */
@@ -54,14 +51,11 @@ export async function openInEvent(
   target: DeepLinkTarget,
 ): Promise<void> {
   if (IS_SINGLE_EVENT) {
-    if (findEvent(getState(), eventId)) await openInSingleEvent(eventId, target);
+    if (findEvent(getState(), eventId)) await openOnceInside(eventId, target);
     return;
   }
   const level = levelOf(getState(), eventId);
-  if (level === APP_LEVELS.EVENT_SAME) {
-    setTimeout(() => void navigateToDeepLinkedObject(target), SAME_EVENT_DELAY);
-    return;
-  }
+  if (level === APP_LEVELS.EVENT_SAME) return openOnceInside(eventId, target);
   const entry = findEvent(getState(), eventId);
   if (!entry) return;
   await storeTarget(eventId, target);
