@@ -104,7 +104,7 @@ test('back does not pass by a question whose screen came up later', async ({ pag
   await expect(tab(page, 'News')).toBeVisible();
 });
 
-test('a screen takes taps from its first moment, but not the second of a double one', async ({
+test('a screen takes taps while it still moves, but not the second of a double one', async ({
   page,
 }) => {
   await openApp(page);
@@ -115,8 +115,8 @@ test('a screen takes taps from its first moment, but not the second of a double 
   await expect(heading(page, 'All events')).toBeHidden();
 
   const { x, y, width, height } = (await allEvents.boundingBox())!;
-  /** What a tap meets as soon as the list is there; later the tile's middle meets a button, too. */
-  const met = page.evaluate(
+  /** Whether the second tap meets something once others do; later the tile's middle meets a button. */
+  const isSecondMet = page.evaluate(
     async ([left, top]) => {
       const isOpen = () =>
         [...document.querySelectorAll('h1')].some((h1) => h1.textContent === 'All events');
@@ -125,16 +125,16 @@ test('a screen takes taps from its first moment, but not the second of a double 
         const { x, y, width, height } = button.getBoundingClientRect();
         return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
       };
-      while (!isOpen()) await new Promise(requestAnimationFrame);
-      const buttons = [...document.querySelectorAll('button,[role=button]')];
-      const atOnce = { second: look(), others: buttons.some(isMet) };
+      const buttons = () => [...document.querySelectorAll('button,[role=button]')];
+      while (!isOpen() || !buttons().some(isMet)) await new Promise(requestAnimationFrame);
+      const atOnce = look();
       while (!look()) await new Promise(requestAnimationFrame);
       return atOnce;
     },
     [x + width / 2, y + height / 2],
   );
   await allEvents.tap();
-  expect(await met).toEqual({ second: false, others: true });
+  expect(await isSecondMet).toBe(false);
 });
 
 test('back leads out of a screen from its first moment', async ({ page }) => {

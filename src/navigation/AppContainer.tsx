@@ -10,6 +10,7 @@ const RootStack = makeStack(ROOT_ROUTES, {
   headerShown: false,
   gestureEnabled: false,
   presentation: 'fullScreenModal',
+  animation: 'slide_from_bottom',
 });
 
 const preloadEvent = async () => (await loadEventShells()).preloadFirstPages();

@@ -1,7 +1,6 @@
 import type { NativeStackView } from '@react-navigation/native-stack';
 import {
   Component,
-  useLayoutEffect,
   useRef,
   type ComponentProps,
   type ComponentRef,
@@ -10,9 +9,10 @@ import {
 } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-import { motion } from '../platform/screen/reducedMotion';
+import { Palette } from '../components/theme/palette';
 import { leaveByEscape } from './leaveByEscape.web';
 import { StackScreen } from './StackScreen.web';
+import { useMovement } from './useMovement.web';
 import { useSceneFocus } from './useSceneFocus.web';
 
 type StackProps = ComponentProps<typeof NativeStackView>;
@@ -46,14 +46,12 @@ const APART = 48;
  */
 function coverLastTouch(view: ComponentRef<typeof View> | null): void {
   const cover = view as unknown as HTMLElement | null;
-  if (!cover || performance.now() - lastTouch.time > RECENT) return;
+  if (!cover) return;
   const { left, top } = cover.getBoundingClientRect();
   const place = `${lastTouch.x - left}px ${lastTouch.y - top}px`;
-  cover.style.clipPath = `circle(${APART}px at ${place})`;
+  const radius = performance.now() - lastTouch.time > RECENT ? 0 : APART;
+  cover.style.clipPath = `circle(${radius}px at ${place})`;
 }
-
-const DURATION = 220;
-const EASING = 'cubic-bezier(0.2, 0.8, 0.2, 1)';
 
 /**
  * Moves the new screen in over the last one, and off it on the way back. Screens below stay as they
@@ -61,8 +59,6 @@ const EASING = 'cubic-bezier(0.2, 0.8, 0.2, 1)';
  */
 export class StackScenes extends Component<StackProps, Held> {
   override state: Held = { keys: [], goesBack: false };
-  private frame = 0;
-  private timer?: ReturnType<typeof setTimeout>;
 
   static getDerivedStateFromProps({ state, descriptors }: StackProps, held: Held): Partial<Held> {
     const route = state.routes[state.index]!;
@@ -72,23 +68,7 @@ export class StackScenes extends Component<StackProps, Held> {
     return { top, keys, last: held.top, goesBack: held.keys.includes(route.key) };
   }
 
-  override componentDidUpdate(_: StackProps, { last }: Held) {
-    if (!this.state.last || this.state.last.route.key === last?.route.key) return;
-    this.stopWaiting();
-    // The movement begins with the next frame, which busy devices draw late.
-    this.frame = requestAnimationFrame(() => {
-      this.timer = setTimeout(() => this.setState({ last: undefined }), DURATION);
-    });
-  }
-
-  override componentWillUnmount() {
-    this.stopWaiting();
-  }
-
-  private stopWaiting() {
-    cancelAnimationFrame(this.frame);
-    clearTimeout(this.timer);
-  }
+  private rest = () => this.setState({ last: undefined });
 
   private scenes(): Scene[] {
     const { state, descriptors } = this.props;
@@ -112,7 +92,8 @@ export class StackScenes extends Component<StackProps, Held> {
           isShown={isTop || isLast}
           isTop={isTop}
           stackMoves={!!last}
-          movement={last && isTop && !goesBack ? 'in' : isLast && goesBack ? 'out' : undefined}
+          direction={last && isTop && !goesBack ? 'in' : isLast && goesBack ? 'out' : undefined}
+          onRest={this.rest}
           rises={rises}
           // Nobody should drop out of a call by it.
           closesByEscape={rises && index > 0 && route.name !== 'VirtualRoomStack'}
@@ -121,20 +102,15 @@ export class StackScenes extends Component<StackProps, Held> {
         </MovingScene>
       );
     });
-    const comes = last && !goesBack;
     // Beside the new screen, as it comes, the last one still shows.
-    if (comes) scenes.splice(-1, 0, <View key="cover" style={StyleSheet.absoluteFill} />);
+    if (last && !goesBack) {
+      scenes.splice(-1, 0, <View key="cover" style={StyleSheet.absoluteFill} />);
+    }
     return (
-      <>
+      <View style={styles.stack}>
         {scenes}
-        {last && (
-          <View
-            key={topKey}
-            ref={comes ? coverLastTouch : undefined}
-            style={StyleSheet.absoluteFill}
-          />
-        )}
-      </>
+        {last && <View key={topKey} ref={coverLastTouch} style={StyleSheet.absoluteFill} />}
+      </View>
     );
   }
 }
@@ -143,41 +119,37 @@ type MovingSceneProps = {
   isShown: boolean;
   isTop: boolean;
   stackMoves: boolean;
-  movement?: 'in' | 'out';
+  direction?: 'in' | 'out';
   /** From the lower edge instead of the side. */
   rises: boolean;
+  onRest: () => void;
   closesByEscape: boolean;
   children: ReactNode;
 };
 
 function MovingScene(props: MovingSceneProps) {
-  const { isShown, movement, rises, children } = props;
   const scene = useRef<HTMLElement>(null);
   useSceneFocus(scene, props.isTop, props.stackMoves);
-  useLayoutEffect(() => {
-    if (!movement) return;
-    const away = { opacity: 0, transform: rises ? 'translateY(64px)' : 'translateX(64px)' };
-    const place = { opacity: 1, transform: 'none' };
-    scene.current?.animate(movement === 'in' ? [away, place] : [place, away], {
-      duration: motion(DURATION),
-      easing: EASING,
-      fill: movement === 'out' ? 'forwards' : 'none',
-    });
-  }, [movement, rises]);
+  useMovement(scene, props, props.onRest);
   return (
     <View
       ref={scene as RefObject<never>}
       {...(props.closesByEscape && ({ onKeyDown: leaveByEscape } as object))}
-      style={[styles.scene, !isShown && styles.hidden]}
+      // Nobody means a screen that leaves.
+      pointerEvents={props.direction === 'out' ? 'box-only' : undefined}
+      style={[styles.scene, !props.isShown && styles.hidden]}
     >
-      {children}
+      {props.children}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  // The browser would scroll to a field that takes the focus beside the window.
+  stack: { ...(StyleSheet.absoluteFill as object), overflow: 'clip' } as object as ViewStyle,
   scene: {
     ...(StyleSheet.absoluteFill as object),
+    backgroundColor: Palette.WHITE,
     // What hangs over, such as a cover picture, must not let the browser scroll the whole stack.
     overflow: 'clip',
     // "visible" would show a screen inside a hidden one.

@@ -5,6 +5,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { readableColumn } from '../components/theme/layout';
+import { CONTENT } from './useMovement.web';
 import { WayBack } from './WayBack';
 
 type Descriptor = ComponentProps<typeof NativeStackView>['descriptors'][string];
@@ -32,7 +33,7 @@ export const StackScreen = memo(function StackScreen({ descriptor }: { descripto
           <Header {...options}>{!options.headerLeft && <WayBack navigation={navigation} />}</Header>
         </NavigationProvider>
       )}
-      <View key="content" style={[styles.content, options.contentStyle]}>
+      <View key="content" {...CONTENT} style={[styles.content, options.contentStyle]}>
         {render()}
       </View>
     </>

@@ -25,6 +25,8 @@ const firstHeader = (): NativeStackNavigationOptions => ({
   headerTintColor: getHeaderTintColor(),
   headerShadowVisible: false,
   contentStyle: { backgroundColor: Palette.WHITE },
+  // Android's own would show the texts of both screens over each other.
+  animation: 'ios_from_right',
 });
 
 /** A stack of screens from the table of screens, that opens on the first of its routes. */

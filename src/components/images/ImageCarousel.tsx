@@ -1,5 +1,6 @@
 import { memo, useCallback, useEffect, useRef, useState, type ComponentType } from 'react';
 import {
+  StyleSheet,
   useWindowDimensions,
   View,
   type ImageStyle,
@@ -9,6 +10,7 @@ import {
 import type { CarouselProps, CarouselRef } from 'react-native-reanimated-carousel';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { useRunAfterInteractions } from '../../app/hooks/useRunAfterInteractions';
+import { useTimeout } from '../../app/hooks/useTimeout';
 import { later } from '../later';
 import { COLUMN_WIDTH, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
@@ -42,6 +44,9 @@ export type ImageCarouselProps = {
 };
 
 const MARGINS = 2 * spacing.l;
+
+/** Milliseconds that the widget's first picture takes on slow devices. */
+const WIDGET_DRAWN = 1000;
 
 type WidgetProps = WidgetSettings & { ref?: React.Ref<CarouselRef> };
 
@@ -101,23 +106,27 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
   // One picture is enough while the screen comes up; the widget takes its time.
   const [isSettled, setIsSettled] = useState(false);
   useRunAfterInteractions(() => setIsSettled(true));
+  const moves = several && isSettled;
+  // It stays below until the widget has drawn its own.
+  const [isCovered, setIsCovered] = useState(false);
+  useTimeout(() => setIsCovered(true), moves ? WIDGET_DRAWN : null);
   const pictureWidth = width - MARGINS;
   const pictureHeight = pictureWidth / aspectRatio;
   const goTo = (target: number) => carousel.current?.scrollTo({ index: target, animated: true });
 
-  const moves = several && interval > 0 && !keyboard.isInside;
-  const ownWrap = loop && showControls && moves;
+  const advances = several && interval > 0 && !keyboard.isInside;
+  const ownWrap = loop && showControls && advances;
   useWayBack(ownWrap && index === items.length - 1, interval, () => goTo(0));
   if (!items.length) return null;
 
   const arrowTop = controlMarginTop || pictureHeight / 2 - 20;
-  const slide = (item: CarouselItem, isBeside = false) => (
+  const slide = (item: CarouselItem, isBeside = false, isOver = false) => (
     <CarouselSlide
       item={item}
       isBeside={isBeside}
       width={pictureWidth}
       height={pictureHeight}
-      imageStyle={props.imageStyle}
+      imageStyle={[props.imageStyle, isOver && styles.over]}
       onTextHeight={(height) => setTextHeight((known) => Math.max(known, height))}
       onPress={
         hasLink(item) || opensPictures
@@ -133,17 +142,17 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
       {...keyboard.box}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
     >
-      {isSettled ? (
+      {!isCovered && <View style={moves && styles.below}>{slide(items[first]!, moves)}</View>}
+      {moves && (
         <Carousel
           // The widget keeps the width with which it started.
           key={width}
           ref={carousel}
           data={items}
-          renderItem={({ item, index: place = first }) => slide(item, place !== first)}
+          renderItem={({ item, index: place = first }) => slide(item, place !== first, !isCovered)}
           loop={loop && !showControls}
-          scrollEnabled={several}
           overscrollEnabled={false}
-          autoplay={moves && !GENERATING_SCREENSHOTS}
+          autoplay={advances && !GENERATING_SCREENSHOTS}
           autoplayInterval={interval || undefined}
           // The page below still scrolls when a finger on a picture moves up or down.
           onConfigurePanGesture={(gesture) => {
@@ -156,8 +165,6 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
           defaultIndex={first}
           onSnapToItem={settle}
         />
-      ) : (
-        slide(items[first]!)
       )}
       {several && showControls && (
         <>
@@ -184,4 +191,9 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
       )}
     </View>
   );
+});
+
+const styles = StyleSheet.create({
+  below: { position: 'absolute', left: 0, right: 0 },
+  over: { backgroundColor: 'transparent', boxShadow: 'none' },
 });
