@@ -1,5 +1,6 @@
 const path = require('path');
 const { getSentryExpoConfig } = require('@sentry/react-native/metro');
+const joinScripts = require('./scripts/joinScripts');
 const showBundleError = require('./scripts/showBundleError');
 
 /** The customer build that is asked for; others may lie beside it. */
@@ -50,6 +51,10 @@ config.transformer.getTransformOptions = async (...args) => {
   const options = await getTransformOptions(...args);
   return { ...options, transform: { ...options.transform, inlineRequires: true } };
 };
+
+const { customSerializer } = config.serializer;
+config.serializer.customSerializer = async (...args) =>
+  joinScripts(await customSerializer(...args), __dirname);
 
 config.server.enhanceMiddleware = showBundleError;
 

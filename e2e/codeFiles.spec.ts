@@ -22,14 +22,12 @@ test('an event opens although the first request for every code file is lost', as
 
 test('a screen whose code is out of reach says so and comes when it can', async ({ page }) => {
   let isLost = true;
-  await page.route(/EventDetailsContainer-/, (route) =>
-    isLost ? route.abort() : route.continue(),
-  );
+  await page.route(/EventListScreen-/, (route) => (isLost ? route.abort() : route.continue()));
   await openApp(page);
-  await button(page, /Marrow Creek/).tap();
+  await button(page, /All events/).tap();
   await expect(button(page, 'Reload screen')).toBeVisible({ timeout: 30_000 });
   isLost = false;
-  await expect(button(page, 'Install')).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByRole('heading', { name: 'All events' })).toBeVisible({ timeout: 15_000 });
 });
 
 test('a screen without its code has a way back', async ({ page }) => {
@@ -43,7 +41,7 @@ test('a screen without its code has a way back', async ({ page }) => {
 
 test('a code file is asked for again when nobody answers', async ({ page }) => {
   let isFirst = true;
-  await page.route(/EventDetailsContainer-/, (route) => {
+  await page.route(/installing-/, (route) => {
     if (!isFirst) return route.continue();
     isFirst = false;
     return undefined;

@@ -22,6 +22,7 @@ const sources = [
   'metro.config.js',
   'package-lock.json',
   'scripts/bundle.mjs',
+  'scripts/joinScripts.js',
   'scripts/keepLastRelease.js',
   'src',
 ];
@@ -43,20 +44,6 @@ function sourceHash(buildFolder, env) {
   return hash.digest('hex');
 }
 
-const CODE_PATH = /"\/_expo\/static\/js\/web\/[\w.-]+"/g;
-
-/** Each import of later code names all its files: a fifth of the first script were the same paths. */
-function writePathsOnce(folder) {
-  for (const file of filesBelow(path.join(folder, '_expo/static/js/web'))) {
-    const paths = [];
-    const code = readFileSync(file, 'utf8').replace(CODE_PATH, (text) => {
-      if (!paths.includes(text)) paths.push(text);
-      return `_p[${paths.indexOf(text)}]`;
-    });
-    if (paths.length) writeFileSync(file, `{const _p=[${paths}];${code}\n}`);
-  }
-}
-
 export async function exportApp(platform, folder, { quiet = false, env = {} } = {}) {
   const { code, output } = await run(
     'expo',
@@ -64,7 +51,6 @@ export async function exportApp(platform, folder, { quiet = false, env = {} } = 
     { quiet, env: { ...environmentOf('.build'), ...env, NODE_ENV: 'production' } },
   );
   if (code) throw new Error(`The ${platform} bundle failed.\n${output}`);
-  if (platform === 'web') writePathsOnce(folder);
 }
 
 /** A page whose first scripts were lost would stay white. Those that come later are not deferred. */
