@@ -88,43 +88,76 @@ test('scripts travel compressed, and a missing one is not answered with the page
   expect(await ask('/invites', 'br')).toEqual([200, 'br', false]);
 });
 
-test.describe('after a new release of the app', () => {
+test.describe('after new releases of the app', () => {
+  // They share a server.
+  test.describe.configure({ mode: 'default' });
   test.use({ serviceWorkers: 'allow' });
 
   let server: Server;
-  let isReleased = false;
-  /** Of the last release only. */
-  const OLD = /EventListScreen-\w+\.js/;
+  let release = 0;
+  let losesNext = false;
 
-  test.beforeAll(async () => {
-    const files = process.env.APP_URL!;
+  /** The same app with other names for its scripts, whose old names are gone. */
+  async function answer(path: string): Promise<[status: number, type: string, body: Buffer]> {
+    const [, ofRelease] = /^\/_expo\/(\d+)\//.exec(path) ?? [];
+    const isLost = losesNext && !!ofRelease;
+    if (isLost) losesNext = false;
+    if (isLost || (ofRelease && ofRelease !== `${release}`))
+      return [404, 'text/plain', Buffer.of()];
+    const file = await fetch(process.env.APP_URL! + path.replace(/^\/_expo\/\d+/, '/_expo/static'));
+    const type = file.headers.get('Content-Type')!;
+    const body = Buffer.from(await file.arrayBuffer());
+    if (!/html|javascript/.test(type)) return [file.status, type, body];
+    const text = body
+      .toString()
+      .replaceAll('_expo/static/', `_expo/${release}/`)
+      .replaceAll('revision:"', `revision:"${release}`);
+    return [file.status, type, Buffer.from(text)];
+  }
+
+  test.beforeAll(() => {
     server = createServer(async (request, response) => {
-      const isGone = isReleased && OLD.test(request.url!);
-      const answer = await fetch(files + request.url);
-      let body = Buffer.from(await answer.arrayBuffer());
-      if (isReleased && request.url === '/serviceWorker.js') {
-        body = Buffer.from(body.toString().replace(/\{url:"[^"]*EventListScreen-[^}]*\},/, ''));
-      }
-      response.writeHead(isGone ? 404 : answer.status, {
-        'Content-Type': answer.headers.get('Content-Type')!,
-      });
-      response.end(isGone ? '' : body);
+      const [status, type, body] = await answer(request.url!);
+      response.writeHead(status, { 'Content-Type': type }).end(body);
     }).listen(0);
   });
   test.afterAll(() => server.close());
 
-  test('a page that was opened before still finds its files', async ({ page }) => {
-    await page.goto(`http://localhost:${(server.address() as AddressInfo).port}`);
-    await page.waitForFunction(() => navigator.serviceWorker.controller?.state === 'activated');
-    isReleased = true;
-    await page.evaluate(async () => {
+  const update = (page: Page) =>
+    page.evaluate(async () => {
       const { serviceWorker } = navigator;
       const taken = new Promise((resolve) => (serviceWorker.oncontrollerchange = resolve));
       await (await serviceWorker.ready).update();
       await taken;
       await serviceWorker.ready;
     });
+
+  const openRelease = async (page: Page) => {
+    await page.goto(`http://localhost:${(server.address() as AddressInfo).port}`);
+    await page.waitForFunction(() => navigator.serviceWorker.controller?.state === 'activated');
+  };
+
+  test('a page that was opened before still finds its files, and the next one is new', async ({
+    page,
+  }) => {
+    await openRelease(page);
+    for (let count = 0; count < 2; count += 1) {
+      release += 1;
+      await update(page);
+    }
     await button(page, /All events/).tap();
     await expect(page.getByRole('heading', { name: 'All events' })).toBeVisible();
+    await page.reload();
+    await expect(page.locator(`script[src^="/_expo/${release}/"]`).first()).toBeAttached();
+    await expect(button(page, /All events/)).toBeVisible();
+  });
+
+  test('an update that lost a file on its way goes on by itself', async ({ page }) => {
+    await openRelease(page);
+    await page.reload();
+    release += 1;
+    losesNext = true;
+    await update(page);
+    expect(losesNext).toBe(false);
   });
 });

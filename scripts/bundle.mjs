@@ -63,12 +63,15 @@ const rescue = `<script>
 /** One lost file ends the installation; the next one goes on from there. */
 const registration = `<script>
   const again = () => setTimeout(keepFiles, 20000);
-  const follow = ({ target }) => target.state === 'redundant' && again();
   const keepFiles = () =>
-    navigator.serviceWorker.register('/serviceWorker.js').then(
-      (kept) => kept?.installing?.addEventListener('statechange', follow),
-      again,
-    );
+    navigator.serviceWorker
+      .register('/serviceWorker.js')
+      .then((kept) => {
+        kept.onupdatefound = () => (kept.installing.onstatechange = follow);
+        return kept.update();
+      })
+      .catch(again);
+  const follow = ({ target }) => target.state === 'redundant' && again();
   if ('serviceWorker' in navigator) addEventListener('load', keepFiles);
 </script>`;
 
