@@ -1,6 +1,7 @@
 const path = require('path');
 const { getSentryExpoConfig } = require('@sentry/react-native/metro');
 const joinScripts = require('./scripts/joinScripts');
+const listPackages = require('./scripts/notices/listPackages');
 const showBundleError = require('./scripts/showBundleError');
 
 /** The customer build that is asked for; others may lie beside it. */
@@ -57,5 +58,7 @@ config.serializer.customSerializer = async (...args) =>
   joinScripts(await customSerializer(...args), __dirname);
 
 config.server.enhanceMiddleware = showBundleError;
+
+if (process.env.PACKAGE_LIST) listPackages(config, process.env.PACKAGE_LIST);
 
 module.exports = config;

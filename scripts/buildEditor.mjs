@@ -7,10 +7,13 @@ import { root } from './processes.mjs';
 
 const folder = path.join(root, 'src', 'components', 'richText', 'editor');
 
+/** Answers the page, in JSON, and the names of the files that are in it. */
 export async function buildEditor() {
-  const { outputFiles } = await build({
+  const { outputFiles, metafile } = await build({
     entryPoints: [path.join(folder, 'page.ts')],
+    absWorkingDir: root,
     bundle: true,
+    metafile: true,
     write: false,
     minify: true,
     charset: 'utf8',
@@ -22,5 +25,6 @@ export async function buildEditor() {
   // Text that ends a script element must not stand inside it.
   const script = outputFiles[0].text.replace(/<\/script/gi, '<\\/script');
   const html = readFileSync(path.join(folder, 'page.html'), 'utf8');
-  return JSON.stringify({ html: html.replace('/*page*/', () => script) });
+  const page = JSON.stringify({ html: html.replace('/*page*/', () => script) });
+  return { page, files: Object.keys(metafile.inputs) };
 }

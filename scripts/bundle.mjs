@@ -3,6 +3,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
+import { writeNotices } from './notices/writeNotices.mjs';
 import { environmentOf, prepareBuild } from './prepareBuild.mjs';
 import { root, run } from './processes.mjs';
 
@@ -48,7 +49,15 @@ export async function exportApp(platform, folder, { quiet = false, env = {} } = 
   const { code, output } = await run(
     'expo',
     ['export', '--platform', platform, '--output-dir', folder],
-    { quiet, env: { ...environmentOf('.build'), ...env, NODE_ENV: 'production' } },
+    {
+      quiet,
+      env: {
+        ...environmentOf('.build'),
+        ...env,
+        NODE_ENV: 'production',
+        PACKAGE_LIST: path.resolve(root, folder, '.packages'),
+      },
+    },
   );
   if (code) throw new Error(`The ${platform} bundle failed.\n${output}`);
 }
@@ -156,5 +165,14 @@ export async function bundleAll() {
   const options = { quiet: true, env: environmentOf('.build/web') };
   await exportApp('android', 'dist/android', options);
   await exportApp('ios', 'dist/ios', options);
-  for (const platform of ['web', 'android', 'ios']) printSizes(platform, `dist/${platform}`);
+  const { unusedPackages } = JSON.parse(readFileSync(path.join(root, '.build/web/native.json')));
+  const withoutLicence = new Set();
+  for (const platform of ['web', 'android', 'ios']) {
+    const folder = `dist/${platform}`;
+    printSizes(platform, folder);
+    for (const name of await writeNotices(platform, folder, unusedPackages))
+      withoutLicence.add(name);
+  }
+  console.log('notices.txt beside each names the packages in it, with their licences.');
+  console.log(`These bring no text of theirs: ${[...withoutLicence].join(', ')}`);
 }

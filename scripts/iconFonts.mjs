@@ -7,7 +7,7 @@ import subsetFont from 'subset-font';
 
 import { root } from './processes.mjs';
 
-const fonts = {
+export const iconFonts = {
   material: 'MaterialIcons',
   'material-community': 'MaterialCommunityIcons',
   'font-awesome': 'FontAwesome',
@@ -43,7 +43,7 @@ async function pack(font, codes) {
 /** Does nothing while the sources name the same icons as the last time. */
 export async function writeIconFonts(target) {
   const texts = textsOfSources();
-  const glyphs = Object.entries(fonts).map(([set, font]) => {
+  const glyphs = Object.entries(iconFonts).map(([set, font]) => {
     const all = JSON.parse(readFileSync(path.join(vendor, `glyphmaps/${font}.json`), 'utf8'));
     const named = Object.entries(all).filter(([name]) => texts.has(name));
     return { set, font, all: Object.values(all), named: Object.fromEntries(named) };

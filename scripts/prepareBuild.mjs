@@ -158,7 +158,7 @@ export async function prepareBuild({
     JSON.stringify({ branchKey, teamID, signingFingerprint, unusedPackages: unused }),
   );
   // The same for every build.
-  write(path.join(root, '.build', 'editorPage.json'), await buildEditor());
+  write(path.join(root, '.build', 'editorPage.json'), (await buildEditor()).page);
   await writeIconFonts(path.join(root, '.build', 'icons'));
   return document;
 }

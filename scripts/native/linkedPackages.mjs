@@ -2,19 +2,7 @@
 import { existsSync, globSync, readFileSync, realpathSync } from 'node:fs';
 import path from 'node:path';
 
-import { run } from '../processes.mjs';
-
-/** As the project itself asks when it is built. */
-async function autolinking(folder, command, platform, excluded) {
-  const exclude = excluded.flatMap((name) => ['--exclude', name]);
-  const options = ['--platform', platform, '--json', ...exclude];
-  const { code, output } = await run('expo-modules-autolinking', [command, ...options], {
-    cwd: folder,
-    quiet: true,
-  });
-  if (code) throw new Error(output);
-  return JSON.parse(output);
-}
+import { autolinking } from './autolinking.mjs';
 
 /** The names that the project's own file leaves out. */
 function excludedIn(folder, platform) {
