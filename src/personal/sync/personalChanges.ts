@@ -33,8 +33,10 @@ async function remind(eventId: string, changes: UnsentChange[]): Promise<void> {
       await store.dispatch(addReminder({ ...copyOf(item), event: eventId }, false, clock));
 }
 
-async function restore(eventId: string, changes: UnsentChange[]): Promise<void> {
+async function restore(eventId: string, things: Thing[], isWanted: () => boolean): Promise<void> {
+  const changes = things.map(({ eventId: _, ...change }): UnsentChange => change);
   const database = await DatabaseManager.getInstanceByEventId(eventId);
+  if (!isWanted()) return;
   store.dispatch(changedHere({ eventId }));
   const restored = restoreChanges(database, changes);
   await database.saved();
@@ -70,17 +72,16 @@ export const personalChanges: UnsentKind = {
     const isWanted = rememberMember();
     const installed = getInstalledEventIds(store.getState());
     const waiting: Things = {};
-    const changes: Record<string, UnsentChange[]> = {};
-    for (const [name, thing] of Object.entries(things) as [string, Thing][]) {
-      const { eventId, ...change } = thing;
-      if (installed.includes(eventId)) (changes[eventId] ??= []).push(change);
-      else waiting[name] = thing;
-    }
-    for (const [eventId, ofEvent] of Object.entries(changes)) {
-      await DatabaseManager.getInstanceByEventId(eventId);
+    const byEvent: Record<string, Record<string, Thing>> = {};
+    for (const [name, thing] of Object.entries(things) as [string, Thing][])
+      (byEvent[thing.eventId] ??= {})[name] = thing;
+    for (const [eventId, ofEvent] of Object.entries(byEvent)) {
+      const keep = () => void Object.assign(waiting, ofEvent);
+      if (!installed.includes(eventId)) keep();
+      // One that can't be read or written must not keep back those of the others.
+      else await restore(eventId, Object.values(ofEvent), isWanted).catch(keep);
       // Whoever has left meanwhile finds all of it at their next sign-in.
       if (!isWanted()) return things;
-      await restore(eventId, ofEvent);
     }
     return waiting;
   },

@@ -15,6 +15,7 @@ import { toggleCheckinItem, toggleFavoriteItem } from '../favoriteActions';
 import { convertItemToNote, saveNote } from '../notes';
 import { loadNotes } from '../personalLists';
 import { getReceived, getSync } from '../personalState';
+import { personalChanges } from './personalChanges';
 import { syncEverything } from './syncActions';
 import { getOutsideLogin, type SyncAllRequest } from './syncRequest';
 import { findUnsentChanges, restoreChanges } from './unsentChanges';
@@ -102,6 +103,23 @@ test('what waited for its member comes back while a sync is under way, and stays
   await isAsked();
   restoreChanges(held, waiting);
   await done;
+  expect(held.object('Notes', 'ada')?.content).toBe('<p>Kept</p>');
+});
+
+test('an event that can’t be read keeps back nothing of the others', async () => {
+  const held = await database();
+  await saveNote(convertItemToNote(ada, '<p>Kept</p>', true));
+  const [note] = findUnsentChanges(held);
+  held.write(() => held.remove('Notes', 'ada'));
+  store.dispatch(INSTALL_EVENT.SUCCESS({ eventId: 'damaged' }));
+  // No folder: the first event's file can't be opened.
+  process.env.DATABASE_FOLDER = '/dev/null';
+  const waiting = personalChanges.giveBack({
+    damaged: { ...note, eventId: 'damaged' },
+    whole: { ...note, eventId: EVENT },
+  });
+  await waiting.finally(() => delete process.env.DATABASE_FOLDER);
+  expect(Object.keys((await waiting) ?? {})).toEqual(['damaged']);
   expect(held.object('Notes', 'ada')?.content).toBe('<p>Kept</p>');
 });
 
