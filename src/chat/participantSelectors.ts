@@ -3,7 +3,7 @@ import { createSelector } from '@reduxjs/toolkit';
 import { OBJECT_KIND } from '../app/constants';
 import type { AppState } from '../app/store';
 import { getMemberName } from './getMemberName';
-import { getChatRequests, type ChatId, type ChatParticipant } from './talkState';
+import { type ChatId, type ChatParticipant } from './talkState';
 
 const NONE: ChatId[] = [];
 
@@ -46,5 +46,6 @@ export const getGroupChatParticipants = createSelector(
     }),
 );
 
-export const getIsLoadingGroupChatParticipants = (state: AppState, roomId: ChatId): boolean =>
-  getChatRequests(state, roomId, false).isLoadingGroupChatParticipants ?? false;
+/** Whether anybody has told yet who takes part in a room. */
+export const areParticipantsKnown = ({ talk }: AppState, roomId: ChatId): boolean =>
+  !!talk.groupConversations[roomId]?.participants;

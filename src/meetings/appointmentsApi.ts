@@ -99,7 +99,12 @@ export const appointmentsApi = {
   }: {
     appointmentId: number | string;
     hideAlert?: boolean;
-  }) => request<PravikAppointment>({ path: pathSegment(appointmentId), hideAlert }),
+  }) =>
+    request<PravikAppointment>({
+      path: pathSegment(appointmentId),
+      hideAlert,
+      customErrorHandler: true,
+    }),
   /** By the id that the device of its creator gave it. */
   getAppointmentByReference: ({ reference }: { reference: string }) =>
     request<PravikAppointment>({

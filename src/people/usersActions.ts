@@ -1,5 +1,4 @@
 import { getUserJid } from '../app/chatAddresses';
-import { ErrorService } from '../app/ErrorService';
 import { isGone } from '../app/requests/httpClient';
 import type { RequestActions } from '../app/requests/requestActions';
 import { runRequest } from '../app/requests/runRequest';
@@ -148,7 +147,7 @@ const setBlocked =
         return true;
       }),
     );
-    if (!done) return ErrorService.showErrorAlert({ error: '', crashReport: false });
+    if (!done) return tellFailure();
     dispatch(
       tellLater(blocked ? 'profileBlockUserDialogSuccess' : 'profileUnblockUserDialogSuccess'),
     );

@@ -316,6 +316,7 @@ export const defaultStrings = {
   groupChatDeleteMessageError: 'Error deleting message',
   groupChatDeleteMessageRemoved: 'Message deleted',
   groupChatNoMessages: 'No messages yet',
+  groupChatNoParticipants: 'No Participants',
   groupChatOpenConversationButton: 'Open conversation',
   groupChatParticipantsTitle: 'Participants',
   groupChatReportMessage: 'Report this message',
@@ -915,6 +916,7 @@ export const defaultStrings = {
   appointments: 'Appointments',
   appVersionText: 'App version',
   captionsButton: 'View captions',
+  captionsEmpty: 'No captions yet',
   captionsSubtitle: 'View live captions of this session in your desired language.',
   captionsTitle: 'Captions',
   chatAppointmentDeleted: 'This appointment is no longer available',
@@ -1000,6 +1002,7 @@ export const defaultStrings = {
   remindersLateMessage:
     'Without permission for alarms, this device may show your reminders up to an hour late.',
   remindersLateTitle: 'Reminders on time',
+  representativeAskedForContact: 'This representative already sent you a contact request',
   representativeRole: 'Representative of',
   resendEmailWarningConfirmButton: 'OK',
   resendEmailWarningMessage: 'A verification email was sent again to __email__.',

@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useTimeout } from '../../app/hooks/useTimeout';
 import { NavigationService } from '../../app/NavigationService';
+import { tellFailure } from '../../app/requests/tellFailure';
 import { translate } from '../../app/texts/TranslationService';
 import { openSignIn } from '../../app/openSignIn';
 import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
@@ -34,18 +35,13 @@ const close = () => NavigationService.pop();
 /** The screens below are those of the account. */
 const leave = () => NavigationService.dismissEntireStack();
 
-const showApiError = () =>
-  showAlert(translate('error'), translate('apiErrorMessage'), [{ text: translate('ok') }], {
-    cancelable: false,
-  });
-
 /** Runs one request at a time; the user learns of every failure. */
 function useRequests() {
   const [isBusy, setIsBusy] = useState(false);
   const run = async (request: () => Promise<unknown>) => {
     if (isBusy) return;
     setIsBusy(true);
-    await request().catch(showApiError);
+    await request().catch(() => tellFailure());
     setIsBusy(false);
   };
   return { isBusy, run };

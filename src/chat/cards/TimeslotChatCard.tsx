@@ -1,9 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import { screenInFront } from '../../app/screenInFront';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -11,12 +12,14 @@ import { openSignIn } from '../../app/openSignIn';
 import { getIsAuthenticated } from '../../auth/authState';
 import { Card } from '../../components/cards/Card';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { MediumText } from '../../components/text/texts';
 import { getItemById } from '../../content/queries/queries';
 import { getConversationWithRoomId } from '../conversationSelectors';
 import { loadTimeslotChatCardLastMessages } from '../loading/historyActions';
 import { joinRooms, leaveRooms } from '../loading/roomActions';
 import { toRoomObject } from '../loading/roomRecords';
+import { getLoadChatMessagesError } from '../messageSelectors';
 import { getTimeslotChatCardLastMessages } from './cardSelectors';
 import { MessagePreview } from './MessagePreview';
 
@@ -54,12 +57,25 @@ function useRoom(itemId: string) {
   const dispatch = useAppDispatch();
   const isFocused = useIsFocused();
   const [isLoading, setIsLoading] = useState(true);
+  const [isUnknown, setIsUnknown] = useState(false);
   const room = useSelector((state: AppState) => getConversationWithRoomId(state, itemId));
   const jid = room?.jid;
-  useEffect(() => {
-    const done = () => setIsLoading(false);
-    dispatch(loadTimeslotChatCardLastMessages(itemId)).then(done, done);
-  }, [dispatch, itemId]);
+  const lacksMessages = useSelector(
+    (state: AppState) => !!room && !!getLoadChatMessagesError(state, room.id, false),
+  );
+  const hasFailed = isUnknown || lacksMessages;
+  const load = useCallback(
+    () =>
+      dispatch(loadTimeslotChatCardLastMessages(itemId))
+        .then(
+          () => setIsUnknown(false),
+          () => setIsUnknown(true),
+        )
+        .finally(() => setIsLoading(false)),
+    [dispatch, itemId],
+  );
+  useEffect(() => void load(), [load]);
+  useRetry(hasFailed && !isLoading, load);
 
   const leave = useEffectEvent((left: string) => dispatch(leaveRooms([{ jid: left }])));
   useEffect(() => {
@@ -67,11 +83,11 @@ function useRoom(itemId: string) {
     if (jid && isFocused) dispatch(joinRooms([{ jid }]));
   }, [dispatch, jid, isFocused]);
   useEffect(() => (jid ? () => void leave(jid) : undefined), [jid]);
-  return { room, isLoading };
+  return { room, isLoading, hasFailed, load };
 }
 
 function RoomCard(props: TimeslotChatCardProps) {
-  const { room, isLoading } = useRoom(props.itemId);
+  const { room, isLoading, hasFailed, load } = useRoom(props.itemId);
   const messages = useSelector((state: AppState) =>
     getTimeslotChatCardLastMessages(state, room?.id),
   );
@@ -83,6 +99,8 @@ function RoomCard(props: TimeslotChatCardProps) {
         <View style={styles.empty}>
           {isLoading ? (
             <ActivityIndicator />
+          ) : hasFailed ? (
+            <NotLoaded showImage={false} onRefresh={() => void load()} />
           ) : (
             <MediumText text={translate('groupChatNoMessages')} />
           )}

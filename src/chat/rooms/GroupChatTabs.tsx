@@ -39,7 +39,7 @@ export function GroupChatTabs(props: GroupChatTabsProps) {
         <GroupChatMessages conversation={room} hideHeader={hideHeader} />
       </TabPage>
       <TabPage tabLabel={translate('groupChatParticipantsTitle')}>
-        <GroupChatParticipants conversation={room} />
+        <GroupChatParticipants conversation={room} hasFailed={hasFailed} onReload={tryAgain} />
       </TabPage>
     </TabView>
   );

@@ -46,7 +46,8 @@ const start =
     try {
       const room = await dispatch(startGroupConversation(conversation));
       dispatch(joinRooms([room]));
-      dispatch(updateConversation(room));
+      // The first message makes its writer the first member.
+      dispatch(updateConversation({ ...room, participants: [] }));
       return true;
     } catch (error) {
       ErrorService.sendCrashReport({ error, context: 'Group Chat Tabs - Start conversation' });

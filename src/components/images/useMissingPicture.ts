@@ -6,5 +6,9 @@ import { getIsOnline } from '../../app/requests/networkState';
 export function useMissingPicture(uri: string | null | undefined) {
   const attempt = `${useSelector(getIsOnline)} ${uri}`;
   const [failed, setFailed] = useState('');
-  return { isMissing: failed === attempt, onError: () => setFailed(attempt) };
+  return {
+    isMissing: failed === attempt,
+    onError: () => setFailed(attempt),
+    tryAgain: () => setFailed(''),
+  };
 }

@@ -16,6 +16,7 @@ export type AvatarCircleProps = HitSlopFlags & {
   initialsFontSize?: number;
   /** Draws the icon instead of the user. */
   showDefault?: boolean;
+  /** Also stands for a picture that can't be had. */
   iconName?: string;
   iconType?: string;
   iconColor?: string;
@@ -76,7 +77,8 @@ function DefaultAvatar({ iconName, iconType, iconColor, size = 24 }: AvatarCircl
   );
 }
 
-function UserAvatar({ userData = {}, size = 24, initialsFontSize = 14 }: AvatarCircleProps) {
+function UserAvatar(props: AvatarCircleProps) {
+  const { userData = {}, size = 24, initialsFontSize = 14, iconName } = props;
   const initials = initialsOf(userData);
   return (
     <AvatarDisc
@@ -86,6 +88,7 @@ function UserAvatar({ userData = {}, size = 24, initialsFontSize = 14 }: AvatarC
       initials={initials.length > 1 ? initials : ''}
       initialsFontSize={initialsFontSize}
       emptyColor={Palette.LIGHTGRAY1}
+      icon={iconName}
     />
   );
 }

@@ -15,11 +15,13 @@ type DiscProps = {
   initials: string;
   initialsFontSize: number;
   emptyColor: string;
+  /** Where there are no initials. */
+  icon?: string;
 };
 
 /** The photo, or the initials on the user's colour: also for a photo that can't be had right now. */
 export function AvatarDisc(props: DiscProps) {
-  const { userData, size, initials, initialsFontSize, emptyColor } = props;
+  const { userData, size, initials, initialsFontSize, emptyColor, icon = 'person' } = props;
   const { imageUrl, color } = userData;
   const { isMissing, onError } = useMissingPicture(imageUrl);
   const disc = { width: size, height: size, borderRadius: size / 2 };
@@ -51,7 +53,7 @@ export function AvatarDisc(props: DiscProps) {
           }}
         />
       ) : (
-        <Icon name="person" size={size * 0.6} color={textColor} />
+        <Icon name={icon} size={size * 0.6} color={textColor} />
       )}
     </View>
   );

@@ -135,7 +135,7 @@ function Avatar(props: ConversationListItemProps) {
       />
     );
   }
-  return <AvatarCircle {...common} userData={{ imageUrl: logo || image }} />;
+  return <AvatarCircle {...common} iconName="forum" userData={{ imageUrl: logo || image }} />;
 }
 
 /** The closer, the plainer: "2 hours ago", "Yesterday", "Monday", "March 04". */

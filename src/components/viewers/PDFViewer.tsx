@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
+import { getIsOnline } from '../../app/requests/networkState';
 import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
@@ -27,7 +28,10 @@ type PDFViewerProps = {
 export function PDFViewer({ url, cache = true, singlePage, onLoadComplete }: PDFViewerProps) {
   const { colors } = useTheme();
   const { id: eventId = '' } = useSelector(getCurrentEvent);
-  const [failure, setFailure] = useState<'broken' | 'outside'>();
+  const isOnline = useSelector(getIsOnline);
+  const [failed, setFailed] = useState<{ how: 'broken' | 'outside'; isOnline: boolean }>();
+  // It is tried again once the network is back.
+  const failure = failed?.isOnline === isOnline ? failed.how : undefined;
   if (failure === 'outside') return <OutsideDocument url={url} isPreview={singlePage} />;
   if (failure) return <Error text={translate('pdfFailedToLoadErrorMessage')} />;
   return (
@@ -39,7 +43,9 @@ export function PDFViewer({ url, cache = true, singlePage, onLoadComplete }: PDF
         singlePage={singlePage}
         color={colors.contrast}
         onLoad={onLoadComplete}
-        onError={(mayBrowserShow) => setFailure(mayBrowserShow ? 'outside' : 'broken')}
+        onError={(mayBrowserShow) =>
+          setFailed({ how: mayBrowserShow ? 'outside' : 'broken', isOnline })
+        }
       />
     </View>
   );

@@ -71,7 +71,7 @@ function useContactAction({ representative, onContactActionPerformed }: ItemProp
   const answer = () =>
     showActionSheet(
       {
-        title: 'This representative already sent you a contact request',
+        title: translate('representativeAskedForContact'),
         options: [
           translate('messageCancel'),
           translate('profileAcceptContactRequest'),
@@ -91,7 +91,7 @@ function useContactAction({ representative, onContactActionPerformed }: ItemProp
     return { title: connect, isBusy, press: () => void run(sendFriendRequest(id)) };
   return friendship.action_user_id === id
     ? { title: connect, isBusy, press: answer }
-    : { title: 'Cancel', isBusy, press: () => void run(cancelFriendRequest(id)) };
+    : { title: translate('messageCancel'), isBusy, press: () => void run(cancelFriendRequest(id)) };
 }
 
 function Actions(props: ItemProps) {
@@ -111,7 +111,12 @@ function Actions(props: ItemProps) {
   return (
     <View style={styles.actions}>
       {chatAvailable && (
-        <ActionButton title="Chat" icon="message-outline" isSmall={!!contact} onPress={chat} />
+        <ActionButton
+          title={translate('profileStartConversationButton')}
+          icon="message-outline"
+          isSmall={!!contact}
+          onPress={chat}
+        />
       )}
       {contact && (
         <ActionButton title={contact.title} disabled={contact.isBusy} onPress={contact.press} />

@@ -2,6 +2,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { useRetry } from '../../app/hooks/useRetry';
+import { isGone } from '../../app/requests/httpClient';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { NotLoaded } from '../../components/screen/NotLoaded';
 import { readableColumn, spacing } from '../../components/theme/layout';
@@ -20,11 +21,12 @@ async function loadOne(id: number): Promise<Representative> {
 }
 
 /** One whose account is gone leaves the others in place. */
-async function load(ids: number[]): Promise<Representative[]> {
+async function load(ids: number[]) {
   const answers = await Promise.allSettled(ids.map(loadOne));
   const people = answers.flatMap((one) => (one.status === 'fulfilled' ? one.value : []));
+  const isWhole = answers.every((one) => one.status === 'fulfilled' || isGone(one.reason));
   if (!people.length) throw new Error('No representative could be loaded.');
-  return people;
+  return { people, isWhole };
 }
 
 function useRepresentatives(exhibitor: DetailItem) {
@@ -37,8 +39,8 @@ function useRepresentatives(exhibitor: DetailItem) {
     () =>
       load(ids.split(',').map(Number)).then(
         (loaded) => {
-          setPeople(loaded);
-          setHasFailed(false);
+          setPeople(loaded.people);
+          setHasFailed(!loaded.isWhole);
         },
         () => setHasFailed(true),
       ),

@@ -13,6 +13,7 @@ import { SheetPicker } from '../../components/inputs/Dropdown';
 import { NewestList } from '../../components/lists/NewestList';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { LargeText } from '../../components/text/texts';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -90,7 +91,10 @@ type CaptionListProps = {
 const keyOf = ({ id }: Caption) => id;
 
 function CaptionList({ itemId, session, languages }: CaptionListProps) {
-  const { messages, isLoading } = useReceiveTranslations({ virtualEventSession: session, itemId });
+  const { messages, progress, load } = useReceiveTranslations({
+    virtualEventSession: session,
+    itemId,
+  });
   const newestFirst = useMemo(() => [...messages.values()].reverse(), [messages]);
   const speakers = session?.VirtualEventUsers;
   const renderEntry = useCallback(
@@ -110,10 +114,14 @@ function CaptionList({ itemId, session, languages }: CaptionListProps) {
   if (newestFirst.length === 0) {
     return (
       <View style={styles.empty}>
-        {isLoading ? (
-          <ActivityIndicator />
-        ) : (
-          <EmptyView iconName="closed-caption" title="No captions yet" showTapToRefresh={false} />
+        {progress === 'loading' && <ActivityIndicator />}
+        {progress === 'failed' && <NotLoaded onRefresh={load} />}
+        {progress === 'loaded' && (
+          <EmptyView
+            iconName="closed-caption"
+            title={translate('captionsEmpty')}
+            showTapToRefresh={false}
+          />
         )}
       </View>
     );

@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 
+import { useRetry } from '../../app/hooks/useRetry';
 import { useJoinedObject } from '../useJoinedObject';
 import { virtualApi } from '../virtualApi';
 import type { VirtualEventSession } from '../virtualTypes';
@@ -18,7 +19,11 @@ export function useReceiveTranslations({ virtualEventSession, itemId }: Followed
   const isOnAir = status === 'broadcasting';
   const [messages, setMessages] = useState(NO_CAPTIONS);
   const [joins, setJoins] = useState(0);
-  const [isLoading, setIsLoading] = useState(true);
+  const [progress, setProgress] = useState<'loading' | 'loaded' | 'failed'>('loading');
+  const load = useCallback(() => {
+    setProgress('loading');
+    setJoins((count) => count + 1);
+  }, []);
   /** The last question for the backlog; none once its answer would be out of date. */
   const asked = useRef<object>(null);
 
@@ -33,9 +38,10 @@ export function useReceiveTranslations({ virtualEventSession, itemId }: Followed
       clearTranslations: () => {
         asked.current = null;
         setMessages(NO_CAPTIONS);
+        setProgress('loaded');
       },
     },
-    load: () => setJoins((count) => count + 1),
+    load,
   });
 
   const loadBacklog = useEffectEvent(async (session: number) => {
@@ -46,10 +52,17 @@ export function useReceiveTranslations({ virtualEventSession, itemId }: Followed
     setMessages((captions) => withBacklog(captions, heldCount, backlog));
   });
   useEffect(() => {
-    // A failed one is asked for again with the next join.
-    const done = () => setIsLoading(false);
-    if (joins && isOnAir && sessionId) loadBacklog(sessionId).then(done, done);
+    if (!joins || !isOnAir || !sessionId) return;
+    let isNewest = true;
+    const end = (outcome: typeof progress) => () => {
+      if (isNewest) setProgress(outcome);
+    };
+    loadBacklog(sessionId).then(end('loaded'), end('failed'));
+    return () => {
+      isNewest = false;
+    };
   }, [joins, isOnAir, sessionId]);
+  useRetry(isOnAir && progress === 'failed', load);
 
-  return { messages, isLoading: isLoading && isOnAir };
+  return { messages, progress: isOnAir ? progress : 'loaded', load };
 }

@@ -7,6 +7,7 @@ import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { MessageInput } from '../../components/inputs/MessageInput';
 import { LongList } from '../../components/lists/LongList';
 import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { radii, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { KeyboardAvoider } from '../../platform/screen/keyboard';
@@ -47,7 +48,7 @@ function AskBar({ onAsk }: { onAsk: (question: string) => Promise<boolean> }) {
 /** The questions of a live room, and a field for a new one. */
 export function QA({ itemId, forceRefresh = false }: QAProps) {
   const options = { itemId, forceRefresh, checkQAStatus: false, isVirtual: true };
-  const { questions, isKnown, askQuestion } = useQA(options);
+  const { questions, isKnown, hasFailed, reload, askQuestion } = useQA(options);
   const likesWidth = useMemo(() => likesWidthOf(questions), [questions]);
   const renderQuestion = useCallback(
     (question: Question) => (
@@ -76,6 +77,8 @@ export function QA({ itemId, forceRefresh = false }: QAProps) {
               showImage={false}
               showTapToRefresh={false}
             />
+          ) : hasFailed ? (
+            <NotLoaded onRefresh={() => void reload()} />
           ) : (
             <ActivityIndicator />
           )}

@@ -2,8 +2,7 @@ import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { useTimeout } from '../../app/hooks/useTimeout';
-import { getIsOnline } from '../../app/requests/networkState';
+import { useRetry } from '../../app/hooks/useRetry';
 import type { AppState } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
 import { useJoinedObject } from '../useJoinedObject';
@@ -23,21 +22,18 @@ type LatestQuestions = {
 
 type Message = { action?: string; questionLike?: QuestionLike } | null;
 
-const RETRY_DELAY = 10_000;
-
 const LIKES = ['addLike', 'removeLike'];
 const CHANGES = ['updateQuestions', 'updateQuestion'];
 
 /** Keeps an object's questions up to date while its screen is open. */
-export function useLatestQuestions(options: LatestQuestions): void {
+export function useLatestQuestions(options: LatestQuestions) {
   const { itemId, forceRefresh, checkQAStatus, isVirtual, room } = options;
   const dispatch = useAppDispatch();
-  const isOnline = useSelector(getIsOnline);
   const objectId = useSelector((state: AppState) =>
     getExternalObjectIdForItemIdSelector(state, itemId),
   );
   const [hasOpened, setHasOpened] = useState(false);
-  const [failures, setFailures] = useState(0);
+  const [hasFailed, setHasFailed] = useState(false);
 
   const likes = useMemo(
     () => new ArrivingLikes((arrived) => dispatch(updateQuestionLikes(itemId, arrived))),
@@ -52,9 +48,9 @@ export function useLatestQuestions(options: LatestQuestions): void {
   );
   const open = useCallback(
     () =>
-      void load(true).then((isLoaded) => {
+      load(true).then((isLoaded) => {
         setHasOpened(true);
-        setFailures((count) => (isLoaded ? 0 : count + 1));
+        setHasFailed(!isLoaded);
       }),
     [load],
   );
@@ -63,17 +59,13 @@ export function useLatestQuestions(options: LatestQuestions): void {
   // Each member has hearts of their own, and signing out empties the list.
   const userId = useSelector(getLoggedUserId);
   useEffect(() => {
-    if (isKnown) open();
+    if (isKnown) void open();
   }, [open, isKnown, room?.id, userId]);
   useEffect(() => {
-    if (forceRefresh) open();
+    if (forceRefresh) void open();
   }, [open, forceRefresh]);
 
-  useTimeout(open, failures ? failures * RETRY_DELAY : null);
-  const tryAgain = useEffectEvent(() => {
-    if (failures && isOnline) open();
-  });
-  useEffect(() => tryAgain(), [isOnline]);
+  useRetry(hasFailed, open);
 
   const followRoom = useEffectEvent(() => {
     if (hasOpened) void load();
@@ -92,4 +84,5 @@ export function useLatestQuestions(options: LatestQuestions): void {
     listeners: { updateQuestions: hear },
     load: () => void load(),
   });
+  return { hasFailed, reload: open };
 }

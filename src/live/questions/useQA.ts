@@ -51,7 +51,13 @@ export function useQA(options: QAOptions) {
   const questionaireId = useSelector((state: AppState) =>
     getQuestionaireIdForItemIdSelector(state, itemId),
   );
-  useLatestQuestions({ itemId, forceRefresh, checkQAStatus, isVirtual, room });
+  const { hasFailed, reload } = useLatestQuestions({
+    itemId,
+    forceRefresh,
+    checkQAStatus,
+    isVirtual,
+    room,
+  });
 
   const isOpen = !isVirtual || !!room?.showQA;
   const questions = useMemo(
@@ -88,5 +94,5 @@ export function useQA(options: QAOptions) {
     return true;
   };
 
-  return { questions, isKnown, askQuestion, findQuestionaire };
+  return { questions, isKnown, hasFailed, reload, askQuestion, findQuestionaire };
 }

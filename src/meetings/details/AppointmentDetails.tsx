@@ -14,6 +14,7 @@ import { SectionHeader } from '../../components/lists/SectionHeader';
 import { UserListItem } from '../../components/people/UserListItem';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { LabelWithIcon } from '../../components/text/LabelWithIcon';
 import { MediumText, SmallText } from '../../components/text/texts';
 import { readableColumn, spacing } from '../../components/theme/layout';
@@ -55,7 +56,7 @@ function useHeader(appointment: Details): void {
 
 /** All about one meeting, and the place to answer its invitation. */
 export function AppointmentDetails() {
-  const { appointment, setAppointment, isLoading } =
+  const { appointment, setAppointment, isLoading, hasFailed, load } =
     useAppointment(useRouteParams<'AppointmentDetails'>());
   useHeader(appointment);
   const item = toHeaderItem(appointment);
@@ -63,8 +64,12 @@ export function AppointmentDetails() {
   if (!item.name)
     return (
       <Container backgroundColor={Palette.WHITE}>
-        {!isLoading && (
-          <EmptyView title={translate('appointmentNotFound')} showTapToRefresh={false} />
+        {hasFailed ? (
+          <NotLoaded onRefresh={() => void load()} />
+        ) : (
+          !isLoading && (
+            <EmptyView title={translate('appointmentNotFound')} showTapToRefresh={false} />
+          )
         )}
       </Container>
     );

@@ -1,6 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
+import { isGone } from '../../app/requests/httpClient';
 import { getCurrentEvent } from '../../app/selectors';
 import { store } from '../../app/store';
 import { notificationsApi } from '../../news/centre/notificationsApi';
@@ -21,15 +23,25 @@ export function useAppointment({ appointment: opened, notificationId }: Opened) 
   const [given] = useState(opened ?? {});
   const [appointment, setAppointment] = useState(given);
   const [isLoading, setIsLoading] = useState(true);
-  useEffect(() => {
-    dispatch(loadAppointmentDetails({ appointment: given }))
-      .then((loaded) => loaded && setAppointment(loaded))
-      // What is shown stays.
-      .catch(() => undefined)
-      .finally(() => setIsLoading(false));
-  }, [dispatch, given]);
+  const [hasFailed, setHasFailed] = useState(false);
+  const load = useCallback(
+    () =>
+      dispatch(loadAppointmentDetails({ appointment: given }))
+        .then(
+          (loaded) => {
+            if (loaded) setAppointment(loaded);
+            setHasFailed(false);
+          },
+          // What is shown stays.
+          (error) => setHasFailed(!isGone(error)),
+        )
+        .finally(() => setIsLoading(false)),
+    [dispatch, given],
+  );
+  useEffect(() => void load(), [load]);
+  useRetry(hasFailed, load);
   useEffect(() => {
     if (notificationId) forget(notificationId);
   }, [notificationId]);
-  return { appointment, setAppointment, isLoading };
+  return { appointment, setAppointment, isLoading, hasFailed, load };
 }

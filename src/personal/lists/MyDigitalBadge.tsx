@@ -1,10 +1,13 @@
 import { ScrollView } from 'react-native';
 
+import { useRetry } from '../../app/hooks/useRetry';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { translate } from '../../app/texts/TranslationService';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { Image } from '../../components/images/Image';
+import { useMissingPicture } from '../../components/images/useMissingPicture';
 import { Container } from '../../components/screen/Container';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { PDFViewer } from '../../components/viewers/PDFViewer';
@@ -12,23 +15,33 @@ import { PDFViewer } from '../../components/viewers/PDFViewer';
 /** What the member shows at the entrance. */
 export function MyDigitalBadge() {
   const { backgroundImage = '' } = useRouteParams<'MyDigitalBadge'>();
-  const { width } = useTheme().dimensions;
   useNavigationModalOptions({ title: translate('digitalBadge') });
   return (
     <Container backgroundColor={Palette.WHITE}>
       {backgroundImage.endsWith('.pdf') ? (
         <PDFViewer url={backgroundImage} />
       ) : (
-        <ScrollView>
-          <Image
-            maintainAspectRatio
-            source={{ uri: backgroundImage }}
-            resizeMode="contain"
-            accessibilityLabel={translate('digitalBadge')}
-            style={{ width }}
-          />
-        </ScrollView>
+        <BadgePicture uri={backgroundImage} />
       )}
     </Container>
+  );
+}
+
+function BadgePicture({ uri }: { uri: string }) {
+  const { width } = useTheme().dimensions;
+  const { isMissing, onError, tryAgain } = useMissingPicture(uri);
+  useRetry(isMissing, tryAgain);
+  if (isMissing) return <NotLoaded onRefresh={tryAgain} />;
+  return (
+    <ScrollView>
+      <Image
+        maintainAspectRatio
+        source={{ uri }}
+        resizeMode="contain"
+        accessibilityLabel={translate('digitalBadge')}
+        onError={onError}
+        style={{ width }}
+      />
+    </ScrollView>
   );
 }
