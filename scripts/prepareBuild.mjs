@@ -67,7 +67,7 @@ function write(file, content) {
     writeFileSync(file, content);
 }
 
-const pictures = ['icon.png', 'splash.png'];
+const pictures = ['images/icon.png', 'images/splash.png'];
 /** For the phone apps of those who have them. */
 const nativeFiles = [
   'images/adaptiveIcon.png',
@@ -80,12 +80,18 @@ const nativeFiles = [
 const findFile = (folders, name) =>
   folders.map((folder) => path.join(folder, name)).findLast((file) => existsSync(file));
 
-function copyPictures(folders, target) {
-  for (const name of pictures) {
-    const file = findFile(folders, path.join('images', name));
-    if (!file) throw new Error(`${folders.at(-1)} lacks the picture images/${name}.`);
-    write(path.join(target, name), readFileSync(file));
-  }
+function readPicture(folders, name) {
+  const file = findFile(folders, name);
+  if (!file) throw new Error(`${folders.at(-1)} lacks the picture ${name}.`);
+  return readFileSync(file);
+}
+
+function checkOwn(config, folders, heading) {
+  const demo = readCustomer('demo');
+  const same = pictures.filter((name) =>
+    readPicture(folders, name).equals(readPicture(demo.folders, name)),
+  );
+  checkRelease(config, demo.config, same, heading);
 }
 
 function copyNativeFiles(folders, target) {
@@ -145,10 +151,10 @@ export async function prepareBuild({
   const replaced = withReplacements(config, env);
   checkSettings(replaced, 'The environment names wrong servers');
   if (release && !ofDemo.includes(name))
-    checkRelease(replaced, readCustomer('demo').config, `"${name}" cannot be released`);
+    checkOwn(replaced, folders, `"${name}" cannot be released`);
   const { branchKey = '', teamID = '', signingFingerprint = '' } = replaced.properties.app;
   const document = { ...withoutToolData(replaced, settings), hasLinkService: !!branchKey };
-  copyPictures(folders, path.join(target, 'images'));
+  for (const picture of pictures) write(path.join(target, picture), readPicture(folders, picture));
   copyInitialData(folders.at(-1), path.join(target, 'public', 'custom', 'initialData.json'));
   write(path.join(target, 'config.json'), `${JSON.stringify(document, undefined, 2)}\n`);
   copyNativeFiles(folders, path.join(target, 'native'));

@@ -111,11 +111,14 @@ const findDemoValues = (value, form, demo, place = '') =>
   Object.entries(form.members ?? {}).flatMap(([name, member]) => {
     const [own, theirs] = [value?.[name], demo?.[name]];
     const isTheirs = member.own && own !== undefined && own === theirs;
-    return isTheirs
-      ? [`"${place}${name}" is still that of the demo.`]
-      : findDemoValues(own, member, theirs, `${place}${name}.`);
+    return isTheirs ? [`${place}${name}`] : findDemoValues(own, member, theirs, `${place}${name}.`);
   });
 
 /** Stops a release that would speak to the demo's servers, or pass for its society. */
-export const checkRelease = (config, demo, heading) =>
-  stopFor(findDemoValues(config, settings, demo), heading);
+export function checkRelease(config, demo, samePictures, heading) {
+  const names = [...findDemoValues(config, settings, demo), ...samePictures];
+  stopFor(
+    names.map((name) => `"${name}" is still that of the demo.`),
+    heading,
+  );
+}

@@ -80,8 +80,12 @@ const customFolder = path.join(folder, 'custom');
 
 before(() => {
   cpSync(path.join(root, 'custom'), customFolder, { recursive: true });
+  const picture = (build, name) => path.join(customFolder, build, 'images', name);
   for (const [name, config] of Object.entries(customers)) {
-    mkdirSync(path.join(customFolder, name));
+    mkdirSync(path.join(customFolder, name, 'images'), { recursive: true });
+    // Other ones than the demo's.
+    cpSync(picture('demo', 'icon.png'), picture(name, 'splash.png'));
+    cpSync(picture('demo', 'splash.png'), picture(name, 'icon.png'));
     writeFileSync(path.join(customFolder, name, 'config.json'), JSON.stringify(config));
   }
   writeFileSync(path.join(customFolder, 'event/initialData.json'), '[]');

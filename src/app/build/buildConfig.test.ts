@@ -122,13 +122,14 @@ it('lets older files keep what others read, and texts have any name', () => {
   expect(prepare('older').properties).toMatchObject({ ...texts, app: unread });
 });
 
-it('releases no app that speaks to the demo’s servers', () => {
+it('releases no app that speaks to the demo’s servers or looks like the demo', () => {
   const own = { id: 'a'.repeat(24), name: 'Own', bundleId: 'org.example.own' };
   addBuild('half', { properties: { app: own } });
   const servers = { CONFIGURATOR_URL: 'https://own.org', PRAVIK_URL: 'https://own.org' };
   const message = prepare('half', servers, true);
   expect(message).toContain('"properties.app.chatHost" is still that of the demo');
   expect(message).toContain('"maker.termsPage" is still that of the demo');
+  expect(message).toContain('"images/icon.png" is still that of the demo');
   expect(message).not.toMatch(/\.(id|name|bundleId|url|pravikUrl)"/);
   expect(prepare('half', servers)).toHaveProperty('maker');
   expect(prepare('demo', {}, true)).toHaveProperty('maker');
