@@ -93,8 +93,19 @@ export async function leave(page: Page, control: Locator): Promise<void> {
 /** A screen that closes others as it opens takes more than one step: a step back meanwhile is lost. */
 export async function historyRests(page: Page): Promise<void> {
   const steps = await backSteps(page);
-  await page.waitForTimeout(300);
+  // By the page's own clock, which stands still when the machine does.
+  await page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 300)));
   if ((await backSteps(page)) !== steps) await historyRests(page);
+}
+
+/** Holds back what the page loads, until what it answers is called, with `abort` to lose it. */
+export async function holdBack(page: Page, address: string | RegExp) {
+  let letGo: (how: 'fallback' | 'abort') => void = () => undefined;
+  const decided = new Promise<'fallback' | 'abort'>((resolve) => (letGo = resolve));
+  await page.route(address, async (route) =>
+    route[route.request().method() === 'GET' ? await decided : 'fallback'](),
+  );
+  return (how: 'fallback' | 'abort' = 'fallback') => letGo(how);
 }
 
 /** Installs the small event and waits for its home. */

@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { expect, holdBack, openApp, test, type Page } from './app';
 
 const WORKSHOP = '6a11c0a57e00000000000002';
 
@@ -7,16 +7,14 @@ const workshop = (page: Page) => button(page, /Tidal Wetlands Workshop/).first()
 const install = (page: Page) => page.getByRole('button', { name: 'Install', exact: true });
 const inEvent = (page: Page) => page.getByRole('tab', { name: 'News' });
 
-/** The next download of a change file. */
-const slowly = (delay: number) => ({ path: '/changes/', method: 'GET', delay, times: 1 });
+const DOWNLOADS = '**/changes/**';
 
 test('installations go on side by side, and each tile shows how far its event is', async ({
-  demo,
   page,
 }) => {
   await openApp(page);
   const tiles = [workshop(page), button(page, /Open Sea Forum/).first()];
-  await demo.misbehave(slowly(8000));
+  const letGo = await holdBack(page, DOWNLOADS);
   for (const tile of tiles) {
     await tile.tap();
     await install(page).tap();
@@ -24,6 +22,7 @@ test('installations go on side by side, and each tile shows how far its event is
     await page.goBack();
     await expect(tile).toContainText('%');
   }
+  letGo();
   for (const tile of tiles) await expect(tile).not.toContainText('%', { timeout: 20_000 });
   // Nothing opens by itself for someone who has left; what is ready opens at once.
   await expect(inEvent(page)).toBeHidden();
@@ -38,7 +37,7 @@ test('an event that is uninstalled during its update stays away', async ({ demo,
   await expect(inEvent(page)).toBeVisible({ timeout: 20_000 });
   await button(page, 'Society').tap();
   await demo.release(WORKSHOP);
-  await demo.misbehave(slowly(6000));
+  const letGo = await holdBack(page, DOWNLOADS);
   await workshop(page).tap();
   await expect(page.getByText('Downloading event data update...')).toBeVisible();
   await page.goBack();
@@ -47,8 +46,9 @@ test('an event that is uninstalled during its update stays away', async ({ demo,
   await button(page, 'Uninstall').tap();
   await page.getByRole('dialog').getByRole('button', { name: 'Uninstall' }).tap();
   await expect(workshop(page)).not.toContainText('%');
-  // Longer than the download would have taken.
-  await page.waitForTimeout(7000);
+  letGo();
+  // Longer than an update takes.
+  await page.waitForTimeout(2000);
   await expect(inEvent(page)).toBeHidden();
   await page.reload();
   await workshop(page).tap();

@@ -1,4 +1,4 @@
-import { expect, openApp, openSingleEvent, test, type Page } from './app';
+import { expect, holdBack, openApp, openSingleEvent, test, type Page } from './app';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, level: 1 });
@@ -82,12 +82,7 @@ test('an event begins with its pictures, then come the questions', async ({ page
 });
 
 test('back does not pass by a question whose screen came up later', async ({ page }) => {
-  let go = () => {};
-  const asked = new Promise<void>((resolve) => (go = resolve));
-  await page.route(/EventFeed-/, async (route) => {
-    await asked;
-    await route.continue();
-  });
+  const letGo = await holdBack(page, /EventFeed-/);
   await openApp(page);
   await page.getByRole('button', { name: /Open Sea Forum/ }).tap();
   await page.getByRole('button', { name: 'Install' }).tap();
@@ -95,7 +90,7 @@ test('back does not pass by a question whose screen came up later', async ({ pag
   await page.getByRole('button', { name: 'Not again' }).tap();
   const answer = page.getByRole('button', { name: 'Use event timezone' });
   await expect(answer).toBeVisible();
-  go();
+  letGo();
   await expect(page.getByText('Watch from anywhere')).toBeVisible();
   await page.goBack();
   await answer.tap();

@@ -1,4 +1,13 @@
-import { expect, openApp as open, openSingleEvent, test, type Page } from './app';
+import {
+  expect,
+  holdBack,
+  openApp as open,
+  openSingleEvent,
+  openWorkshop,
+  test,
+  type Page,
+} from './app';
+import { readStorage } from './readStorage';
 
 const GRID = '**/api/events/latest/grid';
 
@@ -13,6 +22,9 @@ const event = (name: string, row: number, col: number) => ({
   name,
   grid: { pp: { row, col } },
 });
+
+/** The app's state is written shortly after it has changed. */
+const isKept = (page: Page, text: string) => expect.poll(() => readStorage(page)).toContain(text);
 
 /** The society sends these tiles. */
 const show = (page: Page, tiles: unknown[]) =>
@@ -70,8 +82,7 @@ test('neither a wrong name nor a hostile text keeps members from the events', as
   ]);
   await open(page);
   await expect(button(page, /^2027$/)).toBeVisible();
-  // The state is written shortly after it changed.
-  await page.waitForTimeout(500);
+  await isKept(page, '2027');
   await page.reload();
   await expect(button(page, /^2027$/)).toBeVisible();
   await button(page, /^B$/).tap();
@@ -110,12 +121,24 @@ test('back ends a search first, and what it found before that', async ({ page })
 test('the tiles of the last visit show while the society does not answer', async ({ page }) => {
   await open(page);
   await expect(button(page, /Coast & Ocean Congress/)).toBeVisible();
-  // The state is written shortly after it changed.
-  await page.waitForTimeout(500);
+  await isKept(page, 'Coast & Ocean Congress');
   await page.context().route(GRID, () => undefined);
   await page.reload();
   await expect(button(page, /Coast & Ocean Congress/)).toBeVisible();
   await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
+});
+
+test('a society that cannot be reached calls nobody away from an event', async ({ page }) => {
+  await openWorkshop(page);
+  await isKept(page, 'installationDate');
+  const letGo = await holdBack(page, GRID);
+  await page.reload();
+  await button(page, /Marrow Creek/).tap();
+  await expect(page.getByRole('tab', { name: 'News' })).toBeVisible();
+  letGo('abort');
+  const message = page.getByRole('status').filter({ hasText: 'Not connected to server' });
+  await expect(message).toBeVisible();
+  await expect(page.getByRole('dialog')).toBeHidden();
 });
 
 test('a society that cannot be reached can be tried again', async ({ page }) => {
@@ -169,7 +192,7 @@ test('the app of a single event opens it by itself, also when nobody answers', a
   await openSingleEvent(page);
   const programme = page.getByRole('tab', { name: 'Programme' });
   await expect(programme).toBeVisible({ timeout: 30_000 });
-  await page.waitForTimeout(500);
+  await isKept(page, 'installationDate');
   await page.context().route('**/api/events/**', () => undefined);
   await page.reload();
   await expect(programme).toBeVisible({ timeout: 10_000 });

@@ -30,8 +30,9 @@ function useFirstLoad() {
   useEffect(() => start(), []);
 }
 
-/** A page without tiles says it itself. */
+/** A page without tiles says it itself. Nothing comes over what else has been opened meanwhile. */
 function useConnectionWarning() {
+  const navigation = useNavigation();
   const dispatch = useAppDispatch();
   const error = useSelector(getError);
   const hasTiles = useSelector(getHasTiles);
@@ -41,11 +42,12 @@ function useConnectionWarning() {
       if (!error || isTold || !(await hasInternetConnection())) return;
       const title = translate('warningNoServerSocietyTitle');
       dispatch(setSnackbarMessage(title));
+      if (!navigation.isFocused()) return;
       const message = translate('warningNoServerSocietySubtitle');
       showAlert(title, message, [{ text: translate('ok') }], { cancelable: false });
     };
     void warn();
-  }, [error, isTold, dispatch]);
+  }, [error, isTold, navigation, dispatch]);
 }
 
 /** Reloads that the user did not ask for show in the header's title, unless they are quick. */
