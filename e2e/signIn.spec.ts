@@ -158,7 +158,11 @@ test('an account is deleted with the code of a letter', async ({ page, demo }) =
   const code = page.getByLabel('Confirm it’s you by entering the code below.');
   await code.fill('123456');
   await button(page, 'Next').tap();
-  await expect(page.getByText(/not correct or it has expired/)).toBeVisible();
+  const refusal = page.getByText(/not correct or it has expired/);
+  await expect(refusal).toBeVisible();
+  // The field takes the focus by itself, a second after it came.
+  await page.waitForTimeout(1000);
+  await expect(refusal).toBeVisible();
   const { token } = (await demo.state()).letters.at(-1)!;
   await code.fill(token);
   await button(page, 'Next').tap();

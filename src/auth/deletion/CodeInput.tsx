@@ -25,7 +25,8 @@ export function CodeInput({ label, value, isWrong, onChange, onSubmit }: CodeInp
   const { primary } = useTheme().colors;
   const input = useRef<React.ComponentRef<typeof TextInput>>(null);
   const [isFocused, setIsFocused] = useState(false);
-  useTimeout(() => input.current?.focus(), FOCUS_DELAY);
+  // A wrong code is cleared with the focus: whoever has typed by then would not read that it was wrong.
+  useTimeout(() => value || input.current?.focus(), FOCUS_DELAY);
   const activeBox = Math.min(value.length, CODE_LENGTH - 1);
   const colorOf = (index: number) => {
     if (isWrong) return Palette.RED_8;
