@@ -1,5 +1,5 @@
 import { closeProgrammeHints, expect, openApp, test, type Page } from './app';
-import { seriousViolations } from './seriousViolations';
+import { lastingViolations } from './seriousViolations';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 
@@ -7,9 +7,8 @@ test('everyone can use the home and an event', async ({ page }) => {
   test.setTimeout(90_000);
   const found: Record<string, string[]> = {};
   const look = async (place: string) => {
-    // Colours count once nothing moves any more.
-    await page.waitForTimeout(1000);
-    const violations = await seriousViolations(page);
+    await page.waitForTimeout(500);
+    const violations = await lastingViolations(page);
     const titles = await page.getByRole('heading', { level: 1 }).allInnerTexts();
     if (titles.length !== 1) violations.push(`titles: ${titles.join(', ')}`);
     if (violations.length) found[place] = violations;

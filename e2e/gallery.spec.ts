@@ -1,7 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 
 import { drag } from './drag';
-import { seriousViolations } from './seriousViolations';
+import { lastingViolations, seriousViolations } from './seriousViolations';
 
 // The gallery is served by `npm run gallery`.
 const url = process.env.GALLERY_URL;
@@ -31,7 +31,7 @@ for (const colors of [1, 2]) {
     for (const name of await pageNames(page)) {
       await openPage(page, name, colors);
       await page.waitForTimeout(500);
-      const violations = await seriousViolations(page);
+      const violations = await lastingViolations(page);
       if (await runsOffTheScreen(page)) violations.push('wider than the screen');
       if (violations.length) found[name] = violations;
     }

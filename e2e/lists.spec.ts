@@ -111,7 +111,7 @@ test('rows stay in place where the browser does not hold them', async ({ page })
   });
   await openProgramme(page, 'big');
   await scrollTo(page, 0.5);
-  await page.waitForTimeout(500);
+  await expect.poll(async () => (await visibleRows(page)).empty).toBe(0);
   const jumps = await page.evaluate(async () => {
     const { box } = window as unknown as { box: HTMLElement };
     const frame = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));

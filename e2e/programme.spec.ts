@@ -19,7 +19,7 @@ const chosenDay = (page: Page) => page.getByRole('tab', { name: DAYS, selected: 
 const nameOf = (day: Date) =>
   `${day.toLocaleDateString('en-GB', { weekday: 'short', timeZone: 'UTC' })} ${day.getUTCDate()}`;
 
-async function openProgramme(page: Page, demo: Demo, event = /Tidal Wetlands/) {
+async function openEvent(page: Page, demo: Demo, event = /Tidal Wetlands/) {
   await openApp(page);
   await button(page, event).first().tap();
   await button(page, 'Install').tap();
@@ -30,18 +30,31 @@ async function openProgramme(page: Page, demo: Demo, event = /Tidal Wetlands/) {
   await expect(page.getByRole('dialog')).toBeHidden();
   // In the afternoon, by the events' clock.
   await page.clock.setFixedTime(demo.at('14:05:00'));
-  // Later, all that the tabs need is there.
-  await page.waitForTimeout(3000);
-  await page.context().setOffline(true);
+}
+
+async function openProgramme(page: Page) {
   await tab(page, 'Programme').tap();
   await closeProgrammeHints(page);
+}
+
+/** An open event fetches the code of its tabs by itself. */
+function watchCode(page: Page) {
+  let last = Infinity;
+  page.on('requestfinished', (request) => {
+    if (last < Infinity || request.url().includes('/DailyProgram-')) last = Date.now();
+  });
+  return { rests: () => expect.poll(() => Date.now() - last).toBeGreaterThan(1000) };
 }
 
 test('opens today at what is on, also offline, and the next day at the same hours', async ({
   demo,
   page,
 }) => {
-  await openProgramme(page, demo);
+  const code = watchCode(page);
+  await openEvent(page, demo);
+  await code.rests();
+  await page.context().setOffline(true);
+  await openProgramme(page);
   await expect(chosenDay(page)).toHaveAccessibleName(nameOf(new Date(demo.at('14:05:00'))));
   await expect(tab(page, 'Afternoon')).toHaveAttribute('aria-selected', 'true');
   const now = page.getByRole('tabpanel', { name: 'Afternoon' }).getByText('NOW');
@@ -60,8 +73,8 @@ test('large rows above the running sessions leave these at the top', async ({ de
   await page.addInitScript(() =>
     addEventListener('DOMContentLoaded', () => (document.documentElement.style.fontSize = '160%')),
   );
-  await openProgramme(page, demo, CONGRESS);
-  await page.context().setOffline(false);
+  await openEvent(page, demo, CONGRESS);
+  await openProgramme(page);
   const slow = await page.context().newCDPSession(page);
   await slow.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   // The event's clock is an hour ahead.
@@ -93,7 +106,6 @@ test('large rows above the running sessions leave these at the top', async ({ de
 });
 
 async function chooseTable(page: Page) {
-  await page.context().setOffline(false);
   await button(page, 'Filters').tap();
   await button(page, 'Table').tap();
   await button(page, 'Show results').tap();
@@ -101,8 +113,8 @@ async function chooseTable(page: Page) {
 }
 
 test('a session that is saved in the list is marked in the grid', async ({ demo, page }) => {
-  await openProgramme(page, demo);
-  await page.context().setOffline(false);
+  await openEvent(page, demo);
+  await openProgramme(page);
   const title = 'Registration and lost umbrellas';
   await tab(page, 'Morning').tap();
   const session = button(page, new RegExp(title));

@@ -16,3 +16,13 @@ export async function seriousViolations(page: Page): Promise<string[]> {
     .filter(({ impact }) => impact === 'serious' || impact === 'critical')
     .flatMap(({ id, nodes }) => nodes.map((node) => `${id}: ${node.html.slice(0, 300)}`));
 }
+
+/** Those that are still there when nothing moves any more: until then colours are fainter. */
+export async function lastingViolations(page: Page): Promise<string[]> {
+  let found = await seriousViolations(page);
+  for (let look = 0; found.length && look < 5; look += 1) {
+    await page.waitForTimeout(1000);
+    found = await seriousViolations(page);
+  }
+  return found;
+}
