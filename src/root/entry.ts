@@ -5,4 +5,7 @@ import 'expo';
 
 import { startUp } from './startUp';
 
+if (__DEV__ && 'document' in globalThis)
+  void import('./showCompileErrors').then(({ showCompileErrors }) => showCompileErrors());
+
 startUp();
