@@ -4,7 +4,7 @@ import type { ParamsOf } from '../app/routes';
 import { getConfiguration, getCurrentEvent, getIsEventLevel } from '../app/selectors';
 import { store, type AppState } from '../app/store';
 import { openAuthStep } from '../links/openAuthStep';
-import { isVisibilityDecided } from './userSettingsState';
+import { isChatAccepted, isVisibilityDecided } from './userSettingsState';
 
 type AuthStep = Pick<ParamsOf<'AuthMainScreen'>, 'context' | 'type'>;
 
@@ -16,9 +16,11 @@ const ALL_SET: AuthStep = {
 /** What a member is asked once signed in, after the profile: a list and chats need a network of people. */
 export function stepAfterProfile(state: AppState): AuthStep {
   if (!getConfiguration(state).networkingEnabled) return ALL_SET;
-  if (getIsEventLevel(state) && !isVisibilityDecided(state, getCurrentEvent(state).id))
+  const { id: eventId } = getCurrentEvent(state);
+  if (getIsEventLevel(state) && !isVisibilityDecided(state, eventId))
     return { context: AUTH_CONTEXT.ALLOW_VISIBILITY_IN_ATTENDEE_LIST };
-  return CHAT_ENABLED ? { context: AUTH_CONTEXT.ALLOW_CHATS_AND_APPOINTMENTS } : ALL_SET;
+  const asksForChats = CHAT_ENABLED && !isChatAccepted(state, eventId);
+  return asksForChats ? { context: AUTH_CONTEXT.ALLOW_CHATS_AND_APPOINTMENTS } : ALL_SET;
 }
 
 /** Goes on from the profile, its picture, or from "Not now" to either. */

@@ -1,13 +1,16 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
+import { AUTH_CONTEXT } from '../app/authSteps';
 import { setTimezoneSettings } from '../app/dates/timezoneActions';
 import { getShowsDeviceTime } from '../app/dates/timezoneState';
 import type { AppStore } from '../app/store';
 import { loggedOut } from '../auth/authState';
 import { clearAllPersonalData } from '../auth/clearAllPersonalData';
+import { setEventInfo } from '../content/eventConfigurationState';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
+import { stepAfterProfile } from './goToAttendeeOrChatPermissions';
 import { timezoneChoices } from './timezoneChoices';
 import { getUserSettings, syncTimezoneChoice, updateUserSettings } from './userSettingsActions';
 import { GET_USER_SETTINGS, isVisibilityDecided } from './userSettingsState';
@@ -73,6 +76,24 @@ test('whether others find a member stays undecided until they say so, in each ev
   expect(await save({ chatAvailable: true })).toEqual([null, false]);
   expect(await save({ profileVisible: false })).toEqual([false, true]);
   expect(isVisibilityDecided(store.getState(), OTHERS[0])).toBe(false);
+});
+
+test('a new sign-in asks only for what the member has not answered on any device', async () => {
+  const { ALLOW_VISIBILITY_IN_ATTENDEE_LIST, ALLOW_CHATS_AND_APPOINTMENTS } = AUTH_CONTEXT;
+  const asked = [];
+  for (const answer of [{}, { profileVisible: false }, { chatAvailable: true }]) {
+    await store.dispatch(updateUserSettings({ ...answer, eventId: EVENT, eventName: 'A' }));
+    store = createTestStore();
+    await signIn();
+    store.dispatch(setEventInfo({ id: EVENT, name: 'A' }));
+    await store.dispatch(getUserSettings(EVENT));
+    asked.push(stepAfterProfile(store.getState()).context);
+  }
+  expect(asked).toEqual([
+    ALLOW_VISIBILITY_IN_ATTENDEE_LIST,
+    ALLOW_CHATS_AND_APPOINTMENTS,
+    AUTH_CONTEXT.AUTH_CONFIRMATION,
+  ]);
 });
 
 test("the society's settings come to be with the first answer of a member", async () => {

@@ -102,6 +102,8 @@ export const getIsProfileVisible = (state: WithUserSettings) => state.userSettin
 export const isVisibilityDecided = ({ userSettings }: WithUserSettings, eventId: string) =>
   !!userSettings.decidedVisibility[eventId] ||
   (userSettings.eventId === eventId && userSettings.profileVisible);
+export const isChatAccepted = ({ userSettings }: WithUserSettings, eventId: string) =>
+  userSettings.eventId === eventId && userSettings.chatAvailable;
 export const getVisitedSettings = createSelector(
   (state: WithOpenEvent) => state.eventConfiguration.currentEvent,
   (state: WithUserSettings) => state.userSettings,

@@ -1,7 +1,7 @@
 import { demo, runDemoServer } from '../testing/demoServer';
 
 import * as Network from 'expo-network';
-import { getDataOwner, getSignIn } from '../../auth/authState';
+import { getDataOwner, getSignIn, loggedOut } from '../../auth/authState';
 import { dialogQueue } from '../../platform/dialogs/dialogQueue';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
@@ -65,6 +65,16 @@ test('an answer that comes after the next sign-in does not end it', async () => 
   await signIn();
   await late;
   expect(getSignIn(store.getState())).toBe('member');
+});
+
+test('an answer for a member who has signed out since reaches nobody', async () => {
+  await signIn();
+  await demo.misbehave({ path: 'notifications/unread', delay: 300, times: 1 });
+  const late = loadAsUser();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  store.dispatch(loggedOut());
+  await signIn(4712);
+  expect(await late).toBe('Not authenticated');
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { getIsAuthenticated, signInEnded } from '../../auth/authState';
+import { getDataOwner, getIsAuthenticated, signInEnded } from '../../auth/authState';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { networkState } from '../../platform/services/networkState';
 import { ErrorService } from '../ErrorService';
@@ -117,9 +117,13 @@ export async function callApi<Body = unknown>(call: ApiCall): Promise<Body> {
     throw translate('authRequired');
   }
   await checkForInternetConnection({ hideAlert });
+  const owner = getDataOwner(store.getState());
   const request = await fullRequest(apiConfig, restrictions);
   try {
     const answer = await sendRequest(request);
+    // It is for a member who has signed out meanwhile.
+    if (restrictions.needsAuthenticatedUser && getDataOwner(store.getState()) !== owner)
+      throw translate('authRequired');
     return (answer.data || answer) as Body;
   } catch (error) {
     if (!(error instanceof HttpError)) throw error;

@@ -23,7 +23,7 @@ export function useQuestion(kind: Kind, isDue: boolean, question: Question): voi
         onPress();
       },
     }));
-    return dialogQueue.add({ kind: 'alert', ...texts, buttons });
+    return dialogQueue.add({ kind: 'alert', ...texts, buttons, leavesWithScreen: true });
   });
   useEffect(() => {
     if (!hasTurn) return undefined;

@@ -15,6 +15,7 @@ import { elevation, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { regainFocus } from '../../platform/screen/regainFocus';
 import { getAuthSettings } from '../authState';
+import { useKnownConsents } from '../../profile/useKnownConsents';
 import { useProfileAsked } from '../../profile/useProfileAsked';
 import { STEPS } from './stepTable';
 import { useAuthHeader } from './useAuthHeader';
@@ -61,6 +62,7 @@ export function MainScreen() {
   useAuthHeader();
   useForgetWanted();
   useProfileAsked();
+  useKnownConsents();
   return (
     <Container backgroundColor={Palette.LIGHTGRAY4}>
       <Image source={background} resizeMode="cover" style={styles.background} />

@@ -35,6 +35,7 @@ function DialogView({ dialog }: { dialog: Dialog }) {
       isVisible={open}
       label={dialog.title || dialog.message || ''}
       closesOutside
+      letsBackThrough={dialog.leavesWithScreen}
     >
       <PromptText title={dialog.title} text={dialog.message} />
       <PromptButtons buttons={buttonsOf(dialog, close)} />

@@ -12,6 +12,7 @@ type ModalPanelProps = {
   /** A tap beside the panel closes it, too: nothing that was typed is lost. */
   closesOutside?: boolean;
   onHidden?: () => void;
+  letsBackThrough?: boolean;
   children: ReactNode;
 };
 

@@ -18,13 +18,15 @@ function useIsUndecided(eventId: string): boolean {
   const dispatch = useAppDispatch();
   const isAuthenticated = useSelector(getIsAuthenticated);
   const isDecided = useSelector((state: AppState) => isVisibilityDecided(state, eventId));
+  // The answer of a sign-in's step may still be on its way.
+  const isSaving = useSelector((state: AppState) => state.userSettings.updateLoading);
   const [asked, setAsked] = useState<string>();
   const mayAsk = !!eventId && isAuthenticated && !isDecided;
   useEffect(() => {
     if (!mayAsk) return;
     void dispatch(getUserSettings(eventId)).then((known) => setAsked(known ? eventId : undefined));
   }, [dispatch, eventId, mayAsk]);
-  return mayAsk && asked === eventId;
+  return mayAsk && !isSaving && asked === eventId;
 }
 
 /** Somebody hidden looks for others, and can't be found: they may not know. */

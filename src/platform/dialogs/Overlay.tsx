@@ -14,6 +14,8 @@ type OverlayProps = {
   /** A tap beside the content does nothing. */
   keepsOutsideTaps?: boolean;
   onHidden?: () => void;
+  /** In browsers the back button goes on to the screen below. */
+  letsBackThrough?: boolean;
   children: ReactNode;
 };
 
@@ -26,7 +28,11 @@ export function Overlay(props: OverlayProps) {
   const start = placement === 'bottom' ? 320 : 16;
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [start, 0] });
   return (
-    <OverlayWindow label={props.label} onRequestClose={() => onRequestClose?.()}>
+    <OverlayWindow
+      label={props.label}
+      letsBackThrough={props.letsBackThrough}
+      onRequestClose={() => onRequestClose?.()}
+    >
       <Animated.View style={[StyleSheet.absoluteFill, styles.dim, { opacity: progress }]}>
         <Outside onPress={props.keepsOutsideTaps ? undefined : onRequestClose} />
       </Animated.View>

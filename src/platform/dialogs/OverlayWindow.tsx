@@ -8,15 +8,17 @@ export type OverlayWindowProps = {
   label?: string;
   /** Escape, or the back button. */
   onRequestClose: () => void;
+  letsBackThrough?: boolean;
   children: ReactNode;
 };
 
 /**
  * Focus trap: a see-through window above everything, that keeps focus and screen readers inside.
  */
-export function OverlayWindow({ label, onRequestClose, children }: OverlayWindowProps) {
+export function OverlayWindow(props: OverlayWindowProps) {
+  const { label, onRequestClose, letsBackThrough = false, children } = props;
   const close = useEffectEvent(onRequestClose);
-  useEffect(() => onBackKeyOver(() => close()), []);
+  useEffect(() => (letsBackThrough ? undefined : onBackKeyOver(() => close())), [letsBackThrough]);
   useCover();
   return (
     <Modal

@@ -18,6 +18,8 @@ export type Alert = {
   title: string;
   message?: string;
   buttons: AlertButton[];
+  /** It leaves with the screen below, for which the browser's back button is meant. */
+  leavesWithScreen?: boolean;
 } & AlertOptions;
 export type ActionSheet = {
   kind: 'sheet';

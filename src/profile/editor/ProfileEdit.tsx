@@ -23,6 +23,7 @@ import { getIsProfileLoaded } from '../fullProfile';
 import { goToAttendeeOrChatPermissions } from '../goToAttendeeOrChatPermissions';
 import { getFullProfile, updateFullProfile } from '../profileActions';
 import { getProfileLoading } from '../profileState';
+import { useKnownConsents } from '../useKnownConsents';
 import { useProfileAsked } from '../useProfileAsked';
 import { EditorForm } from './EditorForm';
 import { PictureCropper, useChosenPicture } from './PictureCropper';
@@ -95,6 +96,7 @@ function useEditedProfile() {
 
 function Editor() {
   const { context } = useRouteParams<'ProfileEdit'>();
+  useKnownConsents(context === SIGNIN);
   const { profile, change, hasChanges } = useEditedProfile();
   const lockedFields = useSelector(getLockedFields) ?? NONE;
   const isBusy = useSelector(getProfileLoading);
