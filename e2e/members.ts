@@ -57,10 +57,12 @@ export async function enterAccount(page: Page, email: string): Promise<void> {
 export async function signIn(page: Page, email: string): Promise<void> {
   await enterAccount(page, email);
   await button(page, 'Not now').tap();
-  await button(page, 'Yes, make me visible').tap();
-  // Who has said so on another device is not asked again.
+  const visible = button(page, /^Yes, make me visible/);
   const chats = button(page, /^Yes, allow new chats/);
   const home = button(page, 'Take me home');
+  // Who has said so on another device is not asked again.
+  await visible.or(chats).or(home).first().waitFor();
+  if (await visible.isVisible()) await visible.tap();
   await chats.or(home).first().waitFor();
   if (await chats.isVisible()) await chats.tap();
   await home.tap();

@@ -97,7 +97,7 @@ test('a list of members asks for a sign-in only while it is in front', async ({ 
   await expect(button(page, 'Continue with email')).toBeHidden();
   await button(page, 'Close').last().tap();
   await page.getByRole('tab', { name: 'More' }).tap();
-  await expect(button(page, 'Continue with email')).toBeVisible();
+  await expect(button(page, 'Sign in')).toBeVisible();
 });
 
 test('who skips an update stays where they were', async ({ page, demo }) => {

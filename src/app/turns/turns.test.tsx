@@ -1,6 +1,7 @@
 import { CommonActions, type NavigationState, type PartialState } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react-native';
+import { AppState } from 'react-native';
 
 import { setIntroPagesVisibility } from '../../content/eventConfigurationState';
 import { dialogQueue } from '../../platform/dialogs/dialogQueue';
@@ -137,6 +138,14 @@ test.each<[string, () => () => void]>([
     () => {
       const id = dialogQueue.add({ kind: 'alert', title: 'Leave?', buttons: [] });
       return () => dialogQueue.remove(id);
+    },
+  ],
+  [
+    'the app is in the background',
+    () => {
+      const { currentState } = AppState;
+      AppState.currentState = 'background';
+      return () => void (AppState.currentState = currentState);
     },
   ],
   [

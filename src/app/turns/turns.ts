@@ -1,3 +1,5 @@
+import { AppState } from 'react-native';
+
 import { isCovered } from '../../platform/dialogs/covers';
 import { onTouch } from '../../platform/screen/onTouch';
 import { isTyping } from '../../platform/screen/typing';
@@ -71,8 +73,15 @@ let current: Turn | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 let journeys = 0;
 
+/** An achievement that passes while nobody looks is lost. */
+const isAway = () => AppState.currentState === 'background';
+
 const isBusy = () =>
-  journeys > 0 || isCovered() || isTyping() || getConfiguration(store.getState()).introPagesVisible;
+  journeys > 0 ||
+  isAway() ||
+  isCovered() ||
+  isTyping() ||
+  getConfiguration(store.getState()).introPagesVisible;
 
 function callNext(): void {
   timer = undefined;
