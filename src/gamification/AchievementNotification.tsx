@@ -1,12 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, View, type GestureResponderEvent } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { useTurn } from '../app/turns/useTurn';
 import { getSnackbarMessage } from '../app/uiState';
 import { Icon } from '../components/icons/Icon';
+import { useLowerEdge } from '../components/screen/lowerEdge';
 import { LargeText, SmallText } from '../components/text/texts';
 import { getBlackOrWhiteCalculated } from '../components/theme/colors';
 import { CONTENT_WIDTH, elevation, radii, spacing } from '../components/theme/layout';
@@ -78,7 +78,7 @@ export function AchievementNotification() {
   useAnnouncement(result?.notification?.title);
   const touches = useSwipeDown(() => dispatch(hideGamificationNotification()));
   const pointerEvents = useIsSettled(!!result) ? 'auto' : 'none';
-  const { bottom } = useSafeAreaInsets();
+  const lowerEdge = useLowerEdge();
   if (!result) return null;
   return (
     <OverScreens>
@@ -86,7 +86,7 @@ export function AchievementNotification() {
         {...touches}
         style={[
           styles.card,
-          { bottom: bottom + spacing.s, pointerEvents, transform: [{ translateY: offset }] },
+          { bottom: lowerEdge + spacing.s, pointerEvents, transform: [{ translateY: offset }] },
         ]}
       >
         <Content {...result} />

@@ -1,13 +1,11 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, Text } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSelector } from 'react-redux';
 
-import { TAB_BAR_HEIGHT } from '../app/constants';
-import { getCurrentEvent } from '../app/selectors';
 import { getSnackbarMessage } from '../app/uiState';
 import { setSnackbarMessage } from '../app/uiState';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { useLowerEdge } from '../components/screen/lowerEdge';
 import { CONTENT_WIDTH, elevation, radii, spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 import { textStyles } from '../components/theme/textStyles';
@@ -15,13 +13,6 @@ import { OverScreens } from '../platform/dialogs/OverScreens';
 import { useAnnouncement } from '../platform/screen/useAnnouncement';
 
 const DURATION = 4000;
-
-/** What stands at the lower edge of the screen stays in reach. */
-function useLowerEdge(): number {
-  const { bottom } = useSafeAreaInsets();
-  const { id, legacyMenu } = useSelector(getCurrentEvent);
-  return bottom + (id && !legacyMenu ? TAB_BAR_HEIGHT : 0);
-}
 
 function Message({ text }: { text: string }) {
   useAnnouncement(text);

@@ -7,6 +7,7 @@ import { translate } from '../app/texts/TranslationService';
 import { Touchable } from '../components/buttons/Touchable';
 import { IconAssets } from '../components/icons/IconAssets';
 import { AvatarPersonal } from '../components/people/AvatarPersonal';
+import { useLowerBar } from '../components/screen/lowerEdge';
 import { readableColumn, spacing, TOUCH_TARGET } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 import { textStyles } from '../components/theme/textStyles';
@@ -22,6 +23,7 @@ export function CommentInput({ post, onSent }: CommentInputProps) {
   const { text, change, keep } = useWallText(post);
   const [isSending, setIsSending] = useState(false);
   const dispatch = useAppDispatch();
+  const onLayout = useLowerBar();
   const canSend = !!text.trim() && !isSending;
   const send = async () => {
     if (!canSend) return;
@@ -34,7 +36,7 @@ export function CommentInput({ post, onSent }: CommentInputProps) {
     onSent();
   };
   return (
-    <View style={styles.bar}>
+    <View onLayout={onLayout} style={styles.bar}>
       <View style={styles.row}>
         <AvatarPersonal
           size={40}

@@ -1,5 +1,5 @@
 import { useCallback, useDeferredValue, useRef, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 
 import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
@@ -34,6 +34,7 @@ export type ChatProps = Pick<
   draftKey: string;
   /** Left of the field for a new message. */
   actions?: ReactNode;
+  onFieldLayout?: ViewProps['onLayout'];
   /** Why nobody can write here. */
   closedText?: string;
 };
@@ -71,18 +72,20 @@ export function Chat(props: ChatProps) {
           {isLoading ? <ActivityIndicator /> : <NoMessages onReload={props.onReload} />}
         </View>
       )}
-      {closedText ? (
-        <View style={styles.closed}>
-          <MediumText text={closedText} style={styles.closedText} />
-        </View>
-      ) : (
-        <Composer
-          key={props.draftKey}
-          draftKey={props.draftKey}
-          onSend={send}
-          actions={props.actions}
-        />
-      )}
+      <View onLayout={props.onFieldLayout}>
+        {closedText ? (
+          <View style={styles.closed}>
+            <MediumText text={closedText} style={styles.closedText} />
+          </View>
+        ) : (
+          <Composer
+            key={props.draftKey}
+            draftKey={props.draftKey}
+            onSend={send}
+            actions={props.actions}
+          />
+        )}
+      </View>
     </KeyboardAvoider>
   );
 }

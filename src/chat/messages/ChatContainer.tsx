@@ -7,6 +7,7 @@ import { getDateTimeSettingsSelector } from '../../app/selectors';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser } from '../../auth/authState';
+import { useLowerBar } from '../../components/screen/lowerEdge';
 import type { ParsedChatMessage } from '../messageSelectors';
 import { getParticipantBlocked } from '../participantSelectors';
 import { resendMessage } from '../sending/resendMessage';
@@ -86,6 +87,7 @@ export function ChatContainer({ conversation, isPrivate, messages, ...props }: C
       onLongPress={useMessageOptions({ conversationId: id, isPrivate, ownId: user.id })}
       onRetry={retry}
       draftKey={draftKeyOf(conversation, isPrivate)}
+      onFieldLayout={useLowerBar()}
       closedText={useClosedText(conversation, isPrivate)}
     />
   );

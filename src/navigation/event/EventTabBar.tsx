@@ -4,6 +4,7 @@ import { useSelector } from 'react-redux';
 
 import { TAB_BAR_HEIGHT } from '../../app/constants';
 import { getConfiguration } from '../../app/selectors';
+import { useLowerBar } from '../../components/screen/lowerEdge';
 import { tabList } from '../../components/tabs/tabRoles';
 import { CONTENT_WIDTH } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -14,10 +15,11 @@ import { usePressTab } from './usePressTab';
 export function EventTabBar({ state, descriptors, navigation, insets }: BottomTabBarProps) {
   const { tabBarNav } = useSelector(getConfiguration);
   const press = usePressTab(navigation);
+  const onLayout = useLowerBar();
   const { tabBarStyle } = descriptors[state.routes[state.index]!.key]!.options;
   return (
     <View style={[styles.bar, { paddingBottom: insets.bottom }, tabBarStyle as object]}>
-      <View {...tabList} style={styles.tabs}>
+      <View {...tabList} onLayout={onLayout} style={styles.tabs}>
         {state.routes.map((route, index) => {
           const tab = tabBarNav[index];
           if (!tab?.icon) return null;
