@@ -238,7 +238,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.l,
   },
-  centred: { textAlign: 'center' },
+  // An address is one long word.
+  centred: { maxWidth: '100%', textAlign: 'center' },
   resend: { alignItems: 'center' },
   link: { paddingVertical: spacing.s },
   buttons: { flexDirection: 'row', alignSelf: 'stretch', gap: spacing.m },

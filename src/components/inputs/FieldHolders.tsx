@@ -1,8 +1,15 @@
 import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, Platform, StyleSheet } from 'react-native';
 import { motion } from '../../platform/screen/reducedMotion';
+import { getTextScale } from '../../platform/screen/textSize';
 
 const DURATION = 230;
+
+/** Large letters need more than the usual room. */
+const largerBy = () => Math.max(0, getTextScale() - 1);
+
+/** With room for a text below its label. */
+export const fieldHeight = () => 56 + 33 * largerBy();
 
 /** Moves between 0 and 1; it stands at its first place without moving there. */
 function useSwitch(on: boolean) {
@@ -46,7 +53,10 @@ export function TextFieldHolder({
   children?: ReactNode;
 }) {
   const progress = useSwitch(withValue);
-  const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [0, 10] });
+  const translateY = progress.interpolate({
+    inputRange: [0, 1],
+    outputRange: [0, 10 + 10 * largerBy()],
+  });
   return <Animated.View style={{ transform: [{ translateY }] }}>{children}</Animated.View>;
 }
 

@@ -4,6 +4,7 @@ import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { radii, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
+import { fieldHeight } from './FieldHolders';
 import { FieldMessage, PasswordEye } from './fieldParts';
 import { DisabledField, EnabledField, type FloatTextInputProps } from './floatFields';
 
@@ -38,7 +39,7 @@ export const FloatTextInput = forwardRef<FieldRef, FloatTextInputProps>(
         )}
       </>
     );
-    const box = [styles.box, line];
+    const box = [styles.box, { minHeight: fieldHeight() }, line];
     return (
       <View style={style}>
         {disabled ? (
@@ -75,7 +76,6 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: spacing.m,
-    minHeight: 56,
     paddingHorizontal: spacing.m,
     borderWidth: 2,
     borderRadius: radii.m,

@@ -142,7 +142,13 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   // The ring tells it from an avatar of the same colour.
-  badge: { top: 0, paddingHorizontal: 3, borderWidth: 1, borderColor: Palette.WHITE },
+  badge: {
+    top: -4,
+    right: -4,
+    paddingHorizontal: 3,
+    borderWidth: 1,
+    borderColor: Palette.WHITE,
+  },
   count: { fontWeight: '600' },
   presence: { bottom: 0, borderWidth: 1, borderColor: Palette.WHITE },
 });

@@ -56,6 +56,7 @@ export function ConversationListItem(props: ConversationListItemProps) {
   const { conversation, dateAlignment = 'right', dayMonthDateFormat = 'MMMM DD' } = props;
   const { isPressable = true } = props;
   const { title, lastMessage } = conversation;
+  const isApart = dateAlignment === 'right';
   const date = messageDate(lastMessage?.timestamp, dayMonthDateFormat);
   const open = () =>
     NavigationService.navigate({
@@ -66,11 +67,11 @@ export function ConversationListItem(props: ConversationListItemProps) {
     <>
       <Avatar key={conversation.externalObject?.id} {...props} />
       <View style={styles.texts}>
-        <View style={styles.titleLine}>
+        <View style={[styles.titleLine, isApart && styles.apart]}>
           <LargeText
             text={title}
             numberOfLines={2}
-            style={[styles.title, dateAlignment === 'right' && styles.wide]}
+            style={[styles.title, isApart && styles.wide]}
           />
           {!!date && <SmallText text={date} withOpacity style={styles.date} />}
         </View>
@@ -165,9 +166,11 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
   },
   texts: { flex: 1, minWidth: 0 },
-  titleLine: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.s },
+  titleLine: { flexDirection: 'row', alignItems: 'baseline', columnGap: spacing.s },
   title: { ...textStyles.largeTextBold, flexShrink: 1, minWidth: 0 },
-  wide: { flexGrow: 1, flexBasis: 0 },
+  // A large date goes below.
+  apart: { flexWrap: 'wrap' },
+  wide: { flexGrow: 1, flexBasis: '50%' },
   date: { flexShrink: 0 },
   message: { lineHeight: 20, color: Palette.BLACK_60 },
   sender: { lineHeight: 20, fontWeight: '600', color: Palette.BLACK_60 },

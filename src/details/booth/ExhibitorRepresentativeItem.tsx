@@ -119,7 +119,12 @@ function Actions(props: ItemProps) {
         />
       )}
       {contact && (
-        <ActionButton title={contact.title} disabled={contact.isBusy} onPress={contact.press} />
+        <ActionButton
+          title={contact.title}
+          disabled={contact.isBusy}
+          onPress={contact.press}
+          containerStyle={styles.contact}
+        />
       )}
     </View>
   );
@@ -127,5 +132,7 @@ function Actions(props: ItemProps) {
 
 const styles = StyleSheet.create({
   status: { position: 'absolute', top: spacing.s, left: spacing.l + spacing.s },
-  actions: { flexDirection: 'row', gap: spacing.s },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.s },
+  /** A large word goes below. */
+  contact: { flexGrow: 1 },
 });

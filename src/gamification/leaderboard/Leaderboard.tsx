@@ -17,7 +17,7 @@ import { NotLoaded } from '../../components/screen/NotLoaded';
 import { CONTENT_WIDTH, elevation } from '../../components/theme/layout';
 import { getLeaderboard as loadPage } from '../gamificationActions';
 import { getLeaderboard, type LeaderboardEntry } from '../gamificationState';
-import { LeaderboardItem } from './LeaderboardItem';
+import { defaultRowHeight, LeaderboardItem } from './LeaderboardItem';
 
 /** Rows beyond the screen for which the next page is asked. */
 const AHEAD = 10;
@@ -48,8 +48,10 @@ function useSight(count: number, own: number, rowHeight: number) {
   return { ...sight, onLayout, onScroll };
 }
 
+type LeaderboardProps = { listItemHeight?: number };
+
 /** The event's members by points; the member's own row stays in sight once it is known. */
-export function Leaderboard({ listItemHeight = 72 }: { listItemHeight?: number }) {
+export function Leaderboard({ listItemHeight = defaultRowHeight() }: LeaderboardProps) {
   const { data, isComplete, error } = useSelector(getLeaderboard);
   const { items } = data;
   const { id: ownId } = useSelector(getCurrentUser);
@@ -79,7 +81,7 @@ export function Leaderboard({ listItemHeight = 72 }: { listItemHeight?: number }
       />
       {own >= 0 && !sight.isOwnVisible && (
         <View style={styles.pinned}>
-          <LeaderboardItem data={items[own]!} isCurrentUser />
+          <LeaderboardItem data={items[own]!} height={listItemHeight} isCurrentUser />
         </View>
       )}
     </View>

@@ -10,6 +10,7 @@ import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
+import { getTextScale } from '../../platform/screen/textSize';
 import type { LeaderboardEntry } from '../gamificationState';
 import { Rank } from './Rank';
 
@@ -21,8 +22,11 @@ type LeaderboardItemProps = {
   rankForced?: number;
 };
 
+/** Long names take two lines. */
+export const defaultRowHeight = () => Math.max(72, 8 + 48 * getTextScale());
+
 export function LeaderboardItem(props: LeaderboardItemProps) {
-  const { data, height = 72, isCurrentUser = false, rankForced } = props;
+  const { data, height = defaultRowHeight(), isCurrentUser = false, rankForced } = props;
   const { primary = Palette.BLACK1, contrast = Palette.BLACK1 } = useTheme().colors;
   const fill = isCurrentUser ? primary : Palette.WHITE;
   const accent = isCurrentUser ? getBlackOrWhiteCalculated(primary) : contrast;

@@ -100,5 +100,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 56 },
   attendee: { flex: 1, minWidth: 0, minHeight: 56, justifyContent: 'center' },
   hint: { color: Palette.BLACK_54 },
-  room: { gap: spacing.m, paddingBottom: spacing.l },
+  room: { gap: spacing.m, paddingVertical: spacing.m },
 });
