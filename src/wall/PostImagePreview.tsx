@@ -6,7 +6,7 @@ import { Touchable } from '../components/buttons/Touchable';
 import { Icon } from '../components/icons/Icon';
 import { ImageScaled } from '../components/images/ImageScaled';
 import { ImageViewer } from '../components/images/ImageViewer';
-import { COLUMN_WIDTH, spacing } from '../components/theme/layout';
+import { CONTENT_WIDTH, isWide, spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 
 type PostImagePreviewProps = {
@@ -22,7 +22,9 @@ export function PostImagePreview({ source, preview, onRemove }: PostImagePreview
   const [isOpen, setIsOpen] = useState(false);
   const window = useWindowDimensions();
   if (!source) return null;
-  const width = Math.min(window.width, COLUMN_WIDTH) - (preview ? 2 * spacing.l : 0);
+  // Phones show it from edge to edge.
+  const hasEdges = preview || isWide(window.width);
+  const width = hasEdges ? Math.min(window.width - 2 * spacing.l, CONTENT_WIDTH) : window.width;
   const picture = <ImageScaled uri={source} width={width} resizeMode="contain" />;
   if (onRemove)
     return (
@@ -39,7 +41,11 @@ export function PostImagePreview({ source, preview, onRemove }: PostImagePreview
     );
   return (
     <>
-      <Touchable onPress={() => setIsOpen(true)} aria-label="Picture" style={{ width }}>
+      <Touchable
+        onPress={() => setIsOpen(true)}
+        aria-label="Picture"
+        style={[styles.picture, { width }]}
+      >
         {picture}
       </Touchable>
       <ImageViewer visible={isOpen} images={[{ url: source }]} onClose={() => setIsOpen(false)} />
@@ -48,6 +54,7 @@ export function PostImagePreview({ source, preview, onRemove }: PostImagePreview
 }
 
 const styles = StyleSheet.create({
+  picture: { alignSelf: 'center' },
   remove: {
     position: 'absolute',
     top: spacing.s,

@@ -21,6 +21,9 @@ type ComposerProps = {
   actions?: ReactNode;
 };
 
+/** In browsers the line of a focused field goes all around it. */
+const ROUND = { dataSet: { round: '' } };
+
 /** With its XML it fits into what every chat server takes at once, whatever the signs. */
 const LONGEST = 10_000;
 
@@ -51,6 +54,7 @@ export function Composer({ draftKey, onSend, actions }: ComposerProps) {
           aria-label={hint || 'Message'}
           placeholderTextColor={Palette.BLACK_60}
           style={styles.field}
+          {...ROUND}
         />
         <Touchable
           hover="disc"

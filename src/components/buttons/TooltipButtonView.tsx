@@ -1,5 +1,5 @@
 import { useEffect, type ReactNode } from 'react';
-import { View, type StyleProp, type ViewStyle } from 'react-native';
+import { useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { Icon, type IconProps } from '../icons/Icon';
 import { Palette } from '../theme/palette';
@@ -34,10 +34,11 @@ export function TooltipButtonView(props: TooltipButtonViewProps) {
   const { isVisible = false, shouldShowHighlight = true, iconColor = Palette.WHITE } = props;
   const { ref, anchor, measure, measureOnceStill } = useAnchor();
   const open = isVisible && shouldShowHighlight && !GENERATING_SCREENSHOTS;
+  const window = useWindowDimensions();
   useEffect(() => {
     if (open) measureOnceStill();
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- measured once each time it opens
-  }, [open]);
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- as it opens, and as the device is turned
+  }, [open, window.width, window.height]);
   return (
     <View ref={ref} onLayout={open && anchor ? measure : undefined} collapsable={false}>
       <Content {...props} color={iconColor} />

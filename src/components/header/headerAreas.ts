@@ -1,5 +1,6 @@
 import { Platform, StyleSheet } from 'react-native';
 import { gridColumn, readableColumn } from '../theme/layout';
+import type { HeaderOptions } from './headerOptions';
 
 const EDGE = 12;
 
@@ -15,7 +16,17 @@ const styles = StyleSheet.create({
   right: { display: 'flex', flexBasis: 'auto', flexShrink: 0, paddingRight: EDGE },
 });
 
-type HeaderContent = { hasLeft: boolean; isSearching?: boolean; isAboveGrid?: boolean };
+/** In wide windows a header stands above what its screen holds. */
+const COLUMNS = {
+  text: readableColumn,
+  grid: gridColumn,
+  window: { ...readableColumn, maxWidth: '100%' },
+} as const;
+
+type HeaderContent = Pick<HeaderOptions, 'contentWidth'> & {
+  hasLeft: boolean;
+  isSearching?: boolean;
+};
 
 /**
  * Where the three areas of a header stand in the browser. Phones place them by themselves, and the
@@ -23,7 +34,7 @@ type HeaderContent = { hasLeft: boolean; isSearching?: boolean; isAboveGrid?: bo
  */
 export function headerAreas(header: HeaderContent): object {
   if (Platform.OS !== 'web') return {};
-  const headerColumnStyle = header.isAboveGrid ? gridColumn : readableColumn;
+  const headerColumnStyle = COLUMNS[header.contentWidth ?? 'text'];
   if (header.isSearching) {
     return {
       headerColumnStyle,

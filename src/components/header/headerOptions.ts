@@ -33,8 +33,8 @@ export type HeaderOptions = {
   headerStyleCustomBgColor?: string;
   /** Gets every change of the search text, and null when the search ends. */
   onSearchTextChange?: (text: string | null) => void;
-  /** Wide windows show cards side by side below it. */
-  isAboveGrid?: boolean;
+  /** How far the screen spreads in wide windows: text, cards side by side, or all of the window. */
+  contentWidth?: 'text' | 'grid' | 'window';
   /** The screen's route begins with this very header. */
   isRouteHeader?: boolean;
 };

@@ -79,7 +79,7 @@ function buildHeader(header: Header): NativeStackNavigationOptions {
     ...headerAreas({
       hasLeft: hasLeftArea(header),
       isSearching: !!params.searchMode,
-      isAboveGrid: options.isAboveGrid,
+      contentWidth: options.contentWidth,
     }),
   };
 }

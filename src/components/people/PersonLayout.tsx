@@ -15,7 +15,7 @@ import { UserLinks, type UserLink } from '../links/UserLinks';
 import { DismissKeyboard } from '../screen/DismissKeyboard';
 import { LargeText, XLargeText } from '../text/texts';
 import { getBlackOrWhiteCalculated } from '../theme/colors';
-import { elevation, readableColumn, spacing, TOUCH_TARGET } from '../theme/layout';
+import { besideColumn, elevation, readableColumn, spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 import { AvatarDefault } from './AvatarDefault';
@@ -101,6 +101,7 @@ export function PersonLayout(props: PersonLayoutProps) {
 }
 
 function Cover({ cover, coverIsUri, editMode, onChangeCoverPress }: PersonLayoutProps) {
+  const { width } = useTheme().dimensions;
   const source = coverIsUri && typeof cover === 'string' ? { uri: cover } : cover;
   return (
     <View style={styles.cover}>
@@ -109,7 +110,7 @@ function Cover({ cover, coverIsUri, editMode, onChangeCoverPress }: PersonLayout
         <ChangeAvatarOverlay
           label={translate('profileSelectCover')}
           onPress={() => onChangeCoverPress?.()}
-          style={styles.changeCover}
+          style={[styles.changeCover, { right: besideColumn(width) + spacing.l }]}
         />
       )}
     </View>
@@ -233,7 +234,7 @@ const styles = StyleSheet.create({
     backgroundColor: Palette.LIGHTGRAY3,
   },
   // Clear of the avatar, which stands over the middle of the lower edge.
-  changeCover: { position: 'absolute', right: spacing.l, bottom: spacing.l },
+  changeCover: { position: 'absolute', bottom: spacing.l },
   column: { ...readableColumn, paddingHorizontal: spacing.l, paddingBottom: spacing.xxl },
   band: { alignItems: 'center' },
   frame: {

@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef, type RefObject } from 'react';
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { motion } from '../../platform/screen/reducedMotion';
 import { Touchable } from '../buttons/Touchable';
-import { spacing, TOUCH_TARGET } from '../theme/layout';
+import { COLUMN_WIDTH, spacing, TOUCH_TARGET } from '../theme/layout';
 import { useTabBarLook, type Tab, type TabViewProps } from './tabPages';
 import { tabList, tabOf } from './tabRoles';
 
@@ -81,6 +81,8 @@ export function TabStrip({ tabs, index, id, box, onChoose, options }: TabStripPr
   );
 }
 
+/** In wide windows the tabs stand above their pages' column. */
+const IN_COLUMN = { paddingInline: `max(0px, (100% - ${COLUMN_WIDTH}px) / 2)` };
 const SCROLLS = { overflowX: 'auto', overflowY: 'hidden', scrollbarWidth: 'none' };
 /** Large words need more than their share: the strip scrolls then. */
 const WORD = { minWidth: 'min-content' };
@@ -91,6 +93,7 @@ const styles = StyleSheet.create({
     flexShrink: 0,
     minHeight: TOUCH_TARGET,
     ...(SCROLLS as object as ViewStyle),
+    ...(IN_COLUMN as object as ViewStyle),
   },
   tab: {
     alignItems: 'center',

@@ -36,7 +36,8 @@ const FOCUS_RING = `:focus { outline: none }
 [role=tabpanel]:focus-visible { outline-offset: -2px }
 [role=tabpanel]:focus-visible::after { content: ''; position: absolute; inset: 0; border: 2px solid #191919; pointer-events: none }
 [tabindex="-1"]:focus-visible { outline: none; box-shadow: none }
-input:focus-visible, textarea:focus-visible { outline: none; box-shadow: inset 0 -2px #191919 }`;
+input:focus-visible, textarea:focus-visible { outline: none; box-shadow: inset 0 -2px #191919 }
+[data-round]:focus-visible { box-shadow: inset 0 0 0 1px #191919 }`;
 
 // A middle grey over all that the control shows: darker on light colours, lighter on dark ones.
 const HOVER = `@media (hover: hover) {

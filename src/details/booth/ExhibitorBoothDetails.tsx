@@ -14,6 +14,7 @@ import { useIsSaved } from '../../components/rows/useIsSaved';
 import { MediumText, XLargeText } from '../../components/text/texts';
 import { getReadableColor } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
+import { Palette } from '../../components/theme/palette';
 import { textStyles } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { DetailItem } from '../../content/queries/detailItem';
@@ -52,7 +53,7 @@ function Website({ url, name }: { url: string; name?: string | null }) {
   const { primary } = useTheme().colors;
   return (
     <Link url={url} title={name ?? undefined} role="link" style={styles.website}>
-      <Icon name="link" />
+      <Icon name="link" color={Palette.BLACK_87} />
       <MediumText text={name || url} style={{ color: getReadableColor(primary) }} />
     </Link>
   );

@@ -3,7 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 
 import { translate } from '../../app/texts/TranslationService';
 import { SearchBar } from '../../components/inputs/SearchBar';
-import { CONTENT_WIDTH, spacing } from '../../components/theme/layout';
+import { CONTENT_WIDTH, readableColumn, spacing } from '../../components/theme/layout';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { motion } from '../../platform/screen/reducedMotion';
 
@@ -40,5 +40,5 @@ export function GridFilters({ handleSearch, hasSearch = true, onSubmitSearch }: 
 }
 
 const styles = StyleSheet.create({
-  row: { padding: spacing.l },
+  row: { ...readableColumn, padding: spacing.l },
 });

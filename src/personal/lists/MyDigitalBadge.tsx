@@ -8,6 +8,7 @@ import { Image } from '../../components/images/Image';
 import { useMissingPicture } from '../../components/images/useMissingPicture';
 import { Container } from '../../components/screen/Container';
 import { NotLoaded } from '../../components/screen/NotLoaded';
+import { COLUMN_WIDTH } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { PDFViewer } from '../../components/viewers/PDFViewer';
@@ -40,7 +41,7 @@ function BadgePicture({ uri }: { uri: string }) {
         resizeMode="contain"
         accessibilityLabel={translate('digitalBadge')}
         onError={onError}
-        style={{ width }}
+        style={{ width: Math.min(width, COLUMN_WIDTH), alignSelf: 'center' }}
       />
     </ScrollView>
   );

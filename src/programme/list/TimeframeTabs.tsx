@@ -31,7 +31,6 @@ export function TimeframeTabs(props: ProgramListProps) {
       initialItemIndex={initialSelectedTimeframeIndex}
       onChangeTab={({ i }) => change(i)}
       fixedTabBar
-      customTabsStyle={{ paddingHorizontal: beside }}
       // The chosen part first, then those beside it, for whoever swipes.
       lazyPreloadDistance={isAtRest ? 1 : 0}
       TabBarBottomComponent={

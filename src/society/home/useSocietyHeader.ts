@@ -28,7 +28,7 @@ function societyHeader(title: string, barColor: string): HeaderOptions {
   const tintColor = getBlackOrWhiteCalculated(barColor);
   return {
     title,
-    isAboveGrid: true,
+    contentWidth: 'grid',
     titleColor: tintColor,
     headerStyleCustomBgColor: barColor,
     headerLeftIcons: [
