@@ -121,6 +121,7 @@ test('who skips an update stays where they were', async ({ page, demo }) => {
 
 test('a question leaves with its list and comes again there; its answer outlives the sign-in', async ({
   page,
+  demo,
 }) => {
   test.slow();
   await openWorkshop(page);
@@ -138,6 +139,9 @@ test('a question leaves with its list and comes again there; its answer outlives
   await expect(question).toBeHidden();
   await expect(page.getByRole('searchbox')).toBeHidden();
   await list.tap();
+  await demo.misbehave({ path: '/chatAvailability/update', how: 'status', times: 1 });
+  await button(page, 'Go visible').tap();
+  await button(page, 'Ok').tap();
   await button(page, 'Go visible').tap();
   await expect(question).toBeHidden();
 

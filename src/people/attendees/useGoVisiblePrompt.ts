@@ -18,7 +18,7 @@ function useIsUndecided(eventId: string): boolean {
   const dispatch = useAppDispatch();
   const isAuthenticated = useSelector(getIsAuthenticated);
   const isDecided = useSelector((state: AppState) => isVisibilityDecided(state, eventId));
-  // The answer of a sign-in's step may still be on its way.
+  // An answer is on its way, perhaps that of a sign-in's step. One that gets lost is asked for again.
   const isSaving = useSelector((state: AppState) => state.userSettings.updateLoading);
   const [asked, setAsked] = useState<string>();
   const mayAsk = !!eventId && isAuthenticated && !isDecided;
@@ -33,22 +33,17 @@ function useIsUndecided(eventId: string): boolean {
 export function useGoVisiblePrompt(): void {
   const dispatch = useAppDispatch();
   const { id: eventId } = useSelector(getCurrentEvent);
-  const decide = () => dispatch(setVisibilityDecided({ eventId }));
-  const goVisible = () => {
-    decide();
-    void dispatch(updateUserSettings({ profileVisible: true, eventId }));
-  };
   useQuestion('visibility', useIsUndecided(eventId), {
     title: textOf('attendeesMessageInvisibleTitle', 'attendeeListPrivacyTitle'),
     message: textOf('attendeesMessageInvisible', 'attendeeListPrivacySubtitle'),
     answers: [
       {
         text: textOf('attendeesCancelInvisibleButton', 'attendeeListPrivacyDecline'),
-        onPress: decide,
+        onPress: () => dispatch(setVisibilityDecided({ eventId })),
       },
       {
         text: textOf('attendeesConfirmInvisibleButton', 'attendeeListPrivacyAccept'),
-        onPress: goVisible,
+        onPress: () => void dispatch(updateUserSettings({ profileVisible: true, eventId })),
       },
     ],
   });
