@@ -13,7 +13,14 @@ import type { Conversation, Page } from '../chat/chatState.ts';
 const BEFORE_FIRST = 1_700_000_000_000_000;
 const idOf = ({ timestamp }: ArchivedMessage) => timestamp - BEFORE_FIRST;
 
-const personOf = ({ id, firstName, lastName, jobTitle, companyName, more = {} }: Account) => ({
+export const personOf = ({
+  id,
+  firstName,
+  lastName,
+  jobTitle,
+  companyName,
+  more = {},
+}: Account) => ({
   ...{ id, firstName, lastName, jobTitle, companyName },
   title: (more.title as string) ?? null,
   imageUrl: (more.imageUrl as string) ?? null,

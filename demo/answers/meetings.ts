@@ -1,4 +1,5 @@
 import { done, json, problem, type Asked, type Handler } from '../answer.ts';
+import { personOf } from './chat.ts';
 import { findUser } from '../society/attendees.ts';
 import type { DemoState, Meeting } from '../state.ts';
 
@@ -57,7 +58,7 @@ function fieldsOf({ buddyId: _, status: __, deleted: ___, ...fields }: Meeting) 
 function withPeople(state: DemoState, meeting: Meeting) {
   const person = (userId: number | null) => {
     const found = findUser(state, userId ?? 0);
-    return found && { id: found.id, firstName: found.firstName, lastName: found.lastName };
+    return found && personOf(found);
   };
   const buddy = person(meeting.buddyId);
   return {

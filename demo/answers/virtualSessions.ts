@@ -1,6 +1,6 @@
 import { json, problem, type Handler } from '../answer.ts';
 import { nameOf } from '../content/people.ts';
-import { findUser } from '../society/attendees.ts';
+import { COLORS, findUser } from '../society/attendees.ts';
 import { captionsOf } from '../society/captions.ts';
 import { attendeesOf, createVideoToken } from '../society/videoTokens.ts';
 import { publicProfileOf } from './people.ts';
@@ -12,7 +12,8 @@ const none = problem(404, 'There is no such room');
 
 const attendee = (_: unknown, index: number) => {
   const { first, last } = nameOf(2, index);
-  return { userId: 7000 + index, firstName: first, lastName: last, companyName: 'Orvane' };
+  const color = COLORS[index % COLORS.length];
+  return { userId: 7000 + index, firstName: first, lastName: last, companyName: 'Orvane', color };
 };
 
 export const virtualSessionAnswers: Record<string, Handler> = {

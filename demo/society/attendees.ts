@@ -8,7 +8,7 @@ import type { Account } from './accounts.ts';
 import { COUNTRIES } from './countries.ts';
 import { memberId, PEOPLE_PER_EVENT as BLOCK, type DemoEvent } from './events.ts';
 
-const COLORS = ['#0f6f73', '#a34a28', '#4d6b4f', '#2b5d8a', '#7a6a9b', '#8a5a16', '#40637a'];
+export const COLORS = ['#0f6f73', '#a34a28', '#4d6b4f', '#2b5d8a', '#7a6a9b', '#8a5a16', '#40637a'];
 
 type Event = Pick<DemoEvent, 'id' | 'seed' | 'size'>;
 

@@ -52,7 +52,9 @@ export function MessageBubble(props: MessageBubbleProps) {
             />
             <Foot {...props} />
           </View>
-          {!!caption && <XSmallText text={caption} style={fixed.caption} />}
+          {!!caption && (
+            <XSmallText text={caption} style={[fixed.caption, isOwn && styles.ownText]} />
+          )}
         </Pressable>
         <OptionsButton label="Message options" onPress={openOptions} />
       </View>

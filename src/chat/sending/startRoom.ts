@@ -64,7 +64,11 @@ const askToStart = ({ title }: RoomToOpen) =>
       undefined,
       [
         { text: translate('talkroomNewConversationCancel'), onPress: () => resolve(false) },
-        { text: translate('talkroomNewConversationConfirm'), onPress: () => resolve(true) },
+        {
+          text: translate('talkroomNewConversationConfirm'),
+          isPreferred: true,
+          onPress: () => resolve(true),
+        },
       ],
       { cancelable: false },
     );

@@ -56,7 +56,9 @@ const buttonsOf = ({ buttons }: Alert, close: (answer?: () => void) => void): Pr
 
 /** The last answer that is no refusal is the one most people want; without a refusal all are equal. */
 function kindOf(buttons: AlertButton[], index: number): PromptButton['kind'] {
-  if (buttons[index]?.style === 'destructive') return 'destructive';
+  const { style, isPreferred } = buttons[index] ?? {};
+  if (style === 'destructive') return 'destructive';
+  if (isPreferred) return 'main';
   const isChoice =
     buttons.length > 1 && buttons.every(({ style = 'default' }) => style === 'default');
   const main = buttons.findLastIndex(({ style }) => style !== 'cancel');

@@ -105,6 +105,7 @@ const styles = StyleSheet.create({
   },
   answer: { flex: 1 },
   tag: {
+    flexShrink: 0,
     overflow: 'hidden',
     paddingHorizontal: spacing.s,
     paddingVertical: 2,

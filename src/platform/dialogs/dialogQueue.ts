@@ -2,6 +2,8 @@ export type AlertButton = {
   text?: string;
   onPress?: () => void;
   style?: 'default' | 'cancel' | 'destructive';
+  /** What most people want, where no answer is marked as a refusal. */
+  isPreferred?: boolean;
 };
 
 export type AlertOptions = { cancelable?: boolean; onDismiss?: () => void };
