@@ -124,6 +124,14 @@ function copyInitialData(folder, target) {
   else rmSync(target, { force: true });
 }
 
+/** Editors and the compiler know the settings by these files, whichever build was the first. */
+function showTypes(target) {
+  for (const name of ['config.json', 'native.json']) {
+    const file = path.join(root, '.build', name);
+    if (!existsSync(file)) write(file, readFileSync(path.join(target, name)));
+  }
+}
+
 /** Makes app.config.ts and the bundler read the build that was prepared in this folder. */
 export const environmentOf = (folder) => ({
   BUILD_FOLDER: folder,
@@ -163,6 +171,7 @@ export async function prepareBuild({
     path.join(target, 'native.json'),
     JSON.stringify({ branchKey, teamID, signingFingerprint, unusedPackages: unused }),
   );
+  showTypes(target);
   // The same for every build.
   write(path.join(root, '.build', 'editorPage.json'), (await buildEditor()).page);
   await writeIconFonts(path.join(root, '.build', 'icons'));
