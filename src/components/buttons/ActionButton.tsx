@@ -37,7 +37,11 @@ export function ActionButton(props: ActionButtonProps) {
       iconProps={{ color }}
       disableContainerDefaultStyle
       containerStyle={containerStyle}
-      buttonStyle={[isSmall && styles.small, !!backgroundColor && { backgroundColor }]}
+      buttonStyle={[
+        styles.button,
+        isSmall && styles.small,
+        !!backgroundColor && { backgroundColor },
+      ]}
       titleStyle={isSmall ? styles.noTitle : styles.title}
       disabled={disabled}
       onPress={onPress}
@@ -46,6 +50,8 @@ export function ActionButton(props: ActionButtonProps) {
 }
 
 const styles = StyleSheet.create({
+  /** As high as one beside it whose title needs two lines. */
+  button: { flexGrow: 1 },
   wide: { flex: 1 },
   small: { width: 40, paddingHorizontal: 0 },
   title: { color: Palette.BLACK_87 },

@@ -1,7 +1,6 @@
-import { StyleSheet } from 'react-native';
 import { Collapse, type SectionEntry } from '../cards/Collapse';
 import { LinkWithIcon } from '../links/LinkWithIcon';
-import { spacing } from '../theme/layout';
+import { rowStyles } from './rowStyles';
 
 type Maybe<T> = T | null;
 
@@ -42,11 +41,7 @@ export function Item({ item }: { item: LinkItem }) {
       authOnly={!!item.authOnly}
       isExternal={!!item.isExternal}
       linkType={item.link?.linkType ?? undefined}
-      style={styles.row}
+      style={rowStyles.whole}
     />
   );
 }
-
-const styles = StyleSheet.create({
-  row: { minHeight: 56, paddingHorizontal: spacing.l },
-});
