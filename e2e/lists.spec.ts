@@ -66,7 +66,7 @@ test('the middle and the end of a long list hold the right rows, and few of them
   const list = await openProgramme(page, 'big');
   for (const share of [0.5, 0.25, 1]) {
     await scrollTo(page, share);
-    await expect.poll(async () => (await visibleRows(page)).empty).toBe(0);
+    await expect.poll(async () => (await visibleRows(page)).empty).toBeLessThan(1);
     expect(await list.getByRole('button', { name: 'Save', exact: true }).count()).toBeLessThan(100);
     const { texts } = await visibleRows(page);
     const fits = (start: number) =>

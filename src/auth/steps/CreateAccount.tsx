@@ -10,6 +10,7 @@ import { checkIfStringNotEmpty } from '../../app/texts/validation';
 import type { FloatTextInputProps } from '../../components/inputs/floatFields';
 import { FloatTextInput, type FieldRef } from '../../components/inputs/FloatTextInput';
 import { spacing } from '../../components/theme/layout';
+import { useIsTight } from '../../components/theme/useIsTight';
 import type { WithAuth } from '../authState';
 import { verifyPolicyVersion } from '../settingsActions';
 import { createAccount, type NewAccount } from '../signIn/accountActions';
@@ -107,6 +108,7 @@ type FieldsProps = {
 
 function Fields({ account, errors, onChange }: FieldsProps) {
   const refs = useRef<Partial<Record<FieldName, FieldRef | null>>>({});
+  const isTight = useIsTight();
   const draw = ({ name, label, ...field }: Field, index: number) => (
     <FloatTextInput
       {...field}
@@ -123,12 +125,12 @@ function Fields({ account, errors, onChange }: FieldsProps) {
       error={errors[name]}
       onChangeText={(text) => onChange(name, text)}
       onSubmitEditing={() => focusNext(refs, index)}
-      style={index < 2 && styles.half}
+      style={index < 2 && !isTight && styles.half}
     />
   );
   return (
     <>
-      <View style={styles.row}>{FIELDS.slice(0, 2).map(draw)}</View>
+      <View style={[styles.names, !isTight && styles.besides]}>{FIELDS.slice(0, 2).map(draw)}</View>
       {FIELDS.slice(2).map((field, index) => draw(field, index + 2))}
     </>
   );
@@ -143,6 +145,7 @@ function focusNext({ current }: Refs, index: number) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: spacing.m },
+  names: { gap: spacing.m },
+  besides: { flexDirection: 'row' },
   half: { flex: 1 },
 });

@@ -1,19 +1,17 @@
 import { isTag, type ChildNode, type Element } from 'domhandler';
 import { StyleSheet, Text, View, type TextStyle } from 'react-native';
+import { getTextScale } from '../../platform/screen/textSize';
 import { MediumText } from '../text/texts';
 import { Palette } from '../theme/palette';
 import type { ElementProps } from './htmlSettings';
 import { HtmlNodes } from './HtmlNodes';
 import { isBlank } from './nodeRules';
 
-const Bullet = ({ size }: { size: number }) => (
-  <View
-    style={[
-      styles.bullet,
-      { width: size / 2.8, height: size / 2.8, borderRadius: size, marginTop: size / 2 },
-    ]}
-  />
-);
+function Bullet({ size }: { size: number }) {
+  const letter = size * getTextScale();
+  const dot = { width: letter / 2.8, height: letter / 2.8, borderRadius: letter };
+  return <View style={[styles.bullet, dot, { marginTop: letter / 2 }]} />;
+}
 
 type PrefixProps = { item: ChildNode; list: Element; number: number; size: number; width: number };
 

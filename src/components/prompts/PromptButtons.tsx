@@ -20,7 +20,7 @@ type PromptButtonsProps = {
 };
 
 /** Letters at the usual text size that two buttons side by side have room for. */
-const ROOM = 14;
+const ROOM = 11;
 
 /** The answers of every alert and prompt. */
 export function PromptButtons({ buttons, tintColor }: PromptButtonsProps) {

@@ -11,6 +11,7 @@ import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { FONT_FAMILY_SYSTEM } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
+import { useIsTight } from '../theme/useIsTight';
 import type { ContentItem } from '../rows/contentItem';
 import { RegistrationButton } from './RegistrationButton';
 import { NO_SLOP, rowStyles } from '../rows/rowStyles';
@@ -64,6 +65,7 @@ export const TimeslotItem = memo(function TimeslotItem(props: TimeslotItemProps)
   const { start, isPoster, showSave = true, onPress, timeslotId, showDivider } = props;
   const { contrast } = useTheme().colors;
   const hasTime = !isPoster && !!start;
+  const isTight = useIsTight();
   const open = () => {
     onPress?.();
     if (timeslotId) openItem(timeslotId, isPoster);
@@ -73,7 +75,12 @@ export const TimeslotItem = memo(function TimeslotItem(props: TimeslotItemProps)
       <Touchable
         onPress={open}
         unstable_pressDelay={50}
-        style={[rowStyles.main, styles.main, !showSave && rowStyles.lastPart]}
+        style={[
+          rowStyles.main,
+          styles.main,
+          isTight && styles.wrapping,
+          !showSave && rowStyles.lastPart,
+        ]}
       >
         {hasTime && <StartTime {...props} />}
         {showDivider && (
@@ -141,12 +148,12 @@ function timeLines(time = '', format = 'HH:MM') {
 /** Of five digits with their distance from the title. */
 const TIME_WIDTH = 56;
 
-/** The column at the left of a row. */
+/** The column at the left of a row, or the line above its title. */
 export function StartTime({ startDate, startTime, startTimeFormat, ...styled }: TimeslotItemProps) {
   const width = Math.min(useTheme().dimensions.width, WIDEST_PHONE);
   const column = Math.max(width * (width < 375 ? 0.195 : 0.166), TIME_WIDTH * getTextScale());
   return (
-    <View style={{ width: column }}>
+    <View style={useIsTight() ? styles.line : { width: column }}>
       {!!startDate && <MediumText text={startDate} style={[styles.date, styled.startDateStyle]} />}
       {timeLines(startTime, startTimeFormat).map((line) => (
         <LargeText
@@ -162,6 +169,14 @@ export function StartTime({ startDate, startTime, startTimeFormat, ...styled }: 
 
 const styles = StyleSheet.create({
   main: { gap: 0 },
+  wrapping: { flexWrap: 'wrap' },
+  line: {
+    width: '100%',
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    gap: spacing.s,
+    marginBottom: spacing.xs,
+  },
   date: { fontSize: 13, lineHeight: 18, color: Palette.BLACK_87 },
   time: {
     fontFamily: FONT_FAMILY_SYSTEM,

@@ -15,6 +15,8 @@ import { StartTime, TimeslotItem } from './TimeslotItem';
 import { useContent } from '../rows/useContent';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
+import { useIsTight } from '../theme/useIsTight';
 
 type ProgrammeRowProps = ListItemProps & { isSaved?: boolean | null; onSavePressed: () => void };
 
@@ -71,9 +73,11 @@ export function TimeslotRow(props: ProgrammeRowProps) {
 /** Where a session's row has its start: it stays there while others of that start scroll. */
 export function StartInFront(props: Pick<ListItemProps, 'item' | 'day'>) {
   const times = useTimes({ ...props, hideStart: false });
+  const { width } = useTheme().dimensions;
+  const isTight = useIsTight();
   if (!times.startTime) return null;
   return (
-    <View style={styles.start}>
+    <View style={[styles.start, isTight && { width }]}>
       <StartTime {...times} />
     </View>
   );

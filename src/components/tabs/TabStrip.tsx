@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef, type RefObject } from 'react';
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { motion } from '../../platform/screen/reducedMotion';
 import { Touchable } from '../buttons/Touchable';
-import { COLUMN_WIDTH, spacing, TOUCH_TARGET } from '../theme/layout';
+import { COLUMN_WIDTH, GRID_WIDTH, spacing, TOUCH_TARGET } from '../theme/layout';
 import { useTabBarLook, type Tab, type TabViewProps } from './tabPages';
 import { tabList, tabOf } from './tabRoles';
 
@@ -43,7 +43,12 @@ export function TabStrip({ tabs, index, id, box, onChoose, options }: TabStripPr
     <View
       ref={box as RefObject<never>}
       {...tabList}
-      style={[styles.bar, { backgroundColor: look.backgroundColor }, options.customTabsStyle]}
+      style={[
+        styles.bar,
+        options.contentWidth === 'grid' && styles.aboveGrid,
+        { backgroundColor: look.backgroundColor },
+        options.customTabsStyle,
+      ]}
     >
       {tabs.map(({ key, title }, i) => (
         <Touchable
@@ -82,7 +87,8 @@ export function TabStrip({ tabs, index, id, box, onChoose, options }: TabStripPr
 }
 
 /** In wide windows the tabs stand above their pages' column. */
-const IN_COLUMN = { paddingInline: `max(0px, (100% - ${COLUMN_WIDTH}px) / 2)` };
+const aboveColumn = (width: number) =>
+  ({ paddingInline: `max(0px, (100% - ${width}px) / 2)` }) as object as ViewStyle;
 const SCROLLS = { overflowX: 'auto', overflowY: 'hidden', scrollbarWidth: 'none' };
 /** Large words need more than their share: the strip scrolls then. */
 const WORD = { minWidth: 'min-content' };
@@ -93,8 +99,9 @@ const styles = StyleSheet.create({
     flexShrink: 0,
     minHeight: TOUCH_TARGET,
     ...(SCROLLS as object as ViewStyle),
-    ...(IN_COLUMN as object as ViewStyle),
+    ...aboveColumn(COLUMN_WIDTH),
   },
+  aboveGrid: aboveColumn(GRID_WIDTH),
   tab: {
     alignItems: 'center',
     justifyContent: 'center',

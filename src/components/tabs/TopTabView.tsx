@@ -11,7 +11,7 @@ import {
 import { Touchable } from '../buttons/Touchable';
 import { MediumText } from '../text/texts';
 import { getReadableColor } from '../theme/colors';
-import { spacing } from '../theme/layout';
+import { besideColumn, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { FONT_FAMILY_CABIN, textStyles } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
@@ -72,7 +72,12 @@ export function TopTabView(props: TopTabViewProps) {
       {...tabList}
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
-      style={[styles.strip, props.containerStyle]}
+      style={[
+        styles.strip,
+        // The first of several stands above the page's column.
+        labels.length > 2 && { paddingLeft: besideColumn(windowWidth) },
+        props.containerStyle,
+      ]}
       contentContainerStyle={[styles.labels, { minWidth: stripWidth }]}
     >
       {labels.map((label, index) => (

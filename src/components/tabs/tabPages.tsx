@@ -24,6 +24,8 @@ export type TabViewProps = {
   selectedColor?: string;
   /** Tabs share the width, however many there are. */
   fixedTabBar?: boolean;
+  /** How far the pages spread in wide windows, as for headers. */
+  contentWidth?: 'text' | 'grid';
   TabBarBottomComponent?: ReactNode;
   /** Stands at the right of the tabs. */
   TabBarEndComponent?: ReactNode;

@@ -4,12 +4,15 @@ import { SaveItemButton } from '../../components/buttons/SaveItemButton';
 import { TagIcon } from '../../components/images/TagIcon';
 import { XLargeText } from '../../components/text/texts';
 import { readableColumn, spacing } from '../../components/theme/layout';
+import { useIsTight } from '../../components/theme/useIsTight';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { useHeaderInfo } from './useHeaderInfo';
 
 /** A topic, track or format: its colour, name and icon. */
 export function ClassifierHeader({ classifier }: { classifier: DetailItem }) {
   const { name, color, studioIcon } = useHeaderInfo(classifier);
+  const isTight = useIsTight();
+  const save = <SaveItemButton item={classifier} containerStyle={isTight && styles.below} />;
   return (
     <View style={styles.row}>
       {!!color && <View style={[styles.bar, { backgroundColor: color }]} />}
@@ -20,8 +23,9 @@ export function ClassifierHeader({ classifier }: { classifier: DetailItem }) {
             <TagIcon icon={studioIcon} size={40} />
           </View>
         )}
+        {isTight && save}
       </View>
-      <SaveItemButton item={classifier} />
+      {!isTight && save}
     </View>
   );
 }
@@ -30,6 +34,7 @@ const styles = StyleSheet.create({
   row: { ...readableColumn, flexDirection: 'row', alignItems: 'center', padding: spacing.l },
   bar: { width: 4, alignSelf: 'stretch', marginRight: spacing.l },
   column: { flex: 1, marginRight: spacing.l },
+  below: { alignSelf: 'flex-start', marginTop: spacing.s },
   // The icon brings its own distance to the left.
   icon: {
     height: 40,

@@ -16,6 +16,7 @@ export function NoteButton({ icon, ...props }: NoteButtonProps & { icon: string 
       iconName={icon}
       iconType="material-community"
       iconColor={Palette.BLACK_87}
+      iconContainerSameBackgroundColor
       bgColor={Palette.GRAY0}
       fontStyle={{ color }}
     />

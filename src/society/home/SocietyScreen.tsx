@@ -51,6 +51,7 @@ const HomeTabs = memo(function HomeTabs(props: HomeTabsProps) {
   });
   return (
     <TabView
+      contentWidth="grid"
       backgroundColor={barColor}
       selectedColor={getBlackOrWhiteCalculated(barColor)}
       lazyPreloadDistance={isSettled ? 1 : 0}
