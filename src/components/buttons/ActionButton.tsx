@@ -53,8 +53,6 @@ const styles = StyleSheet.create({
   /** As high as one beside it whose title needs two lines. */
   button: { flexGrow: 1 },
   wide: { flex: 1 },
-  // Beside one with two lines.
-  button: { flexGrow: 1 },
   small: { width: 40, paddingHorizontal: 0 },
   title: { color: Palette.BLACK_87 },
   noTitle: { display: 'none' },
