@@ -44,9 +44,10 @@ class Manager {
     return this.load(this.getCurrentRealmId(), kinds);
   }
 
-  /** What `getInstance` answers, when all is there already: rows of lists cannot wait. */
-  getOpenInstance(): EventDatabase | undefined {
-    return this.files.get(this.getCurrentRealmId())?.database;
+  /** What `getInstance` answers, when the kinds are there already: rows of lists cannot wait. */
+  getOpenInstance(...kinds: EventKind[]): EventDatabase | undefined {
+    const database = this.files.get(this.getCurrentRealmId())?.database;
+    return database?.isLoaded(kinds.length ? kinds : undefined) ? database : undefined;
   }
 
   getInstanceByEventId(eventId: string, ...kinds: EventKind[]): Promise<EventDatabase> {
@@ -64,8 +65,8 @@ class Manager {
   async setEventId(eventId: string): Promise<void> {
     this.currentEventId = eventId;
     await this.load(eventId, FIRST_KINDS);
-    // Most of a big event: read while its screens come up. Who needs it, hears of a failure.
-    this.load(eventId, ['Person']).catch(() => undefined);
+    // What members ask for first: read while the screens come up. Who needs it, hears of a failure.
+    this.load(eventId, ['Timeslot', 'Person']).catch(() => undefined);
   }
 
   async setSocietyId(societyId: string): Promise<void> {
@@ -97,9 +98,8 @@ class Manager {
   /** All kinds when none are named. */
   private async load(id: string, kinds: EventKind[] = []): Promise<EventDatabase> {
     const file = this.open(id);
-    const database = await file.opening;
+    const database = (file.database = await file.opening);
     await database.load(kinds.length ? kinds : undefined).catch(failToOpen);
-    if (!kinds.length) file.database = database;
     return database;
   }
 

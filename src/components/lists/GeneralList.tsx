@@ -122,7 +122,7 @@ function usePlaceVisibility({ items, listItemProps }: GeneralListProps) {
   const given = listItemProps?.locationVisibility;
   const isProgramme = items?.[0]?.kind === OBJECT_KIND.TIMESLOT;
   const first = isProgramme && !given?.calculatedOnce ? items.find(({ place }) => place) : null;
-  const isVisible = useContent(findVisibility, first, false);
+  const isVisible = useContent(findVisibility, first, false, 'Type');
   return given?.calculatedOnce || !isProgramme ? !!given?.visible : isVisible;
 }
 

@@ -27,7 +27,12 @@ export function useGroups(props: GeneralListProps & { groupBy: Grouping }) {
   const clock = useEventClock();
   const isByClassifier = groupBy === 'classifier';
   const { dayMonthDateFormat: dateFormat = 'D MMM' } = useSelector(getDateTimeSettingsSelector);
-  const classifiers = useContent(findClassifiers, isByClassifier ? typeId : null, NONE);
+  const classifiers = useContent(
+    findClassifiers,
+    isByClassifier ? typeId : null,
+    NONE,
+    'Classifier',
+  );
   const [pressed, setPressed] = useState<readonly string[]>([]);
 
   const groups = useMemo(

@@ -110,7 +110,7 @@ type InstitutionRowProps = {
 function InstitutionRow(props: InstitutionRowProps) {
   const { params, type } = props.item;
   const { highlighted } = useRowSettings();
-  const { params: typeParams } = useContent(findType, type ?? '', null) ?? {};
+  const { params: typeParams } = useContent(findType, type ?? '', null, 'Type') ?? {};
   return (
     <InstitutionListItem
       {...props}

@@ -47,4 +47,4 @@ function findTags(
 
 /** The icons of an object's classifiers, and the colour of the first that has one. */
 export const useClassifierIcons = (item?: Pick<ContentItem, 'classifications'> | null): Tags =>
-  useContent(findTags, item?.classifications, NOTHING);
+  useContent(findTags, item?.classifications, NOTHING, 'Classifier');

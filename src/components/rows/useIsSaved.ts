@@ -10,11 +10,12 @@ export type Savable = Pick<ContentItem, 'id' | 'kind' | 'isFavorite'>;
 type Flagged = Savable & { isCheckin?: boolean | null };
 
 function listen(item: Flagged, changed: (names: string[]) => void): () => void {
-  const open = DatabaseManager.getOpenInstance();
+  const kind = item.kind as EventKind;
+  const open = DatabaseManager.getOpenInstance(kind);
   if (open) return open.listen(item, changed);
   let end: (() => void) | undefined;
   let hasLeft = false;
-  DatabaseManager.getInstance(item.kind as EventKind).then((database) => {
+  DatabaseManager.getInstance(kind).then((database) => {
     if (!hasLeft) end = database.listen(item, changed);
   }, forever);
   return () => {

@@ -28,7 +28,7 @@ export function usePosterPdf(
   studioPoster?: StudioPoster,
   typeId?: string | null,
 ): { posterPdf: Poster; resetPostersPdf: () => void } {
-  const type = useContent(findType, typeId ?? '', null);
+  const type = useContent(findType, typeId ?? '', null, 'Type');
   const isOffered = !!type?.posterAvailableToAttendees;
   const displayPosterIcons = !!type?.displayPosterIcons;
   const [found, setFound] = useState<{ id: string; poster: Poster }>();

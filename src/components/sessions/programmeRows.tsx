@@ -44,7 +44,7 @@ export function TimeslotRow(props: ProgrammeRowProps) {
   const { item, locationVisible, isSaved, onSavePressed } = props;
   const { icons, color } = useClassifierIcons(item);
   const { startDate, startTime, isNow, startTimeFormat, highlighted, duration } = useTimes(props);
-  const places = useContent(findPlaces, item.locations, '') || item.place?.name;
+  const places = useContent(findPlaces, item.locations, '', 'Place') || item.place?.name;
   const info = joined(!item.isScheduleChild && duration, locationVisible && places);
   return (
     <TimeslotItem

@@ -21,8 +21,7 @@ type Written = { id?: string | null; kind?: string | null; type?: string | null 
 
 /** Whether the user may read an object's text: who may not doesn't find it by its words either. */
 export function mayReadText({ id = null, kind, type = null }: Written): boolean {
-  const database = DatabaseManager.getOpenInstance();
-  // The rest of a big event is still being read.
+  const database = DatabaseManager.getOpenInstance('Page', 'Type');
   if (!database) return true;
   if (kind === 'Webpage') return isOpenWebpage(database, id);
   return isOpen(lockOfTab('INFO', database.object('Type', type)));

@@ -32,15 +32,15 @@ export const setTimeslotLocationRelationship = (): Promise<void> =>
   });
 
 /** Whether lists show the places of such timeslots: only when their details do. */
-export function showsPlace(database: EventDatabase, { id, place }: Pick<Timeslot, 'id' | 'place'>) {
-  if (!place?.type) return false;
-  const typeId = database.object('Timeslot', id)?.type;
-  const type = typeId ? database.object('Type', typeId) : null;
-  return Boolean(type?.sections.some(({ query }) => query?.typeId === place.type));
+export function showsPlace(database: EventDatabase, timeslot: Pick<Timeslot, 'type' | 'place'>) {
+  const { type, place } = timeslot;
+  if (!type || !place?.type) return false;
+  const sections = database.object('Type', type)?.sections ?? [];
+  return sections.some(({ query }) => query?.typeId === place.type);
 }
 
 export const getLocationVisibility = async (timeslot?: Timeslot | null): Promise<boolean> =>
-  !!timeslot && showsPlace(await DatabaseManager.getInstance(), timeslot);
+  !!timeslot && showsPlace(await DatabaseManager.getInstance('Type'), timeslot);
 
 function copyPlaces(database: EventDatabase, searchable: (string | null)[]): FloorPlanPlace[] {
   return database.objects('Place').map((place) => {

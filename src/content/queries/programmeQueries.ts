@@ -48,14 +48,14 @@ export function withClassifiers(
 
 /** The days of a programme whose days are timeslots of their own. */
 export async function getProgrammeRootItems(type: string) {
-  const database = await DatabaseManager.getInstance();
+  const database = await DatabaseManager.getInstance('Timeslot');
   const roots = database.objects('Timeslot', { type }, undefined, ['start']);
   return roots.map(({ id, start }) => ({ id, start }));
 }
 
 /** The days on which sessions start, by the clock that the member reads. */
 export async function getProgrammeDays(schedule: string, clock: EventClock): Promise<Day[]> {
-  const database = await DatabaseManager.getInstance();
+  const database = await DatabaseManager.getInstance('Timeslot');
   const isRoot = ({ parent, start }: Timeslot) => !parent && !!start;
   const roots = database.objects('Timeslot', { schedule }, isRoot);
   return [...new Set(roots.map(clock.programmeDayOf))].sort();
@@ -63,7 +63,7 @@ export async function getProgrammeDays(schedule: string, clock: EventClock): Pro
 
 /** As stored, from the first start to the last end. */
 export async function getStartAndEndEventDates() {
-  const database = await DatabaseManager.getInstance();
+  const database = await DatabaseManager.getInstance('Timeslot');
   const timeslots = database.objects('Timeslot');
   const ends = timeslots.flatMap(({ end }) => end ?? []);
   return { start: sortBy(timeslots, 'start')[0]?.start, end: ends.sort().at(-1) };
@@ -71,7 +71,7 @@ export async function getStartAndEndEventDates() {
 
 /** Other saved sessions that need a registration and start at the same time. */
 export async function getProgrammeItemsSameStartTime(session: Pick<Timeslot, 'id' | 'start'>) {
-  const database = await DatabaseManager.getInstance();
+  const database = await DatabaseManager.getInstance('Timeslot');
   const clock = getEventClock(store.getState());
   return database.objects(
     'Timeslot',
@@ -88,7 +88,7 @@ export const getProgrammeDataForRootItem = (
   classifierId?: string,
 ): Promise<ProgrammeGroup[] | null> =>
   orElse(null, FAILURE, async () => {
-    const database = await DatabaseManager.getInstance();
+    const database = await DatabaseManager.getInstance('Timeslot', 'Classifier');
     const groups = database.objects('Timeslot', { parent: rootId }, undefined, ['start']);
     return groups.map((group) => {
       const where = { parent: group.id };
@@ -132,7 +132,7 @@ export const getProgrammeDataForDay = (
   clock: EventClock,
 ): Promise<TimeframeBucket[] | null> =>
   orElse(null, FAILURE, async () => {
-    const database = await DatabaseManager.getInstance();
+    const database = await DatabaseManager.getInstance('Timeslot', 'Classifier');
     const buckets = emptyBuckets(day, frames, clock);
     const starts = buckets.map((bucket) => clock.instantOf(bucket));
     const end = clock.instantOf(buckets[3], 'end');
@@ -159,7 +159,7 @@ export type HappeningQuery = {
 };
 
 export async function loadHappeningEvents({ typeIds, offset, filterClassifierId }: HappeningQuery) {
-  const database = await DatabaseManager.getInstance();
+  const database = await DatabaseManager.getInstance('Timeslot');
   const clock = getEventClock(store.getState());
   const now = Date.now();
   const isHappening = (timeslot: Timeslot) =>

@@ -20,7 +20,7 @@ const findVisibility = (database: EventDatabase, item: ContentItem) =>
 /** Decided by the first session with a place: a day may begin with a meeting or a talk. */
 function useRowProps(days: DayListsProps['days']) {
   const first = days.flatMap(({ data }) => data).find(({ place }) => place);
-  const visible = useContent(findVisibility, first, false);
+  const visible = useContent(findVisibility, first, false, 'Type');
   return useMemo(() => ({ locationVisibility: { visible, calculatedOnce: true } }), [visible]);
 }
 

@@ -37,6 +37,8 @@ export interface Database<S extends Schemas> extends Writer<S> {
   stage(): Staged<S>;
   /** Waits until the kinds can be read, with what they link to. Writing needs all, the default. */
   load(kinds?: readonly Kind<S>[]): Promise<void>;
+  /** Whether the kinds, or all, can be read by now. */
+  isLoaded(kinds?: readonly Kind<S>[]): boolean;
   /** Tells the names of changed fields after each write, whoever wrote. Answers its end. */
   listen(object: object, changed: (names: string[]) => void): () => void;
   /** All writes so far are in the file. Fails when it refused one, which is then undone. */
@@ -96,6 +98,7 @@ export async function connectDatabase<S extends Schemas>(
     write: (work) => objects().write(work),
     stage: () => stageOf(objects),
     load: (kinds) => opened.load(kinds),
+    isLoaded: (kinds) => opened.isLoaded(kinds),
     listen: (object, changed) => objects().listen(object, changed),
     saved: () => opened.saved(),
     async close() {

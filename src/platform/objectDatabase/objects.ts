@@ -134,6 +134,9 @@ export class Objects {
     for (const kind of all) this.loaded.add(kind);
   }
 
+  isLoaded = (kinds: readonly string[] = Object.keys(this.schemas)) =>
+    kinds.every((kind) => this.loaded.has(kind));
+
   saved = () => this.saving.saved();
 
   close(): Promise<void> {

@@ -4,7 +4,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { VIEW_TYPE } from '../../app/uiState';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { GeneralList } from '../../components/lists/GeneralList';
-import { DatabaseManager } from '../../content/DatabaseManager';
+import { useOpenDatabase } from '../../components/rows/useOpenDatabase';
 import { sortBy } from '../../platform/objectDatabase/sortBy';
 import { DayTable, NoSessions, type ProgrammeDayViewProps } from '../ProgrammeDayView';
 import { PROGRAMME_ITEM, type ProgrammeFilters } from '../programmeFilters';
@@ -37,16 +37,18 @@ export function FilteredDay({ day, params, viewType, filters, top }: FilteredDay
   useEffect(showTop, [showTop, date, viewType, filters]);
   const visit = useVisit();
   const savedOn = filters.programmeItems === PROGRAMME_ITEM.SAVED && visit;
-  const results = useMemo(() => {
-    // Open, since the day was read from it.
-    const database = DatabaseManager.getOpenInstance();
-    return database ? filterDay(database, sections, filters) : {};
+  // Sessions are also found by the people and talks in them: the day itself came without these.
+  const database = useOpenDatabase(true);
+  const results = useMemo(
+    () => (database ? filterDay(database, sections, filters) : {}),
     // eslint-disable-next-line react-hooks/exhaustive-deps -- other sessions may be saved by then
-  }, [sections, filters, savedOn]);
+    [database, sections, filters, savedOn],
+  );
   const sessions = useMemo(
     () => sortBy(Object.values(results).flat(), 'start', 'orderingName', 'name'),
     [results],
   );
+  if (!database) return null;
   if (!sessions.length) {
     return (
       <NoSessions
