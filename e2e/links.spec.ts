@@ -1,6 +1,6 @@
 import { EVENT_IDS } from '../demo/society/events';
 import type { Route } from '@playwright/test';
-import { expect, openApp, test, type Page } from './app';
+import { expect, openApp, openWorkshop, test, type Page } from './app';
 import { join } from './members';
 import { readStorage } from './readStorage';
 
@@ -49,6 +49,24 @@ test('a member follows links without a network, and the newer of two', async ({
   await load(page, `${link}speakers`);
   await first;
   await button(page, 'Open').tap();
+  await expect(heading(page, 'Speakers')).toBeVisible();
+});
+
+test('a link that opens in another tab leads on in the event that is open, once a sign-in is over', async ({
+  page,
+  context,
+}) => {
+  await openWorkshop(page);
+  await button(page, 'Profile').last().tap();
+  await page.getByText('Sign in', { exact: true }).last().tap();
+  await expect(button(page, 'Continue with email')).toBeVisible();
+  const other = await context.newPage();
+  await other.goto(`${process.env.APP_URL}/?event=${EVENT_IDS.workshop}&page=speakers`);
+  await expect(other.getByRole('heading')).toHaveText(/another tab/i);
+  // Longer than a link into an open event takes.
+  await page.waitForTimeout(2500);
+  await expect(button(page, 'Continue with email')).toBeVisible();
+  await button(page, 'Close').last().tap();
   await expect(heading(page, 'Speakers')).toBeVisible();
 });
 
