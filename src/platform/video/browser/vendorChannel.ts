@@ -9,6 +9,12 @@ const KINDS = ['audio', 'video'] as const;
 /** Of the service's log, which else fills the console. */
 const ERRORS_ONLY = 3;
 
+/**
+ * Why it throws out who joins a second time, by the settings of the account. Nobody is banned: rooms
+ * remove members themselves.
+ */
+const REPLACED = ['UID_BANNED', 'UID_CONFLICT'];
+
 /** A channel through the video service. */
 export const openVendorChannel =
   (service: IAgoraRTC, appId: string): OpenChannel =>
@@ -47,7 +53,8 @@ export const openVendorChannel =
     });
     client.on('connection-state-change', (state, _, reason) => {
       // The service itself comes back after a lost connection.
-      if (state === 'DISCONNECTED' && reason !== 'LEAVE' && isIn && !isOver) onLost();
+      if (state === 'DISCONNECTED' && reason !== 'LEAVE' && isIn && !isOver)
+        onLost(REPLACED.includes(String(reason)));
     });
 
     return {
