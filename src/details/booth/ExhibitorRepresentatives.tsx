@@ -65,6 +65,9 @@ export function ExhibitorRepresentatives({ exhibitor }: { exhibitor: DetailItem 
           onContactActionPerformed={reload}
         />
       ))}
+      {hasFailed && (
+        <NotLoaded showImage={false} onRefresh={() => void reload()} style={styles.missing} />
+      )}
     </ScrollView>
   );
 }
@@ -77,4 +80,5 @@ const styles = StyleSheet.create({
     paddingTop: spacing.l,
     paddingRight: spacing.l,
   },
+  missing: { width: '100%' },
 });
