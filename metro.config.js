@@ -2,6 +2,7 @@ const path = require('path');
 const { getSentryExpoConfig } = require('@sentry/react-native/metro');
 const joinScripts = require('./scripts/joinScripts');
 const listPackages = require('./scripts/notices/listPackages');
+const numberModules = require('./scripts/numberModules');
 const showBundleError = require('./scripts/showBundleError');
 
 /** The customer build that is asked for; others may lie beside it. */
@@ -52,6 +53,8 @@ config.transformer.getTransformOptions = async (...args) => {
   const options = await getTransformOptions(...args);
   return { ...options, transform: { ...options.transform, inlineRequires: true } };
 };
+
+config.serializer.createModuleIdFactory = numberModules(__dirname);
 
 const { customSerializer } = config.serializer;
 config.serializer.customSerializer = async (...args) =>

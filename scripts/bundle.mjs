@@ -25,6 +25,7 @@ const sources = [
   'scripts/bundle.mjs',
   'scripts/joinScripts.js',
   'scripts/keepLastRelease.js',
+  'scripts/numberModules.js',
   'src',
 ];
 
