@@ -70,19 +70,25 @@ const rescue = `<script>
   }, true);
 </script>`;
 
-/** One lost file ends the installation; the next one goes on from there. */
+/**
+ * One lost file ends the installation; the next one goes on from there. Browsers themselves look for a
+ * new release only when a page opens.
+ */
 const registration = `<script>
-  const again = () => setTimeout(keepFiles, 20000);
-  const keepFiles = () =>
+  let pause = 10000;
+  const again = () => setTimeout(keepFiles, (pause *= 2), true);
+  const follow = ({ target }) => target.state === 'redundant' && again();
+  const keepFiles = (isRetry) =>
     navigator.serviceWorker
       .register('/serviceWorker.js')
       .then((kept) => {
-        kept.onupdatefound = () => (kept.installing.onstatechange = follow);
-        return kept.update();
+        const watch = () => kept.installing && (kept.installing.onstatechange = follow);
+        kept.onupdatefound = watch;
+        watch();
+        return isRetry && kept.update();
       })
       .catch(again);
-  const follow = ({ target }) => target.state === 'redundant' && again();
-  if ('serviceWorker' in navigator) addEventListener('load', keepFiles);
+  if ('serviceWorker' in navigator) addEventListener('load', () => keepFiles());
 </script>`;
 
 async function addServiceWorker(folder) {
