@@ -101,6 +101,8 @@ const STORED_AUTH = [
   'signInCompleteVisibility',
   'onBoardingVisibility',
   'settings',
+  // The badge is shown at entrances, where the network is poor.
+  'profileSettings',
   'externalLoggedIn',
   'installEventWithoutSigning',
 ] as const;

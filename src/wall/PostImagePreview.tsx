@@ -4,7 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { translate } from '../app/texts/TranslationService';
 import { Touchable } from '../components/buttons/Touchable';
 import { Icon } from '../components/icons/Icon';
-import { ImageScaled } from '../components/images/ImageScaled';
+import { ImageScaled, PHOTO } from '../components/images/ImageScaled';
 import { ImageViewer } from '../components/images/ImageViewer';
 import { CONTENT_WIDTH, isWide, spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
@@ -25,7 +25,9 @@ export function PostImagePreview({ source, preview, onRemove }: PostImagePreview
   // Phones show it from edge to edge.
   const hasEdges = preview || isWide(window.width);
   const width = hasEdges ? Math.min(window.width - 2 * spacing.l, CONTENT_WIDTH) : window.width;
-  const picture = <ImageScaled uri={source} width={width} resizeMode="contain" />;
+  const picture = (
+    <ImageScaled uri={source} width={width} assumedSize={PHOTO} resizeMode="contain" />
+  );
   if (onRemove)
     return (
       <View style={{ width }}>

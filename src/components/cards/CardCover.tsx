@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { Touchable } from '../buttons/Touchable';
 import { Image, type ImageProps } from '../images/Image';
-import { ImageScaled } from '../images/ImageScaled';
+import { ImageScaled, PHOTO } from '../images/ImageScaled';
 import { ImageViewer } from '../images/ImageViewer';
 import { radii, spacing } from '../theme/layout';
 import { useTheme } from '../theme/ThemeProvider';
@@ -17,9 +17,6 @@ export type CardCoverProps = {
   fullScreen?: boolean;
   title?: string;
 };
-
-/** The shape of most photos. */
-const PHOTO = { width: 16, height: 10 };
 
 /** The picture of a card; a tap shows it on the whole screen. */
 export function CardCover(props: CardCoverProps) {

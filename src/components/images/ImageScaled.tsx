@@ -4,6 +4,9 @@ import { Image, type ImageProps, type Size } from './Image';
 import { Palette } from '../theme/palette';
 import { scaledSize, type WantedSize } from './scaledSize';
 
+/** The shape of most photos. */
+export const PHOTO: Size = { width: 16, height: 10 };
+
 type Props = Omit<ImageProps, 'source' | 'style'> & {
   uri: string;
   source?: ImageProps['source'];

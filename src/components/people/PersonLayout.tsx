@@ -259,7 +259,8 @@ const styles = StyleSheet.create({
   middle: { flexShrink: 1, maxWidth: '100%', textAlign: 'center' },
   subtitle: { color: Palette.BLACK_60, lineHeight: 24 },
   card: { paddingVertical: spacing.m },
-  loading: { flexGrow: 0, height: TOUCH_TARGET },
+  // As high as the two rows of buttons that mostly follow.
+  loading: { flexGrow: 0, height: 2 * 40 + spacing.s + spacing.m },
   buttons: {
     alignSelf: 'stretch',
     flexDirection: 'row',
