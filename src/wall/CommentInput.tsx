@@ -14,13 +14,14 @@ import { textStyles } from '../components/theme/textStyles';
 import { MultilineInput } from '../platform/screen/MultilineInput';
 import { makeComment } from './sendToWall';
 import { useWallText } from './useWallText';
+import { getFieldKey } from './wallDraftsState';
 import type { SocialPost } from './wallRecords';
 
 type CommentInputProps = { post: SocialPost; onSent: () => void };
 
 /** Keeps what is not sent, also when its screen has gone. */
 export function CommentInput({ post, onSent }: CommentInputProps) {
-  const { text, change, keep } = useWallText(post);
+  const { text, change, keep } = useWallText((eventId) => getFieldKey(eventId, post));
   const [isSending, setIsSending] = useState(false);
   const dispatch = useAppDispatch();
   const onLayout = useLowerBar();

@@ -10,12 +10,18 @@ import { PostPictures } from './PostPictures';
 import { createPost } from './sendToWall';
 import { updatePost } from './wallActions';
 import { useWallText } from './useWallText';
+import { getEditorKey } from './wallDraftsState';
 import type { SocialPost } from './wallRecords';
 
-/** A post that is being written, with its picture. The words of a new one stay when it is closed. */
+/** A post that is being written, with its picture. Its words stay when it is closed. */
 export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
-  const words = useWallText();
-  const [edited, setEdited] = useState(post?.message ?? '');
+  const words = useWallText((eventId) => getEditorKey(eventId, post));
+  const [edited, setEdited] = useState(words.text || (post?.message ?? ''));
+  const edit = (text: string) => {
+    setEdited(text);
+    // What stands on the wall already need not wait here.
+    words.change(text === post?.message ? '' : text);
+  };
   const message = post ? edited : words.text;
   const [image, setImage] = useState(post?.image ?? null);
   // It stays in the crop view while that goes away.
@@ -42,13 +48,14 @@ export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
     const written = { message, image };
     if (!post) words.keep(message);
     const save = () => dispatch(post ? updatePost(post, written) : createPost(written));
-    if (await pictures.save(image, save)) onSent();
-    else await tellFailure();
+    if (!(await pictures.save(image, save))) return tellFailure();
+    if (post) words.keep('');
+    onSent();
   };
 
   return {
     ...{ message, image, picked, isCropping, isBusy },
-    setMessage: post ? setEdited : words.change,
+    setMessage: post ? edit : words.change,
     choosePicture: (index: number) => {
       const source = [CAMERA, PHOTO_LIBRARY][index - 1] as typeof CAMERA | undefined;
       if (!source) return;

@@ -4,13 +4,12 @@ import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { useKeptText } from '../app/hooks/useKeptText';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppState } from '../app/store';
-import { getFieldKey, getWallText, wallTextChanged } from './wallDraftsState';
-import type { SocialPost } from './wallRecords';
+import { getWallText, wallTextChanged } from './wallDraftsState';
 
-/** What stands in the field for a new post, or for a comment on one. */
-export function useWallText(post?: SocialPost) {
+/** What stands in one of the wall's fields in the open event. */
+export function useWallText(getKey: (eventId: string) => string) {
   const dispatch = useAppDispatch();
-  const key = getFieldKey(useSelector(getCurrentEvent).id, post);
+  const key = getKey(useSelector(getCurrentEvent).id);
   const kept = useSelector((state: AppState) => getWallText(state, key));
   return useKeptText(kept, (text) => dispatch(wallTextChanged({ key, text })));
 }

@@ -18,7 +18,7 @@ export type WallEntry = {
 };
 
 export type WallDraftsState = {
-  /** What stands in the fields for new posts and comments. */
+  /** What stands in the fields for posts and comments. */
   texts: Record<string, string>;
   entries: WallEntry[];
 };
@@ -28,6 +28,10 @@ export type WithWallDrafts = { wallDrafts: WallDraftsState };
 /** Of the field for a new post, or for comments on one. */
 export const getFieldKey = (eventId: string, post?: Pick<SocialPost, 'object'>) =>
   post ? `${eventId}/${post.object}` : eventId;
+
+/** Of the field for a new post, or for changes to one. */
+export const getEditorKey = (eventId: string, post?: Pick<SocialPost, 'object'>) =>
+  post ? `${eventId}/${post.object}/changes` : eventId;
 
 export const fieldOf = ({ eventId, post }: WallEntry) => getFieldKey(eventId, post);
 
