@@ -22,7 +22,12 @@ import { readEventConfiguration } from '../content/readEventConfiguration';
 import { removeNewReleaseInterval } from '../content/releasePoller';
 import { navigateToScreen } from '../links/navigateToScreen';
 import { navigateToUrl } from '../links/navigateToUrl';
-import { navigateToDeepLinkedObject, navigateToLinkedUser } from '../links/storedTargets';
+import { navigateToSociety } from '../links/navigateToSociety';
+import {
+  navigateToDeepLinkedObject,
+  navigateToLinkedUser,
+  navigateToStoredRedirect,
+} from '../links/storedTargets';
 import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
@@ -277,6 +282,18 @@ test('in the list of a room one finds the own profile behind the own name', asyn
     await fireEvent.press(await screen.findByText(name));
     expect(NavigationService.getCurrentRouteName()).toBe(route);
   }
+});
+
+test('a person whom a link names outside an event opens after the sign-in', async () => {
+  await act(() => navigateToSociety());
+  await act(() => navigateToLinkedUser('4712', true));
+  const front = () => NavigationService.getCurrentRoute();
+  await waitFor(() => expect(front()?.name).toBe('AuthMainScreen'));
+  await act(() => signIn());
+  await act(() => navigateToStoredRedirect());
+  await waitFor(() =>
+    expect(front()).toMatchObject({ name: 'UserDetails', params: { id: '4712' } }),
+  );
 });
 
 test('a link may name a page by its id', async () => {
