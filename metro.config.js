@@ -9,7 +9,11 @@ const showBundleError = require('./scripts/showBundleError');
 const build = path.join(__dirname, process.env.BUILD_FOLDER ?? '.build');
 const { unusedPackages } = require(path.join(build, 'native.json'));
 
-const config = getSentryExpoConfig(__dirname, { includeWebReplay: false });
+const config = getSentryExpoConfig(__dirname, {
+  includeWebReplay: false,
+  // Every script would name the release, and so be another with each.
+  injectReleaseForWeb: false,
+});
 
 // The chat's client brings ways to connect for Node.js.
 const empty = [/^node:/, /^@xmpp\/(tcp|tls|starttls|sasl-scram-sha-1)$/];
