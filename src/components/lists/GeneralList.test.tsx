@@ -10,12 +10,15 @@ import { GeneralList, type GeneralListProps } from './GeneralList';
 
 const EVENT = 'lists-event';
 
+/** Without an event times are those of the machine. */
+const at = (time: string) => new Date(`2027-${time}`).toISOString();
+
 const session = (name: string, start = '03-04T09:00', more?: ContentItem): ContentItem => ({
   id: name,
   kind: 'Timeslot',
   name,
-  start: `2027-${start}:00.000Z`,
-  end: `2027-${start.slice(0, 5)}T23:00:00.000Z`,
+  start: at(start),
+  end: at(`${start.slice(0, 5)}T23:00`),
   ...more,
 });
 

@@ -10,7 +10,9 @@ import { Header } from './Header';
 const Stack = createNativeStackNavigator();
 
 const POSTER = { name: 'Poster', url: 'https://orvane.example.org/poster.pdf' };
-const TIMES = { start: '2027-03-04T09:00:00.000Z', end: '2027-03-04T10:30:00.000Z' };
+/** Without an event times are those of the machine. */
+const at = (time: string) => new Date(`2027-03-04T${time}`).toISOString();
+const TIMES = { start: at('09:00'), end: at('10:30') };
 const REGISTRATION = { registrationRequired: true, registrationUrl: 'https://orvane.example.org/' };
 const CHECK_IN = [{ id: 'checkin', name: 'Checkin', filled: true }];
 
