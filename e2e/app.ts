@@ -118,6 +118,15 @@ export async function openWorkshop(page: Page) {
   await expect(page.getByTestId('eventDetails')).toBeHidden();
 }
 
+/** The Open Sea Forum begins with pictures, and offers more of them. */
+export async function passPictures(page: Page) {
+  await expect(page.getByTestId('eventDetails')).toBeHidden();
+  // The welcome would go by in nine seconds.
+  await page.getByRole('button', { name: 'Close', exact: true }).tap();
+  await page.getByRole('button', { name: 'Home' }).tap();
+  await page.getByRole('button', { name: 'Not again' }).tap();
+}
+
 /** A session in a list: while it is on, "NOW" stands before its name. */
 export const session = (page: Page, name: string) =>
   page

@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { expect, openApp, passPictures, test, type Page } from './app';
 
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true });
@@ -10,8 +10,7 @@ async function openPlans(page: Page) {
   await openApp(page);
   await button(page, /Open Sea Forum/).tap();
   await button(page, 'Install').tap();
-  await button(page, 'Home').tap({ timeout: 30_000 });
-  await button(page, 'Not again').tap();
+  await passPictures(page);
   await button(page, 'Use event timezone').tap();
   await tab(page, 'Map').tap();
   // It explains its search once.

@@ -7,6 +7,9 @@ const button = (page: Page, name: string | RegExp) =>
 test('what a member does shows at once, and earns a reward', async ({ page, demo }) => {
   test.slow();
   await join(page, 'ines.moreau@orvane.example.org');
+  const toastOf = (name: string) => page.getByRole('status').filter({ hasText: name });
+  // The first day counts since the sign-in, waits for the hints, and shows for some seconds only.
+  const firstDay = toastOf('Faithful').waitFor({ timeout: 60_000 });
   await page.getByRole('tab', { name: 'Programme' }).tap();
   await closeProgrammeHints(page);
   const save = button(page, /^Save$/);
@@ -15,9 +18,7 @@ test('what a member does shows at once, and earns a reward', async ({ page, demo
   await expect
     .poll(async () => (await demo.requests()).map(({ path }) => path).join())
     .toContain('/api/entities/events/reference/');
-  const toastOf = (name: string) => page.getByRole('status').filter({ hasText: name });
-  // The first day counts since the sign-in, and has waited for the hints.
-  await expect(toastOf('Faithful')).toBeVisible();
+  await firstDay;
   const toast = toastOf('Collector');
   for (let saved = 0; saved < 3; saved += 1) {
     await save.first().tap();

@@ -13,7 +13,8 @@ test('an event with the old menu opens on its own home', async ({ page }) => {
   await password.fill('lighthouse');
   await password.press('Enter');
   await expect(page.getByText('Practical matters')).toBeVisible();
-  await page.getByRole('button', { name: 'Home', exact: true }).tap();
+  // The screen that opens has one, too.
+  await page.getByRole('button', { name: 'Home', exact: true }).last().tap();
   await page.getByRole('link', { name: 'Speakers' }).tap();
   await expect(page.getByPlaceholder('Search')).toBeVisible();
 });

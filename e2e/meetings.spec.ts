@@ -1,4 +1,4 @@
-import { expect, test, type Page } from './app';
+import { expect, passPictures, test, type Page } from './app';
 import { closeBanner, join, openDevice, openPersonalArea, signIn } from './members';
 
 test.use({ actionTimeout: 30_000 });
@@ -111,8 +111,7 @@ async function joinForum(page: Page, email: string, zone: 'event' | 'local') {
   await page.goto(process.env.APP_URL!);
   await button(page, /^Open Sea Forum/).tap();
   await button(page, 'Install').tap();
-  await button(page, 'Home').tap();
-  await button(page, 'Not again').tap();
+  await passPictures(page);
   const choice = button(page, `Use ${zone} timezone`);
   await choice.waitFor();
   // Who reloads before an answer is asked again.

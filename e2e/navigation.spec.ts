@@ -1,4 +1,4 @@
-import { expect, holdBack, openApp, openSingleEvent, test, type Page } from './app';
+import { expect, openApp, openSingleEvent, passPictures, test, type Page } from './app';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, level: 1 });
@@ -81,21 +81,21 @@ test('an event begins with its pictures, then come the questions', async ({ page
   await expect(home(page)).toBeVisible();
 });
 
-test('back does not pass by a question whose screen came up later', async ({ page }) => {
-  const letGo = await holdBack(page, /EventFeed-/);
+test('back leads out of an event that asks, and the question comes again', async ({ page }) => {
   await openApp(page);
   await page.getByRole('button', { name: /Open Sea Forum/ }).tap();
   await page.getByRole('button', { name: 'Install' }).tap();
-  await page.getByRole('button', { name: 'Home' }).tap();
-  await page.getByRole('button', { name: 'Not again' }).tap();
+  await passPictures(page);
   const answer = page.getByRole('button', { name: 'Use event timezone' });
   await expect(answer).toBeVisible();
-  letGo();
   await expect(page.getByText('Watch from anywhere')).toBeVisible();
   await page.goBack();
+  await expect(home(page)).toBeVisible();
+  await expect(answer).toBeHidden();
+  await page.getByRole('button', { name: /^Open Sea Forum/ }).tap();
+  await page.getByRole('button', { name: 'Close', exact: true }).tap();
   await answer.tap();
   await expect(page.getByRole('dialog')).toBeHidden();
-  await expect(home(page)).toBeHidden();
   await expect(tab(page, 'News')).toBeVisible();
 });
 

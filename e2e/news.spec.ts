@@ -30,7 +30,8 @@ test("the society's news count until they are read, and stay without a network",
   await button(page, 'Close').tap();
   await context.setOffline(true);
   await button(page, /^News$/).tap();
-  await expect(text(page, subject)).toBeVisible();
+  // The message that leaves has the same heading.
+  await expect(button(page, subject)).toBeVisible();
   await expect(text(page, 'Journal 4 is out')).toBeVisible();
 });
 

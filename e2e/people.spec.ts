@@ -9,6 +9,18 @@ const button = (page: Page, name: string | RegExp) =>
 const expectNoBarriers = (page: Page) =>
   expect.poll(() => seriousViolations(page), { timeout: 30_000 }).toEqual([]);
 
+/** The second of two taps comes when another button stands there: soon, also on a busy machine. */
+const tapOnceItIs = (page: Page, place: { x: number; y: number }, name: string) =>
+  page.evaluate(
+    async ([x, y, text]) => {
+      const button = () => document.elementFromPoint(x, y)?.closest<HTMLElement>('[role=button]');
+      while (!button()?.textContent.includes(text)) await new Promise(requestAnimationFrame);
+      await new Promise((resolve) => setTimeout(resolve, 100));
+      button()!.click();
+    },
+    [place.x + 20, place.y + 20, name] as const,
+  );
+
 test('two members find each other and swap how to be reached', async ({ page, browser, demo }) => {
   test.slow();
   const tomas = page;
@@ -27,11 +39,12 @@ test('two members find each other and swap how to be reached', async ({ page, br
   await demo.misbehave({ path: 'getFriendship', how: 'status', times: 1 });
   await button(ines, /Tomás Keane/).tap();
   await button(ines, /reload screen/i).tap();
-  // The second tap comes when another button stands there.
-  const { x, y } = (await button(ines, 'Connect').boundingBox())!;
-  await ines.touchscreen.tap(x + 20, y + 20);
+  const connect = button(ines, 'Connect');
+  await connect.tap({ trial: true });
+  const second = tapOnceItIs(ines, (await connect.boundingBox())!, 'Cancel contact request');
+  await connect.tap();
+  await second;
   await expect(button(ines, 'Cancel contact request')).toBeVisible();
-  await ines.touchscreen.tap(x + 20, y + 20);
   await expect(button(ines, /^Call/)).toBeHidden();
 
   await closeBanner(tomas, 'Inés Moreau sent you a contact request.');

@@ -37,22 +37,19 @@ async function openProgramme(page: Page) {
   await closeProgrammeHints(page);
 }
 
-/** An open event fetches the code of its tabs by itself. */
-function watchCode(page: Page) {
-  let last = Infinity;
-  page.on('requestfinished', (request) => {
-    if (last < Infinity || request.url().includes('/DailyProgram-')) last = Date.now();
-  });
-  return { rests: () => expect.poll(() => Date.now() - last).toBeGreaterThan(1000) };
+/** An open event fetches the code of its tabs by itself, after a second. */
+async function expectCode(page: Page) {
+  let last = Date.now();
+  page.on('requestfinished', () => (last = Date.now()));
+  await expect.poll(() => Date.now() - last).toBeGreaterThan(2000);
 }
 
 test('opens today at what is on, also offline, and the next day at the same hours', async ({
   demo,
   page,
 }) => {
-  const code = watchCode(page);
   await openEvent(page, demo);
-  await code.rests();
+  await expectCode(page);
   await page.context().setOffline(true);
   await openProgramme(page);
   await expect(chosenDay(page)).toHaveAccessibleName(nameOf(new Date(demo.at('14:05:00'))));
@@ -132,7 +129,8 @@ test('a session that is saved in the list is marked in the grid', async ({ demo,
   await button(page, 'Saved').last().tap();
   await button(page, 'Show results').tap();
   await button(page, title).last().tap();
-  await page.getByRole('button', { name: 'Saved', exact: true }).tap();
+  await expect(page.getByRole('heading', { name: 'Activity' })).toBeVisible();
+  await page.getByRole('button', { name: 'Saved', exact: true }).last().tap();
   await page.goBack();
   await expect(page.getByText('No results with these filters or keywords...')).toBeVisible();
 });

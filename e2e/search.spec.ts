@@ -2,7 +2,8 @@ import { closeProgrammeHints, expect, openWorkshop, test } from './app';
 
 test('a search needs no network, and shows the newest answer', async ({ page, context }) => {
   await openWorkshop(page);
-  await page.getByRole('button', { name: 'search', exact: true }).tap();
+  // The home that leaves has one, too.
+  await page.getByRole('button', { name: 'search', exact: true }).last().tap();
   const field = page.getByPlaceholder('Search');
   const heading = (name: string) => page.getByRole('heading', { name, exact: true });
   await expect(page.getByText(/^Search sessions/)).toBeVisible();

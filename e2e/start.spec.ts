@@ -1,11 +1,16 @@
 import { expect, openApp, test } from './app';
 
+/** It comes by itself, and with it all that shows above the screens. */
+const CODE_OF_EVENTS = /\/event-\w+\.js/;
+
 test('a lost connection is told for some seconds, whatever code it took along', async ({
   page,
   context,
 }) => {
-  await page.route(/Prompts-/, (route) => route.abort());
+  const lost = page.waitForRequest(CODE_OF_EVENTS);
+  await page.route(CODE_OF_EVENTS, (route) => route.abort());
   await openApp(page);
+  await lost;
   await expect(page.getByText('Coast & Ocean Congress')).toBeVisible();
   const message = page.getByText('No internet connection found');
   // The watch may start after the first loss.

@@ -91,6 +91,8 @@ test('a frozen tab has to give up the data, and writes nothing when it wakes up'
     await database.saved();
   });
   const browser = await context.newCDPSession(page);
+  // On a busy machine it wakes up by itself.
+  const reloaded = page.waitForEvent('load', { timeout: 0 });
   await browser.send('Page.setWebLifecycleState', { state: 'frozen' });
   const second = await context.newPage();
   await open(second);
@@ -100,8 +102,6 @@ test('a frozen tab has to give up the data, and writes nothing when it wakes up'
     database.create('Session', { id: 'a', name: 'new' });
     await database.saved();
   });
-  const reloaded = page.waitForEvent('load');
-  // On a busy machine it wakes up by itself, and may be loading already.
   await browser.send('Page.setWebLifecycleState', { state: 'active' }).catch(() => undefined);
   await reloaded;
   await second.reload();
