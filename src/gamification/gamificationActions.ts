@@ -1,5 +1,6 @@
 import { hasInternetConnection } from '../app/requests/callApi';
 import { runRequest } from '../app/requests/runRequest';
+import { tellFailure } from '../app/requests/tellFailure';
 import { getCurrentEvent, getIsEventLevel, getSocietySettings } from '../app/selectors';
 import type { AppState, AppThunk } from '../app/store';
 import { getIsAuthenticated, getLoggedUserId } from '../auth/authState';
@@ -64,7 +65,8 @@ export const claimReward =
   async (dispatch) => {
     const claim = async () => ({ data: await gamificationApi.claimReward({ achievementId }) });
     const claimed = await dispatch(runRequest(CLAIM_REWARD, claim, { start: { achievementId } }));
-    if (claimed) await dispatch(getUserAchievements());
+    if (!claimed) return tellFailure();
+    await dispatch(getUserAchievements());
   };
 
 const isCounted = (state: AppState) =>

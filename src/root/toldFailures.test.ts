@@ -5,8 +5,10 @@ import { waitFor } from '@testing-library/react-native';
 import type { AppThunk } from '../app/store';
 import { updateTerms } from '../auth/authState';
 import { updateUserPolicy } from '../auth/settingsActions';
+import { claimReward } from '../gamification/gamificationActions';
 import { checkAttendance } from '../installing/details/installActions';
 import type { KnownEvent } from '../installing/opening/eventEntry';
+import { toggleQuestionLike } from '../live/questions/questionActions';
 import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { connectFeatures } from './connectFeatures';
 import { createTestStore } from './testing/createTestStore';
@@ -19,7 +21,9 @@ const forAttendees = { id: '6a11c0a57e00000000000002', attendingOnly: true } as 
 test.each<[string, string, AppThunk<Promise<unknown>>]>([
   ['a new privacy policy', '/users/policy', updateUserPolicy(2)],
   ['an event for attendees', 'getAccountWithEmail', checkAttendance(forAttendees)],
-])('who is kept out by a failing server hears of it: %s', async (_, path, goOn) => {
+  ['a reward', 'achievementUser', claimReward(1)],
+  ['a like of a question', 'questionLikes', toggleQuestionLike('talk', 1)],
+])('who asks a failing server for something hears of it: %s', async (_, path, goOn) => {
   const store = createTestStore();
   connectFeatures();
   await signIn();

@@ -199,9 +199,10 @@ export const toggleQuestionLike =
       const stored = await askApi.toggleQuestionLike({ questionLikeId, data });
       return { ...about, questionLikeId, toggleQuestionLike: stillTheirs(stored) };
     };
-    await (own
+    const isDone = await (own
       ? dispatch(runRequest(TOGGLE_QUESTION_LIKE, () => toggle(own), { start: about }))
       : dispatch(runRequest(QUESTION_LIKE, like, { start: about })));
+    if (!isDone) await tellFailure({ isAnonymous: UserId === undefined });
   };
 
 /** Likes of all members; some may be the user's own from another device. */
