@@ -4,7 +4,7 @@ import os from 'node:os';
 import path from 'node:path';
 import { promisify } from 'node:util';
 
-import { eventLines, type EventLine } from '../demo/content/generateEvent.ts';
+import { eventLines } from '../demo/content/generateEvent.ts';
 import type { EventSize } from '../demo/content/sizes.ts';
 import { bundleForNode } from './bundle.ts';
 import type { Tasks } from './database/tasks.ts';
@@ -12,6 +12,12 @@ import { median, type Row } from './rows.ts';
 
 const RUNS = 5;
 const run = promisify(execFile);
+
+/**
+ * In MB: room for new objects, which are cleared away once it is full. Left alone it grows with the
+ * machine's memory, here to 64: then this room, and not the database, would decide on the peak.
+ */
+const ROOM = '--max-semi-space-size=8';
 
 /** Most bars hold for our time as a share of plain SQLite's. */
 const BARS: [name: string, title: string, bar?: number][] = [
@@ -26,38 +32,68 @@ const BARS: [name: string, title: string, bar?: number][] = [
   ['filter', 'a filter over a programme day', 1],
   ['favourite', 'a favourite with its listener', 1],
   ['favouriteSafe', 'a favourite until safe on disk'],
-  ['memory', 'peak memory'],
+];
+
+/** What may take longer in an event of 100,000 objects than in one of 26,000, and what must not. */
+const GROWTH: [name: string, title: string, grows: boolean, bar?: number][] = [
+  ['import', 'import until usable', true, 1.2],
+  ['importSafe', 'import until safe on disk', true, 1.2],
+  // What no longer fits into the processor's cache is slower to read.
+  ['search', 'two-word search', true, 1.5],
+  ['open', 'open', false, 1.2],
+  ['firstDay', 'first programme day', false],
+  ['day', 'one programme day', false, 1.2],
 ];
 
 type Results = Record<string, number>;
 
-function tasksOf(lines: EventLine[], folder: string): Omit<Tasks, 'folder'> {
-  const file = path.join(folder, 'release.jsonl');
+type Release = { objects: number; tasks: Omit<Tasks, 'folder'> };
+
+function makeRelease(size: EventSize, folder: string): Release {
+  const lines = [...eventLines({ seed: 1, size, release: 1 })];
+  const file = path.join(folder, `${size}.jsonl`);
   writeFileSync(file, lines.map((line) => JSON.stringify(line)).join('\n'));
-  const timeslots = lines.filter(({ objectClass }) => objectClass === 'Timeslot');
-  const persons = lines.filter(({ objectClass }) => objectClass === 'Person');
+  const ofKind = (kind: string) => lines.filter(({ objectClass }) => objectClass === kind);
+  const [timeslots, persons] = [ofKind('Timeslot'), ofKind('Person')];
   const looked = Array.from({ length: 1000 }, (_, n) => persons[(n * 7919) % persons.length]._id);
-  const [day] = timeslots;
-  const favourite = timeslots[timeslots.length >> 1]._id;
   const classifierOf = (name: string) =>
-    lines.find(({ objectClass, data }) => objectClass === 'Classifier' && data!.name === name)!._id;
-  const filter: Tasks['filter'] = {
-    words: ['tides', 'evidence'],
-    classifiers: [classifierOf('Session'), classifierOf('Workshop')],
-  };
-  return { file, day: day._id, persons: looked, words: ['coast', 'harbour'], filter, favourite };
+    ofKind('Classifier').find(({ data }) => data!.name === name)!._id;
+  const tasks = {
+    file,
+    day: timeslots[0]._id,
+    persons: looked,
+    words: ['coast', 'harbour'],
+    filter: {
+      words: ['tides', 'evidence'],
+      classifiers: [classifierOf('Session'), classifierOf('Workshop')],
+    },
+    favourite: timeslots[timeslots.length >> 1]._id,
+  } satisfies Release['tasks'];
+  return { objects: lines.length, tasks };
 }
 
-async function measureSide(program: string, tasks: Omit<Tasks, 'folder'>): Promise<Results> {
+async function measureSide({ program, release: { tasks } }: Side): Promise<Results> {
   const folder = mkdtempSync(path.join(path.dirname(tasks.file), 'run-'));
   const file = path.join(folder, 'tasks.json');
   writeFileSync(file, JSON.stringify({ ...tasks, folder }));
-  const { stdout } = await run(process.execPath, [program, file]);
+  const { stdout } = await run(process.execPath, [ROOM, program, file]);
   rmSync(folder, { recursive: true });
   return JSON.parse(stdout.trim().split('\n').at(-1)!);
 }
 
 const middle = (runs: Results[], name: string) => median(runs.map((results) => results[name]));
+
+type Side = { program: string; release: Release };
+
+/** By turns: what slows the machine down slows both. */
+async function measureSides(ours: Side, bare: Side) {
+  const runs: Record<'ours' | 'bare', Results[]> = { ours: [], bare: [] };
+  for (let round = 0; round < RUNS; round++) {
+    runs.ours.push(await measureSide(ours));
+    runs.bare.push(await measureSide(bare));
+  }
+  return runs;
+}
 
 function checkAnswers(ours: Results, bare: Results): void {
   for (const name of Object.keys(bare))
@@ -65,32 +101,32 @@ function checkAnswers(ours: Results, bare: Results): void {
       throw new Error(`${name}: ${ours[name]} objects, and ${bare[name]} in plain SQLite`);
 }
 
-async function measureSides(size: EventSize, [ours, bare]: string[]) {
-  const folder = mkdtempSync(path.join(os.tmpdir(), 'bench-'));
-  const runs: Record<'ours' | 'bare', Results[]> = { ours: [], bare: [] };
-  try {
-    const tasks = tasksOf([...eventLines({ seed: 1, size, release: 1 })], folder);
-    for (let round = 0; round < RUNS; round++) {
-      runs.ours.push(await measureSide(ours, tasks));
-      runs.bare.push(await measureSide(bare, tasks));
-      checkAnswers(runs.ours[round], runs.bare[round]);
-    }
-  } finally {
-    rmSync(folder, { recursive: true });
-  }
-  return runs;
-}
-
-async function* measureEvent(size: EventSize, programs: string[]): AsyncGenerator<Row> {
-  const { ours, bare } = await measureSides(size, programs);
+async function* compare(
+  release: Release,
+  programs: string[],
+  memoryBar?: number,
+): AsyncGenerator<Row> {
+  const [own, plain] = programs.map((program) => ({ program, release }));
+  const { ours, bare } = await measureSides(own, plain);
+  checkAnswers(ours[0], bare[0]);
   for (const [name, title, bar] of BARS)
     yield {
       name: title,
       ours: middle(ours, name),
       bare: name in bare[0] ? middle(bare, name) : undefined,
       bar,
-      unit: name === 'memory' ? 'MB' : 'ms',
     };
+  const memory = { ours: middle(ours, 'memory'), bare: middle(bare, 'memory') };
+  yield { name: 'peak memory', ...memory, bar: memoryBar, unit: 'MB' };
+}
+
+/** Compared with what the smaller event takes: as many times that, where the time may grow. */
+async function* measureGrowth(big: Release, huge: Release, program: string): AsyncGenerator<Row> {
+  const { ours, bare } = await measureSides({ program, release: huge }, { program, release: big });
+  for (const [name, title, grows, bar] of GROWTH) {
+    const expected = middle(bare, name) * (grows ? huge.objects / big.objects : 1);
+    yield { name: title, ours: middle(ours, name), bare: expected, bar };
+  }
 }
 
 export async function* measure(): AsyncGenerator<Row | string> {
@@ -98,8 +134,16 @@ export async function* measure(): AsyncGenerator<Row | string> {
     await bundleForNode('database/ours.ts'),
     await bundleForNode('database/bare.ts'),
   ];
-  yield 'Database, small event';
-  yield* measureEvent('small', programs);
-  yield 'Database, big event';
-  yield* measureEvent('big', programs);
+  const folder = mkdtempSync(path.join(os.tmpdir(), 'bench-'));
+  try {
+    const big = makeRelease('big', folder);
+    yield 'Database, small event';
+    yield* compare(makeRelease('small', folder), programs);
+    yield 'Database, big event';
+    yield* compare(big, programs, 1);
+    yield 'Database, four times as big';
+    yield* measureGrowth(big, makeRelease('huge', folder), programs[0]);
+  } finally {
+    rmSync(folder, { recursive: true });
+  }
 }

@@ -57,8 +57,8 @@ function watchOpening(tab: string): Promise<{ tabs: number; row: number }> {
   });
 }
 
-/** Runs in the page: reads the event's file, or only its persons, and parses the persons. */
-async function readPersons({ file, isWhole }: { file: string; isWhole: boolean }) {
+/** Runs in the page: reads the event's persons and parses them. */
+async function readPersons(file: string): Promise<number> {
   const answer = <T>(request: IDBRequest<T>) =>
     new Promise<T>((resolve, reject) => {
       request.onsuccess = () => resolve(request.result);
@@ -67,13 +67,10 @@ async function readPersons({ file, isWhole }: { file: string; isWhole: boolean }
   const start = performance.now();
   const database = await answer(indexedDB.open(file));
   const store = database.transaction('part').objectStore('part');
-  const range = isWhole ? undefined : IDBKeyRange.bound(['Person'], ['Person', []]);
-  const keys = await answer(store.getAllKeys(range));
+  const range = IDBKeyRange.bound(['Person'], ['Person', []]);
   const texts = await answer<Uint8Array[]>(store.getAll(range));
   const decoder = new TextDecoder();
-  const parse = (text: Uint8Array) => JSON.parse(decoder.decode(text)) as object[];
-  const ofPersons = texts.filter((_, index) => (keys[index] as string[])[0] === 'Person');
-  const persons = ofPersons.flatMap(parse);
+  const persons = texts.flatMap((text) => JSON.parse(decoder.decode(text)) as object[]);
   const time = performance.now() - start;
   database.close();
   if (persons.length < 14_000) throw new Error(`The event has only ${persons.length} persons.`);
@@ -93,10 +90,8 @@ async function openOnce(page: Page, url: string) {
   await page.context().setOffline(false);
   // The app still has work of its own.
   await page.waitForTimeout(500);
-  const file = `${EVENT_IDS.congress}.realm`;
-  const whole = await page.evaluate(readPersons, { file, isWhole: true });
-  const persons = await page.evaluate(readPersons, { file, isWhole: false });
-  return { ...times, whole, persons };
+  const persons = await page.evaluate(readPersons, `${EVENT_IDS.congress}.realm`);
+  return { ...times, persons };
 }
 
 type Times = Awaited<ReturnType<typeof openOnce>>;
@@ -106,17 +101,12 @@ async function openOften(page: Page, url: string): Promise<Times> {
   const runs: Times[] = [];
   for (let count = 0; count < WARM_UP + RUNS; count++) runs.push(await openOnce(page, url));
   const of = (name: keyof Times) => median(runs.slice(WARM_UP).map((times) => times[name]));
-  return { tabs: of('tabs'), row: of('row'), whole: of('whole'), persons: of('persons') };
+  return { tabs: of('tabs'), row: of('row'), persons: of('persons') };
 }
 
-/**
- * The bar holds against reading the event's whole file and parsing its persons. The list needs only
- * the persons, so the share of these alone is shown, too.
- */
-function* rowsOf({ tabs, row, whole, persons }: Times, bar?: number): Generator<Row> {
+function* rowsOf({ tabs, row, persons }: Times): Generator<Row> {
   yield { name: 'tap to its tabs', ours: tabs };
-  yield { name: 'tap to 1st of 15,000 / whole file', ours: row, bare: whole, bar };
-  yield { name: 'tap to 1st of 15,000 / persons only', ours: row, bare: persons };
+  yield { name: 'tap to the first of 15,000 persons', ours: row, bare: persons, bar: 2 };
 }
 
 export async function* measure(): AsyncGenerator<Row | string> {
@@ -127,7 +117,7 @@ export async function* measure(): AsyncGenerator<Row | string> {
   const browser = await chromium.launch({ executablePath: process.env.BROWSER_PATH });
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   await installEvent(page, app.url);
-  yield* rowsOf(await openOften(page, app.url), 3);
+  yield* rowsOf(await openOften(page, app.url));
   yield 'The same with a processor slowed 4 times';
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });

@@ -29,15 +29,17 @@ async function importRelease(text: string, round: number): Promise<void> {
 
 const SEARCHED = ['name', 'subNameList', 'subNameDetail', 'info'] as const;
 
+function readDay(database: EventDatabase): void {
+  const order = ['start', 'orderingName', 'name'] as const;
+  const groups = database.objects('Timeslot', { parent: tasks.day }, undefined, ['start']);
+  const sessions = groups.flatMap(({ id }) =>
+    database.objects('Timeslot', { parent: id }, undefined, order),
+  );
+  count('day', groups.length + sessions.length);
+}
+
 function measureQueries(database: EventDatabase): void {
-  repeat('day', () => {
-    const order = ['start', 'orderingName', 'name'] as const;
-    const groups = database.objects('Timeslot', { parent: tasks.day }, undefined, ['start']);
-    const sessions = groups.flatMap(({ id }) =>
-      database.objects('Timeslot', { parent: id }, undefined, order),
-    );
-    count('day', groups.length + sessions.length);
-  });
+  repeat('day', () => readDay(database));
   repeat('lookups', () => {
     const found = tasks.persons.filter((id) => database.object('Person', id)?.name);
     count('lookups', found.length);
@@ -90,6 +92,8 @@ begin();
 const database = await open(0);
 mark('open');
 begin();
+readDay(database);
+mark('firstDay');
 for (const kind of Object.keys(EVENT_SCHEMAS)) database.objects(kind as 'Page');
 mark('firstUse');
 measureQueries(database);

@@ -1,8 +1,9 @@
-export type EventSize = 'small' | 'big' | 'studio';
+export type EventSize = 'small' | 'big' | 'huge' | 'studio';
 
 /**
  * How much an event holds. The big one has 5,000 timeslots, 3,000 programme elements, 15,000
- * persons, 500 institutions and 200 places.
+ * persons, 500 institutions and 200 places. The huge one lasts four times as long, with four times as
+ * much of all that: larger than any event that we know.
  */
 export type Plan = {
   days: number;
@@ -63,6 +64,19 @@ export const PLANS: Record<EventSize, Plan> = {
     abstracts: 3000,
     authors: 5,
     institutions: 500,
+    topics: 48,
+    changes: 130,
+    studio: false,
+  },
+  huge: {
+    days: 20,
+    rooms: 40,
+    otherPlaces: 640,
+    talksInSession: 5,
+    workshops: 17,
+    abstracts: 12_000,
+    authors: 5,
+    institutions: 2000,
     topics: 48,
     changes: 130,
     studio: false,
