@@ -45,8 +45,10 @@ export function ItemCard(props: ItemCardProps) {
   const { item, onPress, BottomComponent, autoHeight, hideSaveButton, isSaved } = props;
   const { posterPdf } = usePosterPdf(item.id, props.studioPosterPdf, item.type);
   const isLarge = !!item.params?.isLargeCard;
-  const width = cardGrid(useTheme().dimensions.width)[isLarge ? 'large' : 'small'];
-  const pictureHeight = isLarge ? width / 2 : width;
+  const { columns, small, large } = cardGrid(useTheme().dimensions.width);
+  const width = isLarge ? large : small;
+  // Names side by side stand on one line; on phones a large card stands alone.
+  const pictureHeight = isLarge && columns === 2 ? large / 2 : small;
   const isFixed = !BottomComponent && !posterPdf.url && !autoHeight;
   return (
     <View style={[styles.card, { width, maxWidth: width }]}>
