@@ -63,6 +63,8 @@ export async function exportApp(platform, folder, { quiet = false, env = {} } = 
   if (code) throw new Error(`The ${platform} bundle failed.\n${output}`);
 }
 
+const SCRIPTS = '_expo/static/js/web';
+
 /** A page whose first scripts were lost would stay white. Those that come later are not deferred. */
 const rescue = `<script>
   addEventListener('error', ({ target }) => {
@@ -91,10 +93,22 @@ const registration = `<script>
   if ('serviceWorker' in navigator) addEventListener('load', () => keepFiles());
 </script>`;
 
+/** Kept by the service worker, the code of the next steps is read while the first script runs. */
+const readAhead = (scripts) => `<script>
+  if (navigator.serviceWorker?.controller)
+    for (const href of ${JSON.stringify(scripts)}) {
+      const link = document.createElement('link');
+      document.head.append(Object.assign(link, { rel: 'preload', as: 'script', href }));
+    }
+</script>`;
+
 async function addServiceWorker(folder) {
+  const scripts = readdirSync(path.join(folder, SCRIPTS))
+    .filter((name) => /^(installing|event)-/.test(name))
+    .map((name) => `/${SCRIPTS}/${name}`);
   const page = path.join(folder, 'index.html');
   const html = readFileSync(page, 'utf8')
-    .replace('<head>', `<head>${rescue}`)
+    .replace('<head>', `<head>${rescue}${readAhead(scripts)}`)
     .replace('</body>', `${registration}</body>`);
   writeFileSync(page, html);
   const worker = path.join(folder, 'serviceWorker.js');

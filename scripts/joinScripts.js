@@ -13,15 +13,6 @@ const STEPS = {
     'society/home/tiles/openTile.ts',
     'society/home/InstalledEvents.tsx',
     'installing/details/EventDetailsContainer.tsx',
-  ],
-  event: [
-    'navigation/event/EventComponent.tsx',
-    'navigation/router/Distributor.tsx',
-    'details/home/EventFeed.tsx',
-    'pages/list/List.tsx',
-    'pages/menu/Menu.tsx',
-    'pages/happening/HappeningNowNext.tsx',
-    'programme/DailyProgram.tsx',
     // These come by themselves.
     'auth/accountChecks.ts',
     'auth/sessionActions.ts',
@@ -31,6 +22,15 @@ const STEPS = {
     'root/Prompts.tsx',
     'root/screenSamples.ts',
     'society/deepLinks/followLinks.ts',
+  ],
+  event: [
+    'navigation/event/EventComponent.tsx',
+    'navigation/router/Distributor.tsx',
+    'details/home/EventFeed.tsx',
+    'pages/list/List.tsx',
+    'pages/menu/Menu.tsx',
+    'pages/happening/HappeningNowNext.tsx',
+    'programme/DailyProgram.tsx',
   ],
   details: ['details/item/DetailsScreen.tsx', 'people/profile/UserDetailsScreen.tsx'],
 };

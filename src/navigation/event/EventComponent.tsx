@@ -52,15 +52,17 @@ function useHasScreens(showsIntro: boolean) {
   return hadScreens.current && !showsIntro;
 }
 
-/** Prefetch: an event opens on its tabs and its news, and most of its pages are lists. */
+/** An event opens on its tabs and its news, and most of its pages are lists. */
 export const preloadFirstPages = () =>
-  Promise.all([
-    ...[screenOf('EventNewsFeed'), Distributor, pageScreen(SCREEN_TYPE.LIST)?.screen].map(
-      (screen) => screen?.preload?.(),
+  Promise.all(
+    [screenOf('EventNewsFeed'), Distributor, pageScreen(SCREEN_TYPE.LIST)?.screen].map((screen) =>
+      screen?.preload?.(),
     ),
-    Carousel.preload(),
-    loadIconNames('material-community'),
-  ]);
+  );
+
+/** Large ones, that these pages can do without for a moment. */
+export const preloadIcons = () => loadIconNames('material-community');
+export const preloadCarousel = () => Carousel.preload();
 
 /** Whoever presses a tab at once must not wait for the other pages. */
 const PRELOAD_DELAY = 1000;

@@ -79,6 +79,10 @@ async function hasNewRelease(): Promise<boolean> {
   }
 }
 
+/** Phones bring all code along; browsers keep it after the first visit. */
+export const isCodeOnDevice = () =>
+  typeof document === 'undefined' || !!navigator.serviceWorker?.controller;
+
 /** Endless retry, for code that nothing on the screen waits for. */
 export async function loadAtLast<Code>(load: () => Promise<Code>): Promise<Code> {
   for (;;) {

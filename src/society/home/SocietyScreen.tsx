@@ -45,10 +45,7 @@ const HomeTabs = memo(function HomeTabs(props: HomeTabsProps) {
   const barColor = useBarColor();
   // What a next tap needs is made ready once the tiles stand.
   const [isSettled, setIsSettled] = useState(false);
-  useRunAfterInteractions(() => {
-    setIsSettled(true);
-    import('./tiles/openTile').catch(() => undefined);
-  });
+  useRunAfterInteractions(() => setIsSettled(true));
   return (
     <TabView
       contentWidth="grid"
