@@ -1,7 +1,7 @@
 import { expect, openApp, test } from './app';
 
 /** It comes by itself, and with it all that shows above the screens. */
-const CODE_OF_EVENTS = /\/event-\w+\.js/;
+const CODE_OF_EVENTS = /\/installing-\w+\.js/;
 
 test('a lost connection is told for some seconds, whatever code it took along', async ({
   page,
@@ -12,7 +12,7 @@ test('a lost connection is told for some seconds, whatever code it took along', 
   await openApp(page);
   await lost;
   await expect(page.getByText('Coast & Ocean Congress')).toBeVisible();
-  const message = page.getByText('No internet connection found');
+  const message = page.getByRole('status').getByText('No internet connection found');
   // The watch may start after the first loss.
   await expect(async () => {
     await context.setOffline(true);
