@@ -53,6 +53,17 @@ test('a saved session calls ten minutes before it begins, and its call leads the
   await expect(reminder(page)).toBeHidden();
 });
 
+test('who follows a call while writing finds what was written', async ({ demo, page }) => {
+  await saveSession(page, demo);
+  await button(page, 'Note').last().tap();
+  const text = page.frameLocator('iframe[title="Text editor"]').locator('[contenteditable=true]');
+  await text.last().fill('Ask for the slides');
+  await wait(page, demo.at('16:20:01'));
+  await reminder(page).tap();
+  await expect(text.last()).toBeHidden();
+  await expect(page.getByText('Ask for the slides')).toBeVisible();
+});
+
 test('after a restart a reminder leads through its event to the session', async ({
   demo,
   page,

@@ -1,17 +1,17 @@
 import { NavigationService } from '../app/NavigationService';
+import { leaveForms } from '../app/typedForms';
 import { buildBanner, type Banner } from '../news/banner/eventBanner';
 import { openSession } from '../news/banner/openSession';
 import type { OpenedReminder } from '../platform/services/reminders';
 import type { ReminderNotificationData } from './reminderActions';
 
 function openItem({ isAppointment, fullData, timeslotId }: ReminderNotificationData): void {
-  if (isAppointment)
-    NavigationService.navigate({
-      stackName: 'PersonalScreenStack',
-      screenName: 'AppointmentDetails',
-      params: { appointment: fullData },
-    });
-  else openSession(timeslotId);
+  if (!isAppointment) return void leaveForms(() => openSession(timeslotId));
+  const stackName = 'PersonalScreenStack';
+  const params = { appointment: fullData };
+  const open = () =>
+    NavigationService.navigate({ stackName, screenName: 'AppointmentDetails', params });
+  void leaveForms(open, stackName);
 }
 
 export function buildReminderBanner({ id, text, data }: OpenedReminder): Banner {

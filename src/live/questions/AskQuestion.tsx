@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { translate } from '../../app/texts/TranslationService';
+import { useTypedForm } from '../../app/typedForms';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { TextArea } from '../../components/inputs/TextArea';
 import { DismissKeyboard } from '../../components/screen/DismissKeyboard';
@@ -21,6 +22,7 @@ export function AskQuestion(props: AskQuestionProps) {
   const { onAskPress, submitButtonTitle = 'Send', submitButtonDisabled = false } = props;
   const { contrast } = useTheme().colors;
   const [question, setQuestion] = useState('');
+  useTypedForm(!!question.trim());
   return (
     <DismissKeyboard contentContainerStyle={styles.page}>
       <TextArea

@@ -9,6 +9,7 @@ import { screenInFront } from '../../app/screenInFront';
 import { getCurrentEvent, getSocietyEventData } from '../../app/selectors';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
+import { useTypedForm } from '../../app/typedForms';
 import { getCurrentUser } from '../../auth/authState';
 import { HeaderButton } from '../../components/header/HeaderIcons';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
@@ -108,8 +109,10 @@ const Saving = () => (
 
 /** Where a member plans a meeting, alone or with another attendee, or changes one. */
 export function AddEditAppointment(props: AppointmentEditorProps) {
-  const [values, setValues] = useState(() => readOpeningValues(props));
+  const [opening] = useState(() => readOpeningValues(props));
+  const [values, setValues] = useState(opening);
   const change = (changes: Partial<FormValues>) => setValues((now) => ({ ...now, ...changes }));
+  useTypedForm(values !== opening);
   const { isSaving, save } = useSaving(values, props);
   useHeaderButton(!!values.title.trim(), isSaving, save);
   const rows = { values, change };

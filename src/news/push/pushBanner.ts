@@ -4,6 +4,7 @@ import { getSocietyEventData, getSocietyId } from '../../app/selectors';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { TILE_TYPE } from '../../app/tiles';
+import { leaveForms } from '../../app/typedForms';
 import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
 import { toNamedPost } from '../../wall/openWall';
 import { buildBanner, type Banner } from '../banner/eventBanner';
@@ -17,6 +18,9 @@ const CONVERSATIONS: RouteTarget = {
   screenName: 'MyConversations',
 };
 const CONTACTS: RouteTarget = { stackName: 'PersonalScreenStack', screenName: 'MyContacts' };
+
+const openList = (target: RouteTarget) =>
+  void leaveForms(() => navigateIfLoggedIn(target), target.stackName);
 
 const getEvent = ({ eventId }: Push) => getSocietyEventData(store.getState(), eventId);
 
@@ -50,7 +54,7 @@ async function buildNewsBanner(push: Push, isInFront: boolean): Promise<Banner |
 function buildPersonalBanner(push: Push, target: RouteTarget, isInFront: boolean) {
   // Who looks at the list already sees what has come.
   if (isInFront && NavigationService.getCurrentRouteName() === target.screenName) return undefined;
-  const onPress = () => void navigateIfLoggedIn(target);
+  const onPress = () => openList(target);
   return { message: toMessage(push), showIcon: false, onPress };
 }
 
@@ -58,13 +62,16 @@ function buildMeetingBanner(push: Push): Banner {
   const event = getEvent(push);
   const templates = [{ key: '__event', value: event?.name }];
   const body = event ? translate('chatAppointmentOpenEvent', undefined, templates) : '';
-  const open = () => void navigateIfLoggedIn(CONVERSATIONS);
+  const open = () => openList(CONVERSATIONS);
   return buildBanner({ eventId: push.eventId, message: toMessage(push, body), open });
 }
 
 function buildPostBanner(push: Push): Banner {
   const { eventId, postObject } = push;
-  const open = eventId && postObject ? () => void toNamedPost(postObject, eventId) : undefined;
+  const open =
+    eventId && postObject
+      ? () => void leaveForms(() => toNamedPost(postObject, eventId))
+      : undefined;
   return buildBanner({ eventId, message: toMessage(push), open });
 }
 

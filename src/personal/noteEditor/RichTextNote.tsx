@@ -6,6 +6,7 @@ import { CAMERA, PHOTO_LIBRARY } from '../../app/constants';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { useKeepTyped } from '../../app/keepTyped';
 import { NavigationService } from '../../app/NavigationService';
+import { store } from '../../app/store';
 import { stripWithoutNewlines } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { MenuButton } from '../../components/buttons/MenuButton';
@@ -24,6 +25,7 @@ import { showActionSheet, showAlert } from '../../platform/dialogs/dialog';
 import { dataUrlOf } from '../../platform/media/dataUrl';
 import { KeyboardAvoider } from '../../platform/screen/keyboard';
 import { convertItemToNote, saveNote as storeNote } from '../notes';
+import { changedHere } from '../personalState';
 import { deleteNote, saveNote } from './noteActions';
 
 type Editor = RefObject<EditorOperations | null>;
@@ -74,7 +76,9 @@ function useKeepNote(editor: Editor) {
   useKeepTyped(async () => {
     const html = await readText(editor);
     const isChanged = stripWithoutNewlines(html) !== stripWithoutNewlines(content);
-    if (item && isChanged) await storeNote(convertItemToNote(item, html, true));
+    if (!item || !isChanged) return;
+    const note = await storeNote(convertItemToNote(item, html, true));
+    if (note.event) store.dispatch(changedHere({ eventId: note.event }));
   });
 }
 

@@ -8,6 +8,7 @@ import { useRetry } from '../../app/hooks/useRetry';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
+import { askToLeave, useTypedForm } from '../../app/typedForms';
 import { getCurrentUser, type WithAuth } from '../../auth/authState';
 import { HeaderButton, HeaderSide } from '../../components/header/HeaderIcons';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
@@ -17,7 +18,6 @@ import { PersonLayout, type PersonLayoutProps } from '../../components/people/Pe
 import { Container } from '../../components/screen/Container';
 import { NotLoaded } from '../../components/screen/NotLoaded';
 import { Palette } from '../../components/theme/palette';
-import { showAlert } from '../../platform/dialogs/dialog';
 import { startEditing, type EditedProfile } from '../editedProfile';
 import { getIsProfileLoaded } from '../fullProfile';
 import { goToAttendeeOrChatPermissions } from '../goToAttendeeOrChatPermissions';
@@ -30,17 +30,8 @@ import { PictureCropper, useChosenPicture } from './PictureCropper';
 import { findMissingFields } from './requiredFields';
 import { usePictureChanges } from './usePictureChanges';
 
-function askToLeave() {
-  showAlert(translate('profileCancelEditTitle'), translate('profileCancelEditMessage'), [
-    {
-      text: translate('profileCancelEditConfirmationButton'),
-      onPress: NavigationService.goBack,
-    },
-    { text: translate('messageCancel'), style: 'cancel' },
-  ]);
-}
-
 function useEditorHeader(hasChanges: boolean) {
+  useTypedForm(hasChanges);
   useNavigationModalOptions({
     title: translate('profileEditMyProfileScreenTitle'),
     headerLeft: () => (
@@ -48,7 +39,9 @@ function useEditorHeader(hasChanges: boolean) {
         <HeaderButton
           name="arrow-back"
           color={Palette.BLACK_87}
-          onPress={hasChanges ? askToLeave : NavigationService.goBack}
+          onPress={
+            hasChanges ? () => askToLeave(NavigationService.goBack) : NavigationService.goBack
+          }
         />
       </HeaderSide>
     ),

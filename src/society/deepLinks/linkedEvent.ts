@@ -4,6 +4,7 @@ import { getCurrentEvent } from '../../app/selectors';
 import { removeData, storeData } from '../../app/storage/storage';
 import type { AppState, AppStore } from '../../app/store';
 import { TILE_KIND } from '../../app/tiles';
+import { leaveForms } from '../../app/typedForms';
 import { holdTurnsUntil } from '../../app/turns/turns';
 import { getSingleEvent } from '../../content/singleEvent';
 import type { KnownEvent } from '../../installing/opening/eventEntry';
@@ -44,8 +45,7 @@ export async function openOnceInside(eventId: string, target: DeepLinkTarget): P
   await arrival;
 }
 
-/** Opens something inside an event; one that is not open yet does so when it opens. */
-export async function openInEvent(
+async function showInEvent(
   { getState }: AppStore,
   eventId: string,
   target: DeepLinkTarget,
@@ -60,4 +60,9 @@ export async function openInEvent(
   if (!entry) return;
   await storeTarget(eventId, target);
   if (!(await showLinkedEvent(entry, level))) await removeData(storageKeyOf(eventId));
+}
+
+/** Opens something inside an event; one that is not open yet does so when it opens. */
+export async function openInEvent(...wanted: Parameters<typeof showInEvent>): Promise<void> {
+  await leaveForms(() => showInEvent(...wanted));
 }

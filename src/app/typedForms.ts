@@ -1,0 +1,36 @@
+import { useEffect } from 'react';
+
+import { showAlert } from '../platform/dialogs/dialog';
+import { keepTyped } from './keepTyped';
+import { NavigationService } from './NavigationService';
+import type { RouteTarget } from './routes';
+import { translate } from './texts/TranslationService';
+
+const forms = new Set<object>();
+
+/** For a form whose changes are nowhere else: whoever follows a banner or link is asked first. */
+export function useTypedForm(hasChanges: boolean): void {
+  useEffect(() => {
+    if (!hasChanges) return;
+    const form = {};
+    forms.add(form);
+    return () => void forms.delete(form);
+  }, [hasChanges]);
+}
+
+export const askToLeave = (leave: () => unknown) =>
+  showAlert(translate('profileCancelEditTitle'), translate('profileCancelEditMessage'), [
+    { text: translate('profileCancelEditConfirmationButton'), onPress: () => void leave() },
+    { text: translate('messageCancel'), style: 'cancel' },
+  ]);
+
+/**
+ * For banners and links. Where they lead into the event, or back to a stack that is open, all above
+ * closes: what is typed there is kept, or its member asked.
+ */
+export async function leaveForms(leave: () => unknown, stackName?: RouteTarget['stackName']) {
+  const isOpen = NavigationService.getState()?.routes.some(({ name }) => name === stackName);
+  if (stackName && !isOpen) return leave();
+  await keepTyped();
+  return forms.size ? askToLeave(leave) : leave();
+}
