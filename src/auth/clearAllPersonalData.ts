@@ -4,6 +4,7 @@ import { timezonesForgotten } from '../app/uiState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { dropTargetedNews } from '../news/feed/newsCache';
 import { keptDocuments } from '../platform/media/keptDocuments';
+import { forgetEvaluated } from '../reminders/evaluated';
 import { removeAllReminders } from '../reminders/reminderActions';
 import { CHECKIN_KINDS, FAVORITE_KINDS, type EventDatabase } from '../content/schemas';
 import { dropAwaitedAnswers } from './awaitedAnswers';
@@ -30,6 +31,7 @@ export async function clearAllPersonalData(eventIds: readonly string[]): Promise
   keptDocuments.removeAll();
   store.dispatch(removeAllReminders());
   store.dispatch(timezonesForgotten());
+  await forgetEvaluated();
   await dropTargetedNews(eventIds);
   for (const eventId of eventIds) {
     try {

@@ -1,10 +1,11 @@
 import { runInNewContext } from 'node:vm';
 
+import { clearAllPersonalData } from '../../auth/clearAllPersonalData';
 import { checkIfEvaluated } from '../../reminders/evaluated';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { getEvaluationPage } from './openEvaluationForm';
 
-test('the app hears of a sent form from the cookie that its page sets', async () => {
+test('the app hears of a sent form from the cookie that its page sets, and forgets it with its member', async () => {
   createTestStore();
   const form = { typeId: 'form', objectId: 's-1', objectName: 'Sea & sand', title: 'Evaluate' };
   const { url, injected, onMessage } = await getEvaluationPage(form);
@@ -23,4 +24,6 @@ test('the app hears of a sent form from the cookie that its page sets', async ()
   page.document.cookie += '; s-1=sent';
   look();
   expect(await checkIfEvaluated('s-1')).toBe(true);
+  await clearAllPersonalData([]);
+  expect(await checkIfEvaluated('s-1')).toBe(false);
 });

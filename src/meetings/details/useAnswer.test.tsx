@@ -1,6 +1,6 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
-import { renderHook, waitFor } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
@@ -9,6 +9,7 @@ import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import type { AppointmentDetails } from './appointmentDetails';
 import { useAnswer } from './useAnswer';
+import { useAppointment } from './useAppointment';
 
 runDemoServer();
 
@@ -17,12 +18,33 @@ const invitation = {
   ...{ start: 1804248000, end: 1804251600 },
 };
 
-test('an answer that comes too late shows the meeting as called off; a refusal is told', async () => {
+async function prepare() {
   const store = createTestStore();
   await signIn();
-  const wrapper = ({ children }: { children: ReactNode }) => (
-    <Provider store={store}>{children}</Provider>
-  );
+  return ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
+}
+
+test('details that come after the answer leave it as it is', async () => {
+  const wrapper = await prepare();
+  await demo.has({ meetings: [invitation] });
+  await demo.misbehave({ path: '/appointments/7', delay: 1500, times: 1 });
+  const use = () => {
+    const { appointment, setAppointment } = useAppointment({ appointment: { pravikId: 7 } });
+    return { appointment, answer: useAnswer(appointment, setAppointment) };
+  };
+  const { result } = await renderHook(use, { wrapper });
+  await act(() => result.current.answer(2));
+  expect(result.current.appointment.participants).toBeUndefined();
+  // As it was when the details were asked for.
+  await demo.has({ meetings: [invitation] });
+  await waitFor(() => expect(result.current.appointment.participants).toBeDefined(), {
+    timeout: 5000,
+  });
+  expect(result.current.appointment.status).toBe(2);
+});
+
+test('an answer that comes too late shows the meeting as called off; a refusal is told', async () => {
+  const wrapper = await prepare();
   let shown: AppointmentDetails = { pravikId: 7, status: 0 };
   const { result } = await renderHook(
     () => useAnswer({ pravikId: 7, status: 0 }, (change) => (shown = change(shown))),

@@ -29,7 +29,10 @@ export function useAppointment({ appointment: opened, notificationId }: Opened) 
       dispatch(loadAppointmentDetails({ appointment: given }))
         .then(
           (loaded) => {
-            if (loaded) setAppointment(loaded);
+            // The member may have answered since this was asked for.
+            const show = ({ status }: AppointmentDetails) =>
+              status === given.status ? loaded! : { ...loaded, status };
+            if (loaded) setAppointment(show);
             setHasFailed(false);
           },
           // What is shown stays.

@@ -19,22 +19,24 @@ import {
 
 const TEN_MINUTES = 10 * 60_000;
 
-/** Each by the clock of its own event. */
+/** By the clock of the event. */
+async function findDueIn(eventId: string): Promise<Timeslot[]> {
+  const clock = await readEventClock(eventId, store.getState());
+  const now = Date.now();
+  const isDue = (session: Timeslot) => {
+    const wait = clock.instantOf(session) - now;
+    return wait > 0 && wait <= TEN_MINUTES;
+  };
+  const database = await DatabaseManager.getInstanceByEventId(eventId, 'Timeslot');
+  return database.objects('Timeslot', { isFavorite: true }, isDue);
+}
+
+/** An event that can't be read, which has been reported, keeps back nothing else. */
 export async function getSavedTimeslotsStartingWithin10Minutes(
   eventIds: readonly string[],
 ): Promise<Timeslot[]> {
-  const now = Date.now();
-  const found: Timeslot[] = [];
-  for (const eventId of eventIds) {
-    const clock = await readEventClock(eventId, store.getState());
-    const isDue = (session: Timeslot) => {
-      const wait = clock.instantOf(session) - now;
-      return wait > 0 && wait <= TEN_MINUTES;
-    };
-    const database = await DatabaseManager.getInstanceByEventId(eventId, 'Timeslot');
-    found.push(...database.objects('Timeslot', { isFavorite: true }, isDue));
-  }
-  return found;
+  const found = await Promise.all(eventIds.map((id) => findDueIn(id).catch(() => [])));
+  return found.flat();
 }
 
 const findDueSessions = (state: AppState) =>

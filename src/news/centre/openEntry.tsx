@@ -60,8 +60,10 @@ async function findEventOf(sessionId: string): Promise<string | undefined> {
   const state = store.getState();
   const openIds = getIsEventLevel(state) ? [getCurrentEvent(state).id] : [];
   for (const eventId of [...openIds, ...getInstalledEventIds(state)]) {
-    const database = await DatabaseManager.getInstanceByEventId(eventId, 'Timeslot');
-    if (database.object('Timeslot', sessionId)) return eventId;
+    const database = await DatabaseManager.getInstanceByEventId(eventId, 'Timeslot').catch(
+      () => undefined, // it has been reported
+    );
+    if (database?.object('Timeslot', sessionId)) return eventId;
   }
   return undefined;
 }
