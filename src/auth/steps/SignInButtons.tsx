@@ -4,6 +4,8 @@ import { useSelector, useStore } from 'react-redux';
 
 import { AUTH_CONTEXT, AUTH_TYPE, GRANT_TYPE } from '../../app/authSteps';
 import { ErrorService } from '../../app/ErrorService';
+import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import { getSocietySettings } from '../../app/selectors';
 import type { AppStore } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -16,6 +18,7 @@ import { openAuthStep } from '../../links/openAuthStep';
 import { getAuthSettings, getIsAuthenticated } from '../authState';
 import { constructExternalOAuthUrl } from '../outsideLogin/constructExternalOAuthUrl';
 import { openExternalLogin } from '../outsideLogin/externalLogin';
+import { getAuthSettings as loadAuthSettings } from '../settingsActions';
 
 const openEmail = () => openAuthStep(AUTH_CONTEXT.ENTER_EMAIL);
 
@@ -76,8 +79,16 @@ export function SignInButtons() {
   // The gate of a single event can come up before the society has told anything.
   const disabled = !!parentId && !pravikEnabled;
   const { primary = '' } = useTheme().colors;
+  const dispatch = useAppDispatch();
   // Nobody knows them before the first answer, which brings this address or none at all.
-  if (request?.loading && termsUrl === '') return <ActivityIndicator />;
+  const isUnknown = termsUrl === '';
+  // The usual way in stays there while they are asked for again.
+  const [isRetrying, setIsRetrying] = useState(false);
+  useRetry(isUnknown && !!request?.error, () => {
+    setIsRetrying(true);
+    return dispatch(loadAuthSettings());
+  });
+  if (request?.loading && isUnknown && !isRetrying) return <ActivityIndicator />;
   const email = { title: translate('loginMainButtonPravik'), onPress: openEmail };
   if (type === AUTH_TYPE.EMAIL)
     return <ButtonWithLeftIcon {...email} bgColor={primary} disabled={disabled} />;

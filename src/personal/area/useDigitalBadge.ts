@@ -1,7 +1,8 @@
-import { useEffect } from 'react';
+import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
 import { getCurrentEvent } from '../../app/selectors';
 import { getIsAuthenticated, getProfileSettings } from '../../auth/authState';
 import { getProfileSettings as loadProfileSettings } from '../../auth/settingsActions';
@@ -10,10 +11,13 @@ import { getProfileSettings as loadProfileSettings } from '../../auth/settingsAc
 export function useDigitalBadge(): string | null {
   const { id } = useSelector(getCurrentEvent);
   const isAuthenticated = useSelector(getIsAuthenticated);
-  const { eventId, digitalBadge } = useSelector(getProfileSettings);
+  const { eventId, digitalBadge, request } = useSelector(getProfileSettings);
   const dispatch = useAppDispatch();
+  const isWanted = !!id && isAuthenticated;
+  const load = useCallback(() => dispatch(loadProfileSettings(id)), [dispatch, id]);
   useEffect(() => {
-    if (id && isAuthenticated) void dispatch(loadProfileSettings(id));
-  }, [dispatch, id, isAuthenticated]);
+    if (isWanted) void load();
+  }, [load, isWanted]);
+  useRetry(isWanted && !!request?.error, load);
   return eventId === id ? digitalBadge : null;
 }
