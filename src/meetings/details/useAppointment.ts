@@ -10,7 +10,7 @@ import { loadAppointmentDetails, type AppointmentDetails } from './appointmentDe
 
 type Opened = { appointment?: AppointmentDetails; notificationId?: string | number };
 
-/** Who has opened it has read its entry in the notification centre. */
+/** Who has read it needs its entry in the notification centre no more. */
 function forget(notificationId: string | number): void {
   const ids = [parseInt(String(notificationId), 10)];
   const eventId = getCurrentEvent(store.getState()).id;
@@ -43,8 +43,9 @@ export function useAppointment({ appointment: opened, notificationId }: Opened) 
   );
   useEffect(() => void load(), [load]);
   useRetry(hasFailed, load);
+  const isRead = !isLoading && !hasFailed;
   useEffect(() => {
-    if (notificationId) forget(notificationId);
-  }, [notificationId]);
+    if (notificationId && isRead) forget(notificationId);
+  }, [notificationId, isRead]);
   return { appointment, setAppointment, isLoading, hasFailed, load };
 }

@@ -1,4 +1,4 @@
-import { memo, useEffect, useEffectEvent, useState } from 'react';
+import { memo, useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -7,6 +7,8 @@ import { readDate } from '../../app/dates/deviceTime';
 import type { Timed } from '../../app/dates/eventClock';
 import { getMomentLocale } from '../../app/dates/momentLocale';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useRetry } from '../../app/hooks/useRetry';
+import { isGone } from '../../app/requests/httpClient';
 import { getCurrentEvent, getIsEventLevel, getSocietyEventData } from '../../app/selectors';
 import { store, type AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -15,6 +17,7 @@ import { getIsAuthenticated } from '../../auth/authState';
 import { Card } from '../../components/cards/Card';
 import { HTMLWrapper as HTML, type HtmlProps } from '../../components/html/HtmlWrapper';
 import { Icon } from '../../components/icons/Icon';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { isWide, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
@@ -73,28 +76,43 @@ const removeEntry =
 
 function useRemovedEntry(message: Announcement, isRead: boolean) {
   const dispatch = useAppDispatch();
-  const remove = useEffectEvent(() => void (isRead && dispatch(removeEntry(message))));
-  useEffect(() => remove(), []);
+  const remove = useEffectEvent(() => void dispatch(removeEntry(message)));
+  useEffect(() => {
+    if (isRead) remove();
+  }, [isRead]);
 }
 
 /** Stale-while-revalidate: what is known shows at once; the server may take its time. */
-function useNewest(message: Announcement, shouldLoad = false): Announcement {
-  const [newest, setNewest] = useState(message);
+function useNewest(message: Announcement, shouldLoad = false) {
   const id = message._id;
+  /** Without an answer the server has it no more. */
+  const [asked, setAsked] = useState<{ id: string; answer?: Announcement }>();
+  const [hasFailed, setHasFailed] = useState(false);
+  const load = useCallback(
+    () =>
+      newsApi.getAnnouncementById(id).then(
+        (answer) => {
+          setAsked({ id, answer });
+          setHasFailed(false);
+        },
+        (error) => {
+          if (isGone(error)) setAsked({ id });
+          setHasFailed(!isGone(error));
+        },
+      ),
+    [id],
+  );
   useEffect(() => {
-    if (!shouldLoad) return;
-    let isWanted = true;
-    const load = async () => {
-      // A failure has been reported.
-      const answer = await newsApi.getAnnouncementById(id).catch(() => undefined);
-      if (isWanted && answer?.body) setNewest(answer);
-    };
-    void load();
-    return () => {
-      isWanted = false;
-    };
-  }, [id, shouldLoad]);
-  return shouldLoad && newest._id === id ? newest : message;
+    if (shouldLoad) void load();
+  }, [load, shouldLoad]);
+  useRetry(shouldLoad && hasFailed, load);
+  const known = asked?.id === id ? asked : undefined;
+  return {
+    newest: known?.answer?.body ? known.answer : message,
+    isWhole: !shouldLoad || !!known,
+    hasFailed,
+    load,
+  };
 }
 
 /** By the clock of the event that it comes from; the society's news by the device's. */
@@ -131,9 +149,15 @@ function MessageText(props: MessageProps) {
 /** A news message: its beginning in a list, or the whole. */
 export const Message = memo(function Message(props: MessageProps) {
   const { message, fullScreen = false, shouldRequestFromApi } = props;
+  const { newest, isWhole, hasFailed, load } = useNewest(message, shouldRequestFromApi);
   useReadingSample(message, fullScreen);
-  useRemovedEntry(message, fullScreen);
-  return <MessageCard {...props} message={useNewest(message, shouldRequestFromApi)} />;
+  useRemovedEntry(message, fullScreen && isWhole);
+  return (
+    <>
+      <MessageCard {...props} message={newest} />
+      {hasFailed && <NotLoaded showImage={false} onRefresh={() => void load()} />}
+    </>
+  );
 });
 
 function MessageCard(props: MessageProps) {

@@ -56,6 +56,7 @@ const getAnnouncementById = (id: string) =>
     },
     restrictions: { needsAuthenticatedUser: true },
     hideAlert: true,
+    customErrorHandler: true,
   });
 
 export const newsApi = {
