@@ -6,7 +6,7 @@ export interface Row {
   bare?: number;
   /** A row without a bar is for information. */
   bar?: number;
-  unit?: 'ms' | 'MB' | 'px';
+  unit?: 'ms' | 'MB' | 'px' | 'files';
 }
 
 /** What a file `...Rows.ts` in this folder exports: its table, row by row. */

@@ -154,6 +154,7 @@ async function addServiceWorker(folder) {
 /**
  * Exports the web app of a customer build to dist/<name>, unless it lies there already; answers the
  * folder. Two that run at the same time need two names.
+ * @param {{ name: string, build?: string, env?: object, release?: boolean, quiet?: boolean }} build
  */
 export async function exportWeb({ build, env, name, release, quiet = true }) {
   const buildFolder = `.build/${name}`;
