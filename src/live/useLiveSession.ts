@@ -3,7 +3,7 @@ import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
-import { useTimeout } from '../app/hooks/useTimeout';
+import { useRetry } from '../app/hooks/useRetry';
 import { useLiveChannel } from '../app/requests/useLiveChannel';
 import { getIsAuthenticated } from '../auth/authState';
 import {
@@ -16,8 +16,6 @@ import {
 import type { WithVirtual } from './virtualState';
 
 type Followed = { id: string | undefined; isMeeting?: boolean };
-
-const RETRY_DELAY = 10_000;
 
 const getCurrentId = ({ virtual }: WithVirtual) => virtual.currentId;
 
@@ -50,7 +48,7 @@ export function useLiveSession({ id, isMeeting = false }: Followed): void {
     ({ virtual }: WithVirtual) =>
       !!id && virtual.currentId === id && !!virtual.virtualSessions[id]?.error,
   );
-  useTimeout(refresh, hasFailed ? RETRY_DELAY : null);
+  useRetry(hasFailed, refresh);
 
   useEffect(() => () => void (id && dispatch(resetVirtualReducer(id))), [dispatch, id]);
 
