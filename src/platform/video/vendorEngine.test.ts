@@ -1,12 +1,15 @@
 import { engineCases } from './engineCases';
 import { createVendorEngine } from './vendorEngine';
 
-/** The service's own part runs on phones only: this one lets nobody in, and minds its manners. */
+/**
+ * The service's own part runs on phones only: this one minds its manners, and lets members in until
+ * they join on a second phone.
+ */
 let mockAlive = 0;
 jest.mock('react-native-agora', () => {
   const names = jest.requireActual('react-native-agora/lib/commonjs/AgoraBase');
   const createAgoraRtcEngine = () => {
-    let handler: { onConnectionStateChanged?: (...details: unknown[]) => void } = {};
+    let handler: Partial<Record<string, (...details: unknown[]) => void>> = {};
     let isReleased = false;
     mockAlive += 1;
     const own: Record<string, (...details: never[]) => unknown> = {
@@ -15,9 +18,14 @@ jest.mock('react-native-agora', () => {
         isReleased = true;
         mockAlive -= 1;
       },
-      joinChannel() {
+      joinChannel(token: string) {
         const { ConnectionStateFailed } = names.ConnectionStateType;
-        setTimeout(() => handler.onConnectionStateChanged?.({}, ConnectionStateFailed, 8), 5);
+        const { ConnectionChangedInvalidToken, ConnectionChangedSameUidLogin } =
+          names.ConnectionChangedReasonType;
+        const isMember = token === 'valid';
+        const reason = isMember ? ConnectionChangedSameUidLogin : ConnectionChangedInvalidToken;
+        if (isMember) setTimeout(() => handler.onJoinChannelSuccess?.(), 2);
+        setTimeout(() => handler.onConnectionStateChanged?.({}, ConnectionStateFailed, reason), 5);
         return 0;
       },
     };
@@ -39,4 +47,12 @@ jest.mock('react-native-agora', () => {
 test.each(engineCases)('$name', async ({ run, gives }) => {
   expect(await run(async () => createVendorEngine('account'))).toEqual(gives);
   expect(mockAlive).toBe(0);
+});
+
+test('a channel tells that it was lost to another phone of the member', async () => {
+  const engine = createVendorEngine('account');
+  const lost = new Promise((resolve) => engine.on('ChannelLost', resolve));
+  await engine.joinChannel('valid', 'room', 7);
+  expect(await lost).toBe(true);
+  await engine.destroy();
 });
