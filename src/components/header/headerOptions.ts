@@ -41,6 +41,7 @@ export type HeaderOptions = {
 
 export type ModalHeaderOptions = NativeStackNavigationOptions & {
   title?: string;
+  contentWidth?: HeaderOptions['contentWidth'];
   titleColor?: string;
   onHeaderLeftPress?: () => void;
   headerLeftCustom?: ReactNode;

@@ -28,8 +28,15 @@ function buildModalHeader(
   options: ModalHeaderOptions,
   params: HeaderParams,
 ): NativeStackNavigationOptions {
-  const { title, titleColor, onHeaderLeftPress, headerLeftCustom, hideLeftIcon, ...others } =
-    options;
+  const {
+    title,
+    titleColor,
+    onHeaderLeftPress,
+    headerLeftCustom,
+    hideLeftIcon,
+    contentWidth,
+    ...others
+  } = options;
   const { showCloseOnRight, showCloseOnRightColor = Palette.WHITE, ...more } = others;
   const { headerRightCustom, headerAdditionalStyle, headerTitleStyle, ...settings } = more;
 
@@ -51,7 +58,7 @@ function buildModalHeader(
     ),
     headerStyle: [{ backgroundColor: Palette.WHITE }, headerAdditionalStyle],
     headerTintColor: Palette.BLACK_87,
-    ...headerAreas({ hasLeft: !hideLeftIcon }),
+    ...headerAreas({ hasLeft: !hideLeftIcon, contentWidth }),
     headerTitleStyle: [{ fontWeight: 'normal' }, headerTitleStyle],
   };
   if (showCloseOnRight) {

@@ -24,7 +24,7 @@ export function VirtualRoom() {
   const { title = '', participant = {}, appointmentId = '' } = useRouteParams<'VirtualRoom'>();
   const reference = String(appointmentId);
   const { participantId, ...access } = useMeetingAccess(reference);
-  useNavigationModalOptions({ title });
+  useNavigationModalOptions({ title, contentWidth: 'window' });
   useNetInfo({ isConnectionExpensiveMessage: translate('virtualConnectionIsSlow') });
   return (
     <Container navBarColor={Palette.WHITE} backgroundColor={Palette.WHITE}>

@@ -40,6 +40,7 @@ export function ViewRecordingScreen() {
   useNavigationScreenOptions({
     title: translate('virtualRoomViewRecordingScreenTitle'),
     useDefaultHeaderLeft: true,
+    contentWidth: 'window',
   });
 
   return (
