@@ -75,6 +75,17 @@ test('an open profile shows how to reach who has just become a contact', async (
   expect(user()).toMatchObject({ friendship: { status: 1 }, Contact: { phone: '20 910 4712' } });
 });
 
+test('a request whose answer was lost counts as sent, and can be called off', async () => {
+  await Promise.all([store.dispatch(getUser(BO)), store.dispatch(getFriendship(BO))]);
+  const friendship = () => getViewOf(store.getState(), BO).user?.friendship;
+  await demo.misbehave({ path: 'friendRequest', how: 'loseAnswer', times: 1 });
+  await store.dispatch(sendFriendRequest(BO));
+  expect(friendship()).toEqual({ status: 0 });
+  await demo.misbehave({ path: 'deleteFriend', how: 'loseAnswer', times: 1 });
+  await store.dispatch(cancelFriendRequest(BO));
+  expect(friendship()).toEqual({});
+});
+
 test('who has accepted a request stays a contact when it is called off', async () => {
   await demo.has({ friendships: [relation(TOMAS, { status: 0, asker: 4711 })] });
   await Promise.all([store.dispatch(getUser(TOMAS)), store.dispatch(getFriendship(TOMAS))]);

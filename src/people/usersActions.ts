@@ -22,6 +22,7 @@ import {
   GET_FRIENDSHIP,
   GET_USER,
   getViewOf,
+  outcomeOf,
   IGNORE_FRIEND_REQUEST,
   REMOVE_FRIEND,
   REPORT_USER,
@@ -44,25 +45,34 @@ const runFor = <Answer extends object>(
   ask: () => Promise<Answer>,
 ) => runRequest(actions, async () => ({ ...(await ask()), userId }), { start: { userId } });
 
+/** The profile's page says itself what is missing without a network. */
+const hideAlert = true;
+
+/** Whether the relation is as wanted though the request has failed: its answer may have been lost. */
+async function isDoneAlready(actions: typeof SEND_FRIEND_REQUEST, id: UserId): Promise<boolean> {
+  const { status, action_user_id: asker } = await usersApi.getFriendship({ id, hideAlert });
+  const isTheirs = status === 0 && String(asker) === String(id);
+  return status === outcomeOf(actions).status && !isTheirs;
+}
+
 /** For operations whose answer says nothing. Answers whether it is done. */
 const change =
   (
-    actions: RequestActions<{ userId: UserId }, { userId: UserId }>,
+    actions: typeof SEND_FRIEND_REQUEST,
     userId: UserId,
     send: (id: UserId) => Promise<unknown>,
   ): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
     const ask = async () => {
-      await send(userId);
+      await send(userId).catch(async (error: unknown) => {
+        if (!(await isDoneAlready(actions, userId))) throw error;
+      });
       return {};
     };
     const isDone = !!(await dispatch(runFor(actions, userId, ask)));
     if (!isDone) void tellFailure();
     return isDone;
   };
-
-/** The profile's page says itself what is missing without a network. */
-const hideAlert = true;
 
 export const getUser = (id: UserId) =>
   runFor(GET_USER, id, async () => {

@@ -107,6 +107,9 @@ const OUTCOMES: [typeof SEND_FRIEND_REQUEST, Friendship][] = [
   [REMOVE_FRIEND, {}],
 ];
 
+export const outcomeOf = (actions: typeof SEND_FRIEND_REQUEST): Friendship =>
+  OUTCOMES.find(([one]) => one === actions)?.[1] ?? {};
+
 type Details = UsersState['details'];
 
 const isViewed = ({ viewedId }: Details, { userId }: Subject) =>
