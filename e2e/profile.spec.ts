@@ -129,6 +129,7 @@ test('a password is changed by who knows the old one', async ({ page, demo }) =>
   await save(page);
   await expect(page.getByText('Password is incorrect.')).toBeVisible();
   await old.fill('Tideline27');
+  await demo.misbehave({ path: '/users/password', how: 'loseAnswer', times: 1 });
   await save(page);
   await expect(button(page, 'Change password')).toBeVisible();
   expect((await demo.state()).accounts.find(({ id }) => id === 4711)).toMatchObject({

@@ -22,6 +22,13 @@ import { profileApi } from './profileApi';
 
 const WRONG_PASSWORD = 'Forbidden';
 
+/** When only the answer was lost, the old one is wrong at the next try. */
+const isPassword = (password: string) =>
+  profileApi.checkPassword({ password }).then(
+    ({ isMatch }) => isMatch,
+    () => false,
+  );
+
 function usePasswordChange(leave: () => void) {
   const [oldPassword, setOldPassword] = useState('');
   const [typed, setNewPassword] = useState<string>();
@@ -35,7 +42,8 @@ function usePasswordChange(leave: () => void) {
       await profileApi.changePassword({ oldPassword, newPassword });
       leave();
     } catch (error) {
-      if (error === WRONG_PASSWORD) setIsWrong(true);
+      if (await isPassword(newPassword)) leave();
+      else if (error === WRONG_PASSWORD) setIsWrong(true);
       else void tellFailure();
     } finally {
       setIsSending(false);
