@@ -1,7 +1,9 @@
 import { useMemo, useState } from 'react';
+import { useSelector } from 'react-redux';
+
 import type { Day } from '../../app/dates/eventClock';
 import { useEventClock } from '../../app/dates/getEventClock';
-
+import { getDateTimeSettingsSelector } from '../../app/selectors';
 import { GeneralList } from '../../components/lists/GeneralList';
 import type { ContentItem } from '../../components/rows/contentItem';
 import { useContent } from '../../components/rows/useContent';
@@ -29,6 +31,7 @@ export function DayLists({ days, list }: DayListsProps) {
   const clock = useEventClock();
   const [chosen, setChosen] = useState<Day>();
   const rowProps = useRowProps(days);
+  const { shortDateFormat, dateNumberFormat } = useSelector(getDateTimeSettingsSelector);
   if (!days.length) return <NothingHere list={list} />;
   const dates = days.map(({ day }) => day);
   // Its last entry may have gone.
@@ -36,7 +39,13 @@ export function DayLists({ days, list }: DayListsProps) {
   const items = days.find(({ day }) => day === shown)?.data;
   return (
     <>
-      <DateTabView dates={dates} selectedDate={shown} onDateSelected={setChosen} />
+      <DateTabView
+        dates={dates}
+        selectedDate={shown}
+        dateFormat={shortDateFormat}
+        dateNumberFormat={dateNumberFormat}
+        onDateSelected={setChosen}
+      />
       <GeneralList
         key={shown}
         keepsStart
