@@ -33,6 +33,7 @@ const COMMANDS: Record<string, (demo: Demo, body: Body) => unknown> = {
   'POST /demo/push': ({ state }, push) => sendPush(state, push as Omit<Push, 'id'>),
   'POST /demo/notify': ({ state }, { user, ...entry }) =>
     notify(state, Number(user), entry as { type: string; title: string }),
+  'GET /demo/live': ({ live }) => live.received,
   'GET /demo/chat': ({ chat }) => chat.received,
   'POST /demo/chat': changeChat,
   'POST /demo/video': ({ video }) => video.cutConnections(),

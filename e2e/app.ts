@@ -118,6 +118,24 @@ export async function openWorkshop(page: Page) {
   await expect(page.getByTestId('eventDetails')).toBeHidden();
 }
 
+/**
+ * Opens an event of which there is a newer release. Its download waits until what this answers is
+ * called.
+ */
+export async function openNewRelease(page: Page, tile: Locator) {
+  const letGo = await holdBack(page, '**/changes/**');
+  const update = page.getByText('Downloading event data update...');
+  const society = page.getByRole('button', { name: 'Society' });
+  for (;;) {
+    await expect(society).toBeHidden();
+    await tile.tap();
+    await update.or(society).first().waitFor();
+    if (await update.isVisible()) return letGo;
+    // Its server was slow: the event opened as it is, and is updated at the next opening.
+    await society.tap();
+  }
+}
+
 /** The Open Sea Forum begins with pictures, and offers more of them. */
 export async function passPictures(page: Page) {
   await expect(page.getByTestId('eventDetails')).toBeHidden();

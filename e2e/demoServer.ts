@@ -64,6 +64,9 @@ export async function startDemo() {
       tell('notify', entry),
     /** Changes a live room, and tells everybody who looks at it. */
     changeSession: (id: string, changes: object) => tell('session', { id, ...changes }),
+    /** How often devices have said this over the live channel. */
+    countHeard: async (name: string) =>
+      (await read<{ name: string }[]>('live')).filter((one) => one.name === name).length,
     /** Says something over the live channel. */
     emit: (name: string, payload: object) => tell('emit', { name, payload }),
     /** While the chat's server is down it breaks every connection. */

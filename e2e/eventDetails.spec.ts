@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { expect, openApp, openNewRelease, test, type Page } from './app';
 
 const WORKSHOP = '6a11c0a57e00000000000002';
 const EVENT = 'Tidal Wetlands Workshop';
@@ -40,8 +40,7 @@ test('an event is installed at the second try, updated and removed', async ({ de
 
   await button(page, 'Society').tap();
   await demo.release(WORKSHOP);
-  await tile(page).tap();
-  await expect(page.getByText('Downloading event data update...')).toBeVisible();
+  (await openNewRelease(page, tile(page)))();
   await expect(inEvent(page)).toBeVisible();
 
   await button(page, 'Society').tap();

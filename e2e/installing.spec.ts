@@ -1,4 +1,4 @@
-import { expect, holdBack, openApp, test, type Page } from './app';
+import { expect, holdBack, openApp, openNewRelease, test, type Page } from './app';
 
 const WORKSHOP = '6a11c0a57e00000000000002';
 
@@ -7,14 +7,12 @@ const workshop = (page: Page) => button(page, /Tidal Wetlands Workshop/).first()
 const install = (page: Page) => page.getByRole('button', { name: 'Install', exact: true });
 const inEvent = (page: Page) => page.getByRole('tab', { name: 'News' });
 
-const DOWNLOADS = '**/changes/**';
-
 test('installations go on side by side, and each tile shows how far its event is', async ({
   page,
 }) => {
   await openApp(page);
   const tiles = [workshop(page), button(page, /Open Sea Forum/).first()];
-  const letGo = await holdBack(page, DOWNLOADS);
+  const letGo = await holdBack(page, '**/changes/**');
   for (const tile of tiles) {
     await tile.tap();
     await install(page).tap();
@@ -37,9 +35,7 @@ test('an event that is uninstalled during its update stays away', async ({ demo,
   await expect(inEvent(page)).toBeVisible({ timeout: 20_000 });
   await button(page, 'Society').tap();
   await demo.release(WORKSHOP);
-  const letGo = await holdBack(page, DOWNLOADS);
-  await workshop(page).tap();
-  await expect(page.getByText('Downloading event data update...')).toBeVisible();
+  const letGo = await openNewRelease(page, workshop(page));
   await page.goBack();
 
   await page.getByRole('button', { name: 'Options for Tidal Wetlands Workshop' }).tap();

@@ -11,6 +11,14 @@ const follow = (page: Page, link: string) => expect(() => load(page, link)).toPa
 const heading = (page: Page, name: string) =>
   page.getByRole('heading', { name, exact: true }).filter({ visible: true });
 
+/** An event that is on the device shows its details first, unless its server is slow to answer. */
+async function expectLinked(page: Page, name: string) {
+  const open = button(page, 'Open');
+  await open.or(heading(page, name)).first().waitFor();
+  if (await open.isVisible()) await open.tap();
+  await expect(heading(page, name)).toBeVisible();
+}
+
 test('a link leads through the installation to the page that it names', async ({ page }) => {
   test.skip(!process.env.APP_URL, 'APP_URL names no app');
   await follow(page, `/?event=${EVENT_IDS.workshop}&page=speakers`);
@@ -19,8 +27,7 @@ test('a link leads through the installation to the page that it names', async ({
 
   // The event is on the device by now.
   await follow(page, `/?event=${EVENT_IDS.workshop}&page=practical`);
-  await button(page, 'Open').tap();
-  await expect(heading(page, 'Practical matters')).toBeVisible();
+  await expectLinked(page, 'Practical matters');
 
   // A reload does not follow it again.
   await page.reload();
@@ -35,8 +42,7 @@ test('a member follows links without a network, and the newer of two', async ({
   await join(page, 'ines.moreau@orvane.example.org');
   const link = `/?event=${EVENT_IDS.workshop}&page=`;
   await follow(page, `${link}speakers`);
-  await button(page, 'Open').tap();
-  await expect(heading(page, 'Speakers')).toBeVisible();
+  await expectLinked(page, 'Speakers');
 
   const cut = (route: Route) => route.abort('internetdisconnected');
   await context.route(`${process.env.DEMO_URL}/**`, cut);
@@ -48,8 +54,7 @@ test('a member follows links without a network, and the newer of two', async ({
   const first = load(page, `${link}practical`).catch(() => undefined);
   await load(page, `${link}speakers`);
   await first;
-  await button(page, 'Open').tap();
-  await expect(heading(page, 'Speakers')).toBeVisible();
+  await expectLinked(page, 'Speakers');
 });
 
 test('a link that opens in another tab leads on in the event that is open, once a sign-in is over', async ({

@@ -43,6 +43,7 @@ test('who is in a session sees what the moderator asks, and votes once', async (
   ]);
   const asked = moderator.getByRole('article').filter({ hasText: 'chart you still work with' });
   await expect(answer(guest)).toBeHidden();
+  await expect.poll(() => demo.countHeard('joinPolls')).toBeGreaterThan(1);
   await asked.getByRole('button', { name: 'Activate' }).click();
   for (const page of [guest, ines]) await answer(page).tap();
 
