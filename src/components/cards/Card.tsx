@@ -2,6 +2,7 @@ import { useState, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { ButtonWithLeftIcon } from '../buttons/ButtonWithLeftIcon';
 import { MediumText } from '../text/texts';
+import { radii } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { VideoPlayer } from '../viewers/VideoPlayer';
 import { CardBody } from './CardBody';
@@ -39,13 +40,20 @@ export function Card(props: CardProps) {
   const { cover, video, videoType = '', fullScreen = false } = props;
   const [lastHeight, setLastHeight] = useState(0);
   const hasCover = !!cover && !video;
+  const isBeside = !!props.isCoverBeside && (hasCover || !!video);
   const content = (
     <>
       {hasCover && <CardCover {...props} cover={cover} />}
       {!!video && (
-        <VideoPlayer src={video} type={videoType} fullScreen={fullScreen} doNotHandleOrientation />
+        <VideoPlayer
+          src={video}
+          type={videoType}
+          fullScreen={fullScreen}
+          doNotHandleOrientation
+          {...(isBeside && VIDEO_BESIDE)}
+        />
       )}
-      <View style={hasCover && props.isCoverBeside && styles.besideCover}>
+      <View style={isBeside && styles.besideCover}>
         <Content {...props} />
         {props.submit && <Submit {...props} />}
       </View>
@@ -56,7 +64,7 @@ export function Card(props: CardProps) {
       onLayout={({ nativeEvent }) => setLastHeight(nativeEvent.layout.height)}
       style={[
         cardStyles.card,
-        hasCover && props.isCoverBeside && styles.row,
+        isBeside && styles.row,
         fullScreen && styles.fullScreen,
         fullScreen && !props.isFullWidth && styles.atStart,
         { minHeight: minHeightOf(props, lastHeight) },
@@ -67,6 +75,13 @@ export function Card(props: CardProps) {
     </View>
   );
 }
+
+/** As high as most short messages, and wide enough to watch. */
+const VIDEO_BESIDE = {
+  width: 256,
+  height: 144,
+  containerStyle: { borderTopRightRadius: 0, borderBottomLeftRadius: radii.s },
+} as const;
 
 // A shown card does not shrink under the reader.
 function minHeightOf(props: CardProps, lastHeight: number): number | undefined {

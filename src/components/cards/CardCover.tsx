@@ -12,7 +12,7 @@ export type CardCoverProps = {
   cover: string;
   coverResizeMode?: ImageProps['resizeMode'];
   coverSectionStyle?: StyleProp<ViewStyle>;
-  /** At the left of the texts and as high as they are, instead of above them. */
+  /** At the left of the texts, instead of above them; a picture is as high as they are. */
   isCoverBeside?: boolean;
   fullScreen?: boolean;
   title?: string;
