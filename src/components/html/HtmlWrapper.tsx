@@ -134,11 +134,14 @@ function ReadAll(props: HtmlProps & { tint: string; onPress: () => void }) {
   );
 }
 
+/** Whether so many letters certainly need more room: the button would push away what stands below. */
+const isSurelyLong = (html = '') => html.replace(/<[^>]*>/g, '').length > 5 * previewHeight();
+
 /** Shows the HTML of organisers and users, whole or as a preview. */
 export function HTMLWrapper(props: HtmlProps) {
   const { previewMode = false, useNativeRenderer = true, writtenByUser, passedInRef } = props;
   const renderers = useRenderers(props);
-  const [isLong, setIsLong] = useState(false);
+  const [isLong, setIsLong] = useState(() => previewMode && isSurelyLong(props.html));
   const readAll = () => openWholeText(props, renderers);
   useImperativeHandle(passedInRef, () => ({ openReadAll: readAll }));
 
