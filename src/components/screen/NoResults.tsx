@@ -3,10 +3,12 @@ import { translate } from '../../app/texts/TranslationService';
 import { ImageAssets } from '../images/ImageAssets';
 import { EmptyView } from './EmptyView';
 
+type NoResultsProps = { title?: string; style?: StyleProp<ViewStyle> };
+
 /** In place of a list in which a search or a filter finds nothing. */
-export const NoResults = ({ style }: { style?: StyleProp<ViewStyle> }) => (
+export const NoResults = ({ title, style }: NoResultsProps) => (
   <EmptyView
-    title={translate('searchNoResults')}
+    title={title ?? translate('searchNoResults')}
     imageSource={ImageAssets.searchNoResults}
     showTapToRefresh={false}
     style={style}

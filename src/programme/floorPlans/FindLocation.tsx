@@ -4,9 +4,10 @@ import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
 import { SearchBar } from '../../components/inputs/SearchBar';
+import { NoResults } from '../../components/screen/NoResults';
 import { LargeText, MediumText } from '../../components/text/texts';
 import { getBlackOrWhiteCalculated, getReadableColor } from '../../components/theme/colors';
-import { CONTENT_WIDTH, radii, spacing, TOUCH_TARGET } from '../../components/theme/layout';
+import { radii, readableColumn, spacing, TOUCH_TARGET } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { textStyles } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
@@ -59,7 +60,7 @@ export function FindLocation({ sections, data, onSelectLocation }: FindLocationP
           <LocationItem name={item.name ?? ''} onPress={() => onSelectLocation(item)} />
         )}
         ListEmptyComponent={
-          <MediumText text={translate('floorPlanNoLocations')} style={styles.nothing} />
+          <NoResults title={translate('floorPlanNoLocations')} style={styles.nothing} />
         }
       />
     </View>
@@ -98,7 +99,7 @@ export function LocationItem({ name, onPress }: { name: string; onPress?: () => 
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, width: '100%', maxWidth: CONTENT_WIDTH, alignSelf: 'center' },
+  page: { ...readableColumn, flex: 1 },
   search: { margin: spacing.l },
   types: { gap: spacing.s, paddingHorizontal: spacing.l, paddingBottom: spacing.s },
   type: {
@@ -120,5 +121,5 @@ const styles = StyleSheet.create({
     backgroundColor: Palette.WHITE,
   },
   name: { ...textStyles.largeTextSemibold, flex: 1 },
-  nothing: { margin: spacing.l, fontWeight: '500' },
+  nothing: { paddingTop: 60 },
 });

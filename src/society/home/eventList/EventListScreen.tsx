@@ -11,7 +11,7 @@ import { SectionHeader } from '../../../components/lists/SectionHeader';
 import { Container } from '../../../components/screen/Container';
 import { useRouteParams } from '../../../app/hooks/useRouteParams';
 import { useNavigationScreenOptions } from '../../../components/header/useNavigationScreenOptions';
-import { MediumText } from '../../../components/text/texts';
+import { NoResults } from '../../../components/screen/NoResults';
 import { readableColumn, spacing } from '../../../components/theme/layout';
 import { Palette } from '../../../components/theme/palette';
 import { openWhileHere } from '../../../installing/opening/openWhileHere';
@@ -88,7 +88,7 @@ export function EventListScreen() {
         stickySectionHeadersEnabled={false}
         contentContainerStyle={styles.content}
         ListHeaderComponent={<EventSearch text={text} onChangeText={setText} {...tags} />}
-        ListEmptyComponent={<MediumText text="No events" style={styles.none} />}
+        ListEmptyComponent={<NoResults title="No events" style={styles.none} />}
         renderSectionHeader={({ section }) => (
           <SectionHeader title={section.title.toUpperCase()} titleStyle={styles.heading} />
         )}
@@ -102,5 +102,5 @@ export function EventListScreen() {
 const styles = StyleSheet.create({
   content: { ...readableColumn, paddingBottom: spacing.xl },
   heading: { fontSize: 13, letterSpacing: 0.5, color: Palette.BLACK_54 },
-  none: { padding: spacing.xl, textAlign: 'center', color: Palette.BLACK_54 },
+  none: { paddingTop: 60 },
 });
