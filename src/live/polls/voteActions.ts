@@ -2,7 +2,7 @@ import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { runRequest } from '../../app/requests/runRequest';
 import { tellFailure } from '../../app/requests/tellFailure';
 import type { AppThunk } from '../../app/store';
-import { getLoggedUserId } from '../../auth/authState';
+import { getDataOwner } from '../../auth/authState';
 import { voteApi, type Poll, type PollOption } from './voteApi';
 import { SUBMIT_VOTE, userHasVotedPoll } from './votesState';
 
@@ -26,8 +26,9 @@ export const submitVote =
   async (dispatch, getState) => {
     if (underWay.has(poll.id) || userHasVotedPoll(getState(), poll.id)) return false;
     underWay.add(poll.id);
-    const voter = getLoggedUserId(getState());
-    const hasLeft = () => !!voter && getLoggedUserId(getState()) !== voter;
+    // Whose sign-in runs out has still voted.
+    const voter = getDataOwner(getState());
+    const hasLeft = () => !!voter && getDataOwner(getState()) !== voter;
     const send = async () => {
       await voteApi.answerPoll({ answerId: option.id });
       // The next member on this device has not voted yet.

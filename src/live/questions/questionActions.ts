@@ -6,7 +6,7 @@ import { getCurrentEvent } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
-import { getIsAuthenticated, getLoggedUserId } from '../../auth/authState';
+import { getDataOwner, getIsAuthenticated, getLoggedUserId } from '../../auth/authState';
 import { getItemByIdWithoutSchema } from '../../content/queries/queries';
 import { getVirtualEventSession } from '../virtualActions';
 import { getVirtualSessionById } from '../virtualState';
@@ -186,8 +186,9 @@ export const toggleQuestionLike =
       // Who has just signed in may have liked it long ago.
       (question && findOwnLike(question, UserId)[0]);
     const user = UserId === undefined ? {} : { UserId };
+    const owner = getDataOwner(state);
     const stillTheirs = (stored: QuestionLike) => {
-      if (getLoggedUserId(getState()) !== UserId) throw new Error('The member has signed out.');
+      if (getDataOwner(getState()) !== owner) throw new Error('The member has signed out.');
       return stored;
     };
     const like = async () => {
