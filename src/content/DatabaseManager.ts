@@ -1,6 +1,6 @@
 import { ErrorService } from '../app/ErrorService';
 import { PARENT_ID } from '../app/build/properties';
-import { connectDatabase } from '../platform/objectDatabase/objectDatabase';
+import { connectDatabase, deleteDatabase } from '../platform/objectDatabase/objectDatabase';
 import { messageOf } from './databaseFailures';
 import {
   EVENT_SCHEMAS,
@@ -17,6 +17,8 @@ export const MigratedSchemas = {
   getSocietySchemas: () => ({ schemas: SOCIETY_SCHEMAS, version: 16 }),
   getEventSchemas: () => ({ schemas: EVENT_SCHEMAS, version: 33 }),
 };
+
+const fileOf = (id: string) => `${id}.realm`;
 
 type OpenFile = { opening: Promise<EventDatabase>; database?: EventDatabase };
 
@@ -79,9 +81,12 @@ class Manager {
   }
 
   async deleteEventRealm(eventId: string): Promise<void> {
-    const database = await this.load(eventId);
-    database.write(() => database.removeAll());
-    await database.saved();
+    const database = await this.load(eventId).catch(() => undefined);
+    if (database) {
+      database.write(() => database.removeAll());
+      await database.saved();
+      // What can't be read can't be emptied: the file itself goes.
+    } else await deleteDatabase(fileOf(eventId));
     this.files.delete(eventId);
   }
 
@@ -108,7 +113,7 @@ class Manager {
       if (!id) throw new Error('A database needs an id.');
       const { schemas } =
         id === PARENT_ID ? MigratedSchemas.getSocietySchemas() : MigratedSchemas.getEventSchemas();
-      return (await connectDatabase(`${id}.realm`, schemas, reportSaving)) as EventDatabase;
+      return (await connectDatabase(fileOf(id), schemas, reportSaving)) as EventDatabase;
     } catch (error) {
       return failToOpen(error);
     }

@@ -1,4 +1,5 @@
 import { AnalyticsService } from '../app/analytics/AnalyticsService';
+import { ErrorService } from '../app/ErrorService';
 import { hasInternetConnection } from '../app/requests/callApi';
 import { failureText } from '../app/requests/failureText';
 import { featureCalls } from '../app/featureCalls';
@@ -155,6 +156,7 @@ const removeEvent =
       else if (getCurrentEvent(getState()).id === eventId) dispatch(leaveEvent());
     } catch (error) {
       dispatch(UNINSTALL_EVENT.FAILURE({ eventId, error: failureText(error) }));
+      ErrorService.showErrorAlert({ error, context: 'Uninstall event' });
     }
   };
 

@@ -2,7 +2,7 @@ import { demo, runDemoServer } from '../../app/testing/demoServer';
 
 import { waitFor } from '@testing-library/react-native';
 import * as Network from 'expo-network';
-import { mkdtempSync } from 'node:fs';
+import { mkdtempSync, writeFileSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
@@ -24,6 +24,7 @@ import { createTestStore } from '../../root/testing/createTestStore';
 import { loadSocietyData } from '../../society/societyActions';
 import { readChangeFile } from './readChangeFile';
 import { DatabaseManager } from '../DatabaseManager';
+import { INSTALL_EVENT } from '../eventConfigurationState';
 import { installEventFromRealm, installNewReleaseFromUrl, uninstallEvent } from '../eventActions';
 import { getInstallation, installationChanged } from './installationsState';
 import { installer } from './Installer';
@@ -38,6 +39,7 @@ import { contentOf } from '../testing/contentOf';
 const EVENT = '6a11c0a57e00000000000002';
 /** Its file is opened by one test alone. */
 const UNOPENED = '6a11c0a57e00000000000006';
+const DAMAGED = '6a11c0a57e00000000000004';
 const OTHER = '6a11c0a57e00000000000008';
 const STUDIO = '6a11c0a57e00000000000003';
 const CHANGES = '/releases/changes/';
@@ -291,6 +293,15 @@ async function uninstall(id: string) {
   prompt.buttons.find(({ text }) => text === 'Uninstall')?.onPress?.();
   await waitFor(() => expect(isEventInstalled(store.getState(), id)).toBe(false));
 }
+
+test('an event whose file is damaged can be removed, and comes back whole', async () => {
+  writeFileSync(path.join(folder, `${DAMAGED}.realm`), 'Not a database'.repeat(100));
+  store.dispatch(INSTALL_EVENT.SUCCESS({ eventId: DAMAGED }));
+  await uninstall(DAMAGED);
+  await install(DAMAGED);
+  expect(installation(DAMAGED)).toBeUndefined();
+  expect(isEventInstalled(store.getState(), DAMAGED)).toBe(true);
+});
 
 test('uninstalls an event so that it can come back whole', async () => {
   await install(EVENT);

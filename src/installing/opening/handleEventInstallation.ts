@@ -154,7 +154,9 @@ export async function handleEventInstallation(
     showDetails(event, { disableGoToEvent: true });
     return false;
   } catch (error) {
-    ErrorService.handleApiError({ error, context: 'handle event installation' });
+    const context = 'handle event installation';
+    if (isStillWanted()) ErrorService.showErrorAlert({ error, context });
+    else ErrorService.handleApiError({ error, context });
     return false;
   }
 }

@@ -29,7 +29,11 @@ function change(connection: Connection, entry: PartChange) {
 const lengthOf = (entry: PartChange) => (entry.name === null ? 0 : (entry.text?.length ?? 0));
 
 export async function sqliteStorage(connection: Connection): Promise<Storage> {
-  await connection.execAsync(CREATE);
+  await connection.execAsync(CREATE).catch(async (error: unknown) => {
+    // A damaged file can only be deleted while nobody has it open.
+    await connection.closeAsync().catch(() => undefined);
+    throw error;
+  });
   return {
     load: async () => undefined,
     read: (kind) => connection.getAllSync('SELECT name, text FROM part WHERE kind = ?', [kind]),
