@@ -6,7 +6,9 @@ import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { getLoggedUserId } from '../authState';
-import { confirmAccount } from './accountActions';
+import { requestError } from '../steps/requestError';
+import { confirmAccount, forgotPassword } from './accountActions';
+import { signInWithEmailSecondStep } from './signInActions';
 
 runDemoServer();
 
@@ -41,4 +43,27 @@ test('a letter for somebody else confirms their address, and who is signed in st
   const accounts = (await demo.state()).accounts as { email: string; confirmed: boolean }[];
   expect(accounts.find(({ email }) => email === letter.to)).toMatchObject({ confirmed: true });
   expect(getLoggedUserId(store.getState())).toBe(4711);
+});
+
+const NOT_FOUND = 'No account found with that e-mail address. Check the address and try again.';
+const NOT_SIGNED_IN = /check your email and password/;
+const FAILED = 'Something went wrong on our side.';
+const PAGE = '<!doctype html><p>Busy';
+
+test.each([
+  ['an empty 500', { status: 500 }, FAILED, FAILED],
+  ['a page', { status: 502, body: PAGE }, FAILED, FAILED],
+  ['a refusal without a word', { status: 401, body: {} }, NOT_SIGNED_IN, FAILED],
+])('only refusals speak of the address and the password: %s', async (_, answer, atLogin, after) => {
+  const errors = () => {
+    const { pravikLogin, forgotPassword: forgot } = store.getState().auth;
+    return { login: requestError(pravikLogin), forgot: requestError(forgot) };
+  };
+  await store.dispatch(forgotPassword('nobody@example.org'));
+  expect(errors().forgot).toBe(NOT_FOUND);
+  await demo.misbehave({ path: '/auth/local/', how: 'status', ...answer });
+  await store.dispatch(signInWithEmailSecondStep({ email: letter.to, password: 'Tideline27' }));
+  expect(errors().login).toMatch(atLogin);
+  await store.dispatch(forgotPassword('nobody@example.org'));
+  expect(errors().forgot).toBe(after);
 });

@@ -122,8 +122,17 @@ export const resendConfirmationEmail =
     );
   };
 
-/** The backend's answer for an address without an account. */
+/** The backend's answer for an address without an account, and for whatever it fails at. */
 const NO_ACCOUNT = 500;
+
+async function isUnknownAddress(error: unknown, email: string): Promise<boolean> {
+  if (!(error instanceof HttpError) || error.response?.status !== NO_ACCOUNT) return false;
+  const data = { email: email.toLowerCase(), restrictedTo: '' };
+  return authApi.getAccountWithEmail({ data }).then(
+    ({ registered }) => !registered,
+    () => false,
+  );
+}
 
 export const forgotPassword =
   (email: string): AppThunk<Promise<void>> =>
@@ -135,7 +144,7 @@ export const forgotPassword =
       confirmation(signIn, 'FORGOT_PASSWORD');
       dispatch(FORGOT_PASSWORD.SUCCESS());
     } catch (error) {
-      const isUnknown = error instanceof HttpError && error.response?.status === NO_ACCOUNT;
+      const isUnknown = await isUnknownAddress(error, email);
       if (!isUnknown) ErrorService.handleApiError({ error });
       const text = isUnknown ? translate('profileForgotPasswordNotFoundError') : failureText(error);
       dispatch(FORGOT_PASSWORD.FAILURE({ error: text }));
