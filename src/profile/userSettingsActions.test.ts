@@ -78,6 +78,23 @@ test('whether others find a member stays undecided until they say so, in each ev
   expect(isVisibilityDecided(store.getState(), OTHERS[0])).toBe(false);
 });
 
+test.each([
+  ['settings', { chatAvailable: false }],
+  ['no settings', undefined],
+])('an answer holds though the device still loads what was before it: %s', async (_, first) => {
+  const save = (changes: object) =>
+    store.dispatch(updateUserSettings({ ...changes, eventId: EVENT, eventName: 'A' }));
+  if (first) await save(first);
+  await demo.misbehave({ path: '/getInfo/', late: 500, times: 1 });
+  const loading = store.dispatch(getUserSettings(EVENT));
+  while (!(await demo.requests()).at(-1)?.path.includes('/getInfo/'));
+  await save({ profileVisible: true });
+  await loading;
+  expect(store.getState().userSettings).toMatchObject({ profileVisible: true });
+  await save({ chatAvailable: true });
+  expect((await demo.requests()).at(-1)?.body).toMatchObject({ available: true, visible: true });
+});
+
 test('a new sign-in asks only for what the member has not answered on any device', async () => {
   const { ALLOW_VISIBILITY_IN_ATTENDEE_LIST, ALLOW_CHATS_AND_APPOINTMENTS } = AUTH_CONTEXT;
   const asked = [];

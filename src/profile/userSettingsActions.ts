@@ -47,6 +47,15 @@ const isMissing = (error: unknown) => error instanceof HttpError && error.respon
 /** The society's come to be with the first save. */
 const UNDECIDED = { available: false, visible: null, useLocalTimezone: false };
 
+/** Goes up when a member's answer is about to be saved, and again after that. */
+let answers = 0;
+
+/** Answers a test whether no answer has come since: what was read before it is out of date. */
+function rememberAnswers(): () => boolean {
+  const before = answers;
+  return () => answers === before;
+}
+
 /** Without an event: the society's settings. */
 export const getUserSettings =
   (eventId = ''): AppThunk<Promise<unknown>> =>
@@ -60,12 +69,15 @@ export const getUserSettings =
       await userSettingsApi.updateUserSettings({ data });
       return load();
     };
-    const loadOrCreate = () =>
-      load().catch((error) => {
+    const loadNewest = async (): Promise<ChatAvailability> => {
+      const isNewest = rememberAnswers();
+      const known = await load().catch((error) => {
         if (!isMissing(error)) throw error;
-        return eventId ? createFirst() : { ...UNDECIDED, eventId };
+        return eventId && isNewest() ? createFirst() : { ...UNDECIDED, eventId };
       });
-    return dispatch(runRequest(GET_USER_SETTINGS, loadOrCreate, { report: true }));
+      return isNewest() ? known : loadNewest();
+    };
+    return dispatch(runRequest(GET_USER_SETTINGS, loadNewest, { report: true }));
   };
 
 type Values = Pick<ChatAvailability, 'available' | 'visible' | 'useLocalTimezone'>;
@@ -115,7 +127,9 @@ export const updateUserSettings =
       const visible = changes.profileVisible === undefined ? known.visible : changes.profileVisible;
       return save({ ...known, available, visible, eventId, eventTitle }, getState());
     };
+    answers += 1;
     const saved = await dispatch(runRequest(UPDATE_USER_SETTINGS, saveChanges));
+    answers += 1;
     if (!saved) void tellFailure();
     else openNextStep(screen, context, acceptedChats);
     return !!saved;
@@ -132,7 +146,8 @@ export const syncTimezoneChoice =
     if (!getIsAuthenticated(getState())) return;
     if (!isUnsent() && !canChooseTimezone(getState(), eventId)) return;
     const member = getLoggedUserId(getState());
-    const isWanted = () => getLoggedUserId(getState()) === member;
+    const isNewest = rememberAnswers();
+    const isWanted = () => getLoggedUserId(getState()) === member && isNewest();
     try {
       const known = await loadValues(eventId);
       if (!isWanted()) return;
