@@ -72,7 +72,7 @@ function WallEnd({ onRefresh }: { onRefresh: () => void }) {
   if (loading) return <ActivityIndicator style={styles.waiting} />;
   if (postIds.length || refreshing) return null;
   return error ? (
-    <NotLoaded onRefresh={onRefresh} style={styles.empty} />
+    <NotLoaded onRefresh={onRefresh} />
   ) : (
     <EmptyView
       imageSource={ImageAssets.noSocialFeedPosts}

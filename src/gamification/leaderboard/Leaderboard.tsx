@@ -64,21 +64,23 @@ export function Leaderboard({ listItemHeight = defaultRowHeight() }: Leaderboard
       {!items.length &&
         !isComplete &&
         (error ? <NotLoaded onRefresh={loadNext} /> : <ActivityIndicator />)}
-      <LongList
-        entries={entries}
-        keyOf={keyOf}
-        typeOf={() => 'member'}
-        renderEntry={({ entry, index }) => (
-          <LeaderboardItem
-            data={entry}
-            height={listItemHeight}
-            rankForced={index + 1}
-            isCurrentUser={index === own}
-          />
-        )}
-        onScroll={sight.onScroll}
-        footer={<View style={{ height: listItemHeight }} />}
-      />
+      {items.length > 0 && (
+        <LongList
+          entries={entries}
+          keyOf={keyOf}
+          typeOf={() => 'member'}
+          renderEntry={({ entry, index }) => (
+            <LeaderboardItem
+              data={entry}
+              height={listItemHeight}
+              rankForced={index + 1}
+              isCurrentUser={index === own}
+            />
+          )}
+          onScroll={sight.onScroll}
+          footer={<View style={{ height: listItemHeight }} />}
+        />
+      )}
       {own >= 0 && !sight.isOwnVisible && (
         <View style={styles.pinned}>
           <LeaderboardItem data={items[own]!} height={listItemHeight} isCurrentUser />
