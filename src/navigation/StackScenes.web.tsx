@@ -46,11 +46,9 @@ const APART = 48;
  */
 function coverLastTouch(view: ComponentRef<typeof View> | null): void {
   const cover = view as unknown as HTMLElement | null;
-  if (!cover) return;
-  const { left, top } = cover.getBoundingClientRect();
-  const place = `${lastTouch.x - left}px ${lastTouch.y - top}px`;
-  const radius = performance.now() - lastTouch.time > RECENT ? 0 : APART;
-  cover.style.clipPath = `circle(${radius}px at ${place})`;
+  if (!cover || performance.now() - lastTouch.time > RECENT) return;
+  cover.style.left = `${lastTouch.x - APART}px`;
+  cover.style.top = `${lastTouch.y - APART}px`;
 }
 
 /**
@@ -109,7 +107,7 @@ export class StackScenes extends Component<StackProps, Held> {
     return (
       <View style={styles.stack}>
         {scenes}
-        {last && <View key={topKey} ref={coverLastTouch} style={StyleSheet.absoluteFill} />}
+        {last && <View key={topKey} ref={coverLastTouch} style={styles.touched} />}
       </View>
     );
   }
@@ -154,6 +152,15 @@ const styles = StyleSheet.create({
     overflow: 'clip',
     // "visible" would show a screen inside a hidden one.
     visibility: 'inherit',
+  } as object as ViewStyle,
+  // Placed in the window, and beside it at first: to ask for its place would hold the new screen up.
+  touched: {
+    position: 'fixed',
+    left: -2 * APART,
+    top: 0,
+    width: 2 * APART,
+    height: 2 * APART,
+    borderRadius: APART,
   } as object as ViewStyle,
   hidden: { visibility: 'hidden' } as object as ViewStyle,
 });

@@ -66,12 +66,19 @@ const fontFace = (set: IconSet, file: number, range: string) => `@font-face {
 const rangeOf = (set: IconSet) =>
   ['U+20', ...Object.values(namedInApp[set]).map((code) => `U+${code.toString(16)}`)].join(',');
 
+// Bold text around a glyph must not thicken the drawing.
+const GLYPH = `[data-glyph] {
+  text-align: center; user-select: none; -webkit-user-select: none; white-space: pre;
+  font-weight: normal
+}`;
+
 // Of two faces that hold a letter the later one counts, and only files that are needed load.
-const style = document.createElement('style');
-style.textContent = FILES.flatMap(([set, named, all]) => [
+const faces = FILES.flatMap(([set, named, all]) => [
   fontFace(set, all, PRIVATE_USE),
   fontFace(set, named, rangeOf(set)),
-]).join('\n');
+]);
+const style = document.createElement('style');
+style.textContent = [GLYPH, ...faces].join('\n');
 document.head.append(style);
 
 const loaded: Partial<Record<IconSet, Codes>> = {};
@@ -104,17 +111,12 @@ export function IconGlyph({ set, name, size, color, style }: IconGlyphProps) {
   const measures = { fontSize: fixedSize(size), lineHeight: fixedSize(size), minWidth: size };
   const own = StyleSheet.flatten(style) as CSSProperties;
   return (
-    <span aria-hidden style={{ ...GLYPH, ...measures, fontFamily: `icons-${set}`, color, ...own }}>
+    <span
+      aria-hidden
+      data-glyph=""
+      style={{ ...measures, fontFamily: `icons-${set}`, color, ...own }}
+    >
       {code === undefined ? ' ' : String.fromCodePoint(code)}
     </span>
   );
 }
-
-const GLYPH: CSSProperties = {
-  textAlign: 'center',
-  userSelect: 'none',
-  WebkitUserSelect: 'none',
-  whiteSpace: 'pre',
-  // Bold text around it must not thicken the drawing.
-  fontWeight: 'normal',
-};
