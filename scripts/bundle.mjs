@@ -104,7 +104,7 @@ const readAhead = (scripts) => `<script>
 
 async function addServiceWorker(folder) {
   const scripts = readdirSync(path.join(folder, SCRIPTS))
-    .filter((name) => /^(installing|event)-/.test(name))
+    .filter((name) => /^(opening|installing|event)-/.test(name))
     .map((name) => `/${SCRIPTS}/${name}`);
   const page = path.join(folder, 'index.html');
   const html = readFileSync(page, 'utf8')

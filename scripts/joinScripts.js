@@ -9,10 +9,10 @@ const path = require('path');
  * step before it has.
  */
 const STEPS = {
+  opening: ['society/home/tiles/openTile.ts'],
   installing: [
-    'society/home/tiles/openTile.ts',
-    'society/home/InstalledEvents.tsx',
     'installing/details/EventDetailsContainer.tsx',
+    'society/home/InstalledEvents.tsx',
     // These come by themselves.
     'auth/accountChecks.ts',
     'auth/sessionActions.ts',

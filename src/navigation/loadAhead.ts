@@ -15,6 +15,7 @@ async function openLastEvent(): Promise<void> {
 /** What members do next, in this order. */
 const STEPS = [
   () => import('../society/home/tiles/openTile'),
+  async () => (await import('../installing/details/InstallableEvent')).InstallableEvent.preload(),
   async () => (await loadEventShells()).preloadFirstPages(),
   openLastEvent,
   async () => (await loadEventShells()).preloadIcons(),

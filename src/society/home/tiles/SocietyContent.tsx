@@ -5,11 +5,12 @@ import { GENERATING_SCREENSHOTS } from '../../../app/constants';
 import { EVENT_ID_TO_SCREENSHOT, IS_SINGLE_EVENT } from '../../../app/build/properties';
 import { TILE_KIND } from '../../../app/tiles';
 import { useRunAfterInteractions } from '../../../app/hooks/useRunAfterInteractions';
+import { useTimeout } from '../../../app/hooks/useTimeout';
 import { PullToRefresh } from '../../../platform/screen/PullToRefresh';
 import type { SocietyGridEntry } from '../../societyState';
 import { raised } from './raised';
 import { Tile } from './Tile';
-import { layOutTiles } from './tileLayout';
+import { layOutTiles, pictureOf } from './tileLayout';
 import { useTileWindow } from './useTileWindow';
 
 export type SocietyContentProps = {
@@ -30,6 +31,19 @@ function findScreenshotTile(tiles: SocietyGridEntry[]): SocietyGridEntry | undef
 
 const NOTHING: SocietyGridEntry[] = [];
 
+/** What a tap on a tile needs is mostly still on its way when the pictures in sight have come. */
+const PICTURES_DELAY = 1000;
+
+/** Pictures further down leave a slow network to those in sight and to code, until the member scrolls. */
+function usePicturesBelow(inSight: number) {
+  const [ended, setEnded] = useState(0);
+  const [areWaiting, setAreWaiting] = useState(true);
+  const show = () => setAreWaiting(false);
+  useTimeout(show, areWaiting && ended >= inSight ? PICTURES_DELAY : null);
+  const [onPictureEnd] = useState(() => () => setEnded((count) => count + 1));
+  return { areWaiting, onPictureEnd, show };
+}
+
 /** The society's tiles, each where its configurator put it for a window of this shape. */
 export function SocietyContent(props: SocietyContentProps) {
   const { data = NOTHING, isRefreshing = false, onRefresh, disableAllTiles } = props;
@@ -46,13 +60,15 @@ export function SocietyContent(props: SocietyContentProps) {
   // Tiles further down can wait until those in the window stand.
   const [isSettled, setIsSettled] = useState(false);
   useRunAfterInteractions(() => setIsSettled(true));
-  const boxes = layout.boxes.filter(({ top }) => isSettled || top < height);
+  const inSight = layout.boxes.filter(({ top }) => top < height);
+  const below = usePicturesBelow(inSight.filter(({ tile }) => pictureOf(tile)).length);
   return (
     <ScrollView
       contentContainerStyle={[styles.content, { width, height: layout.height }]}
       refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={onRefresh} />}
+      onScroll={below.show}
     >
-      {boxes.map(({ tile, ...box }, index) => (
+      {(isSettled ? layout.boxes : inSight).map(({ tile, ...box }, index) => (
         <View key={tile._id ?? index} style={[styles.box, box]}>
           <Tile
             data={tile}
@@ -61,6 +77,8 @@ export function SocietyContent(props: SocietyContentProps) {
             onOptionPress={busy.start}
             onNavigationEnd={busy.end}
             screenshotsButtonId={tile === screenshotTile ? 'eventDetails' : undefined}
+            isWaiting={below.areWaiting && box.top >= height}
+            onPictureEnd={below.onPictureEnd}
           />
         </View>
       ))}

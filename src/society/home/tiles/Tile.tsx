@@ -30,6 +30,10 @@ type TileProps = {
   /** Whatever the tile started has ended. */
   onNavigationEnd?: () => void;
   screenshotsButtonId?: string;
+  /** Its picture leaves the network to others. */
+  isWaiting?: boolean;
+  /** The picture is there, or can't be had. */
+  onPictureEnd?: () => void;
 };
 
 /** An event, or something else that the society offers. */
@@ -53,7 +57,13 @@ export const Tile = memo(function Tile(props: TileProps) {
         aria-label={isEvent ? undefined : data.name}
         testID={props.screenshotsButtonId}
       >
-        <Picture key={pictureOf(data)} data={data} hasName={isEvent} />
+        <Picture
+          key={pictureOf(data)}
+          data={data}
+          hasName={isEvent}
+          isWaiting={props.isWaiting}
+          onEnd={props.onPictureEnd}
+        />
         {isEvent && <Strip data={data} minHeight={infoHeight} hasMenu={isInstalled} />}
       </Touchable>
       {isInstalled && <Options {...props} infoHeight={infoHeight} />}
@@ -68,11 +78,20 @@ const ROOMY = 72;
 /** Names of two lines keep their distance, and the strips beside them their height. */
 const roomForNames = (height = 56) => Math.max(height, height >= ROOMY ? 82 : 68);
 
-type PictureProps = { data: SocietyGridEntry; hasName: boolean };
+type PictureProps = {
+  data: SocietyGridEntry;
+  hasName: boolean;
+  isWaiting?: boolean;
+  onEnd?: () => void;
+};
 
-function Picture({ data, hasName }: PictureProps) {
+function Picture({ data, hasName, isWaiting, onEnd }: PictureProps) {
   const styles = useStyles();
   const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
+  const end = (outcome: 'loaded' | 'failed') => {
+    setState(outcome);
+    onEnd?.();
+  };
   const uri = pictureOf(data);
   if (hasName && !uri) return null;
   return (
@@ -88,13 +107,13 @@ function Picture({ data, hasName }: PictureProps) {
           <Icon name="calendar-star" type="material-community" size={48} color={Palette.BLACK_22} />
         </View>
       )}
-      {!!uri && state !== 'failed' && (
+      {!!uri && state !== 'failed' && !isWaiting && (
         <Image
           source={{ uri }}
           // The platform's own view starts quicker; on iOS it would keep no pictures.
           forceUseRNImage={Platform.OS !== 'ios'}
-          onLoad={() => setState('loaded')}
-          onError={() => setState('failed')}
+          onLoad={() => end('loaded')}
+          onError={() => end('failed')}
           style={[StyleSheet.absoluteFill, styles.image]}
           customStyle={styles.clear}
         />
