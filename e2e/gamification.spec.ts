@@ -20,10 +20,17 @@ test('what a member does shows at once, and earns a reward', async ({ page, demo
     .toContain('/api/entities/events/reference/');
   await firstDay;
   const toast = toastOf('Collector');
+  const tabs = (await page.getByRole('tab', { name: 'More' }).boundingBox())!;
+  const levelEnd = async () => {
+    const level = await toast.getByText(/^Level/).boundingBox();
+    return level ? level.y + level.height : Infinity;
+  };
   for (let saved = 0; saved < 3; saved += 1) {
     await save.first().tap();
     if (saved === 0) await closeSavedHint(page);
     if (saved !== 1) await expect(toast).toBeVisible();
+    // The tabs stay in reach.
+    if (saved === 0) await expect.poll(levelEnd, { intervals: [50] }).toBeLessThan(tabs.y);
     await expect(toast).toBeHidden();
   }
 
