@@ -4,6 +4,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 
+import { leaveForms } from '../app/typedForms';
 import { setEventInfo } from '../content/eventConfigurationState';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
@@ -38,6 +39,10 @@ test('changes to a post outlive their editor until they are sent', async () => {
   };
   let editor = await open();
   await act(() => editor.result.current.setMessage('Three seals'));
+  // Nothing would be lost: who follows a banner need not be asked.
+  const follow = jest.fn();
+  await act(() => leaveForms(follow));
+  expect(follow).toHaveBeenCalled();
   await editor.unmount();
   editor = await open();
   expect(editor.result.current.message).toBe('Three seals');

@@ -3,7 +3,6 @@ import { useEffect, useState } from 'react';
 import { CAMERA, PHOTO_LIBRARY } from '../app/constants';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { tellFailure } from '../app/requests/tellFailure';
-import { useTypedForm } from '../app/typedForms';
 import { ImagePicker, type PickedImage } from '../components/images/ImagePicker';
 import type { CroppedImage } from '../platform/media/imageCrop';
 import { croppedPicture } from '../profile/pictures/pictureUpload';
@@ -24,7 +23,6 @@ export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
     words.change(text === post?.message ? '' : text);
   };
   const message = post ? edited : words.text;
-  useTypedForm(!!post && edited !== (post.message ?? ''));
   const [image, setImage] = useState(post?.image ?? null);
   // It stays in the crop view while that goes away.
   const [picked, setPicked] = useState<PickedImage>();

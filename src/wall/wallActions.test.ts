@@ -7,6 +7,7 @@ import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
+import { wallDrafts } from './unsentWords';
 import {
   addLike,
   loadPosts,
@@ -15,6 +16,7 @@ import {
   removePost,
   reportPost,
 } from './wallActions';
+import { getEditorKey, getFieldKey, wallTextChanged } from './wallDraftsState';
 import { selectLikeUsersByPostId } from './wallSelectors';
 
 runDemoServer();
@@ -96,6 +98,15 @@ test.each([
     expect(answerDialogs()).toBe(0);
   },
 );
+
+test('what was typed about a post goes with it', async () => {
+  for (const getKey of [getFieldKey, getEditorKey])
+    store.dispatch(wallTextChanged({ key: getKey(EVENT, held(50)), text: 'Half a word' }));
+  store.dispatch(removePost(held(50)));
+  answerDialogs();
+  await waitFor(() => expect(held(50)).toBeUndefined());
+  await waitFor(async () => expect(await wallDrafts.find()).toEqual({}));
+});
 
 test('a report that was refused is told', async () => {
   await demo.misbehave({ path: 'activityObjections', how: 'status', times: 1 });

@@ -12,6 +12,7 @@ import { GAMIFICATION } from '../gamification/achievementTypes';
 import { trackAchievementUser } from '../gamification/gamificationActions';
 import { showAlert } from '../platform/dialogs/dialog';
 import { socialFeedApi } from './socialFeedApi';
+import { getEditorKey, getFieldKey, wallTextChanged } from './wallDraftsState';
 import {
   readPosts,
   type SinglePostAnswer,
@@ -151,12 +152,17 @@ const confirm = (texts: string, onConfirm: () => void) =>
 
 export const removePost =
   (post: SocialPost): AppThunk =>
-  (dispatch) =>
+  (dispatch, getState) =>
     confirm('socialWallDeletePostDialog', async () => {
       const answer = { toRemove: post.id };
-      if (await dispatch(remove(REMOVE_POST, post, answer))) return;
-      if ((await dispatch(readAgain(post))) === null) dispatch(REMOVE_POST.SUCCESS(answer));
-      else await tellFailure();
+      const eventId = getCurrentEvent(getState()).id;
+      if (!(await dispatch(remove(REMOVE_POST, post, answer)))) {
+        if ((await dispatch(readAgain(post))) !== null) return tellFailure();
+        dispatch(REMOVE_POST.SUCCESS(answer));
+      }
+      // Nobody finds these fields again: what stands in them must not be asked about at a sign-out.
+      for (const key of [getFieldKey(eventId, post), getEditorKey(eventId, post)])
+        dispatch(wallTextChanged({ key, text: '' }));
     });
 
 export const removeComment =
