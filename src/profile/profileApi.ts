@@ -55,8 +55,13 @@ export const profileApi = {
   /** Fails with "Forbidden" when the old one is wrong. */
   changePassword: (data: { oldPassword: string; newPassword: string }) =>
     send('PUT', 'password', data),
+  /** Follows a failure, of which the member hears once. */
   checkPassword: (data: { password: string }) =>
-    send<{ isMatch: boolean }>('POST', 'checkPassword', data),
+    callApi<{ isMatch: boolean }>({
+      apiConfig: { method: 'POST', url: `${USERS}/checkPassword`, data },
+      restrictions: signedIn,
+      hideAlert: true,
+    }),
   /** Has the code e-mailed. */
   getDeleteAccountCode: () =>
     callApi({

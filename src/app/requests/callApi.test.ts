@@ -67,9 +67,12 @@ test('an answer that comes after the next sign-in does not end it', async () => 
   expect(getSignIn(store.getState())).toBe('member');
 });
 
-test('an answer for a member who has signed out since reaches nobody', async () => {
+test.each([
+  ['an answer', {}],
+  ['a refusal', { how: 'status', status: 400 }],
+])('%s for a member who has signed out since reaches nobody', async (_, answer) => {
   await signIn();
-  await demo.misbehave({ path: 'notifications/unread', delay: 300, times: 1 });
+  await demo.misbehave({ path: 'notifications/unread', delay: 300, times: 1, ...answer });
   const late = loadAsUser();
   await new Promise((resolve) => setTimeout(resolve, 100));
   store.dispatch(loggedOut());

@@ -120,10 +120,11 @@ export async function callApi<Body = unknown>(call: ApiCall): Promise<Body> {
   const owner = getDataOwner(store.getState());
   const request = await fullRequest(apiConfig, restrictions);
   try {
-    const answer = await sendRequest(request);
-    // It is for a member who has signed out meanwhile.
-    if (restrictions.needsAuthenticatedUser && getDataOwner(store.getState()) !== owner)
-      throw translate('authRequired');
+    const answer = await sendRequest(request).finally(() => {
+      // Answers and refusals for a member who has signed out meanwhile say nothing of the next one.
+      if (restrictions.needsAuthenticatedUser && getDataOwner(store.getState()) !== owner)
+        throw translate('authRequired');
+    });
     return (answer.data || answer) as Body;
   } catch (error) {
     if (!(error instanceof HttpError)) throw error;
