@@ -28,7 +28,7 @@ const App = makeScreen(
   {
     app: ['MainStack', 'AskQuestionStack', 'AuthMainScreenStack', 'VirtualRoomStack'],
     MainStack: ['Society', 'Event', 'RoundTable'],
-    Event: ['tab0', 'tab1', 'detail'],
+    Event: ['tab0', 'tab1', 'detail', 'GroupChat'],
     AuthMainScreenStack: ['AuthMainScreen', 'ProfileEdit'],
   },
   'app',
@@ -108,6 +108,7 @@ test.each<[string, string[], string[]]>([
     ],
   ],
   ['a session that a message named', ['MainStack/Event/detail'], EVERYWHERE],
+  ['a chat', ['MainStack/Event/GroupChat'], ['policy', 'endedSignIn', 'hint']],
   ['a step of the sign-in', ['MainStack/Event/tab0', 'AuthMainScreenStack/AuthMainScreen'], []],
   ['the profile within it', ['MainStack/Event/tab0', 'AuthMainScreenStack/ProfileEdit'], []],
   ['a live room', ['MainStack/Event/tab0', 'VirtualRoomStack'], []],

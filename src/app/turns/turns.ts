@@ -38,6 +38,9 @@ const UNDISTURBED = [
   'Captions',
 ];
 
+/** An achievement would stand over what was just written there. */
+const CHATS = ['PrivateChat', 'GroupChat', 'TopicalChat'];
+
 type Turn = {
   kind: Kind;
   /** Of the screen that it belongs to; it also comes above those that lie within. */
@@ -61,6 +64,7 @@ function fits({ kind, routeKey }: Turn): boolean {
   const state = NavigationService.getState() as OpenRoute['state'];
   if (!state || routesIn(state.routes).some(({ name }) => UNDISTURBED.includes(name))) return false;
   const focused = focusedIn(state);
+  if (kind === 'achievement' && CHATS.includes(focused.at(-1)?.name ?? '')) return false;
   if (AT_EVENT_START.includes(kind)) return EVENT_START.test(focused.at(-1)?.name ?? '');
   return !routeKey || focused.some(({ key }) => key === routeKey);
 }
