@@ -62,6 +62,7 @@ export function LegacyHome() {
       title,
       headerLeft: <Avatar tintColor={getHeaderTintColor()} hitSlopDefault />,
       headerRightIcons: IS_SINGLE_EVENT ? [] : [wayOut()],
+      contentWidth: 'grid',
     },
     title,
   );
