@@ -31,17 +31,17 @@ export function useLiveSession({ id, isMeeting = false }: Followed): void {
   const load = useCallback(
     (isWanted: (state: WithVirtual) => boolean) =>
       dispatch((_, getState) => {
-        if (!id || (isMeeting && !isSignedIn) || !isWanted(getState())) return;
+        if (!id || (isMeeting && !isSignedIn) || !isWanted(getState())) return undefined;
         const get = isMeeting
           ? getVirtualEventSessionByAppointmentReference
           : getVirtualEventSession;
-        void dispatch(get(id, { hideAlert: true }));
+        return dispatch(get(id, { hideAlert: true }));
       }),
     [dispatch, id, isMeeting, isSignedIn],
   );
   const refresh = useCallback(() => load((state) => getCurrentId(state) === id), [load, id]);
 
-  useFocusEffect(useCallback(() => load((state) => getCurrentId(state) !== id), [load, id]));
+  useFocusEffect(useCallback(() => void load((state) => getCurrentId(state) !== id), [load, id]));
 
   // In a full hall's network a request is easily lost.
   const hasFailed = useSelector(

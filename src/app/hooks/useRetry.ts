@@ -1,13 +1,16 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { getNetworkInfo } from '../requests/networkState';
 import { useAppState } from './useAppState';
-import { useTimeout } from './useTimeout';
 
 const DELAY = 5000;
+const LONGEST_DELAY = 60_000;
 /** The network or the app has just come back. */
 const SOON = 500;
+
+/** Backoff: a hall full of phones must not keep a server down that has just failed. */
+const delayAfter = (tries: number) => Math.min(DELAY * 2 ** Math.max(0, tries - 1), LONGEST_DELAY);
 
 /** Retries what could not be loaded while there is a network and somebody looks. */
 export function useRetry(hasFailed: boolean, load: () => unknown): void {
@@ -18,12 +21,21 @@ export function useRetry(hasFailed: boolean, load: () => unknown): void {
   if (!canTry && !isBack) setIsBack(true);
   // Some loads leave what they failed for as it was: the next try comes all the same.
   const [isTrying, setIsTrying] = useState(false);
-  const tryAgain = async () => {
+  const [tries, setTries] = useState(0);
+  if (tries && !hasFailed && !isTrying) setTries(0);
+  const tryAgain = useEffectEvent(async () => {
     setIsBack(false);
     setIsTrying(true);
+    setTries(isBack ? 1 : tries + 1);
     await load();
     setIsTrying(false);
-  };
-  const delay = isBack ? SOON : DELAY;
-  useTimeout(() => void tryAgain(), hasFailed && canTry && !isTrying ? delay : null);
+  });
+  const isDue = hasFailed && canTry && !isTrying;
+  const delay = isBack ? SOON : delayAfter(tries);
+  useEffect(() => {
+    if (!isDue) return;
+    const timer = setTimeout(() => void tryAgain(), delay);
+    return () => clearTimeout(timer);
+    // A try may end before it shows: the next one comes all the same.
+  }, [isDue, delay, tries]);
 }

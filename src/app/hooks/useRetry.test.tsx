@@ -1,0 +1,37 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+
+import { createTestStore } from '../../root/testing/createTestStore';
+import { setNetworkInfo } from '../requests/networkState';
+import { useRetry } from './useRetry';
+
+test('what keeps failing is asked for less and less often, until something changes', async () => {
+  jest.useFakeTimers();
+  const store = createTestStore();
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <Provider store={store}>{children}</Provider>
+  );
+  let tries = 0;
+  const load = async () => void (tries += 1);
+  const use = (hasFailed: boolean) => useRetry(hasFailed, load);
+  const { rerender } = await renderHook(use, { wrapper, initialProps: true });
+  const countIn = async (seconds: number) => {
+    const before = tries;
+    for (let passed = 0; passed < seconds; passed++)
+      await act(() => jest.advanceTimersByTimeAsync(1000));
+    return tries - before;
+  };
+  expect(await countIn(11)).toBe(2);
+  expect(await countIn(600)).toBeLessThan(15);
+
+  for (const isConnected of [false, true])
+    await act(async () => void store.dispatch(setNetworkInfo({ type: 'WIFI', isConnected })));
+  expect(await countIn(7)).toBe(2);
+
+  await countIn(100);
+  await rerender(false);
+  await rerender(true);
+  expect(await countIn(11)).toBe(2);
+  jest.useRealTimers();
+});
