@@ -142,6 +142,15 @@ test('a question leaves with its list and comes again there; its answer outlives
   await demo.misbehave({ path: '/chatAvailability/update', how: 'status', times: 1 });
   await button(page, 'Go visible').tap();
   await button(page, 'Ok').tap();
+  // Who can't be heard can use the list all the same.
+  await page.getByRole('searchbox').fill('shiraishi');
+  await expect(button(page, /Yuki Shiraishi/)).toBeVisible();
+  await page.waitForTimeout(2000);
+  await expect(question).toBeHidden();
+  await historyRests(page);
+  await page.goBack();
+  await expect(page.getByRole('searchbox')).toBeHidden();
+  await list.tap();
   await button(page, 'Go visible').tap();
   await expect(question).toBeHidden();
 

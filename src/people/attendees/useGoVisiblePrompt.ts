@@ -33,7 +33,14 @@ function useIsUndecided(eventId: string): boolean {
 export function useGoVisiblePrompt(): void {
   const dispatch = useAppDispatch();
   const { id: eventId } = useSelector(getCurrentEvent);
-  useQuestion('visibility', useIsUndecided(eventId), {
+  // A yes that can't be saved is asked for when the list opens again: at once it would hold the member
+  // until they say no.
+  const [hasAgreed, setHasAgreed] = useState(false);
+  const goVisible = () => {
+    setHasAgreed(true);
+    void dispatch(updateUserSettings({ profileVisible: true, eventId }));
+  };
+  useQuestion('visibility', useIsUndecided(eventId) && !hasAgreed, {
     title: textOf('attendeesMessageInvisibleTitle', 'attendeeListPrivacyTitle'),
     message: textOf('attendeesMessageInvisible', 'attendeeListPrivacySubtitle'),
     answers: [
@@ -43,7 +50,7 @@ export function useGoVisiblePrompt(): void {
       },
       {
         text: textOf('attendeesConfirmInvisibleButton', 'attendeeListPrivacyAccept'),
-        onPress: () => void dispatch(updateUserSettings({ profileVisible: true, eventId })),
+        onPress: goVisible,
       },
     ],
   });
