@@ -7,10 +7,11 @@ const LONGEST_WAIT = 2000;
 
 const keepers = new Set<() => Promise<unknown>>();
 
-/** Before every screen closes by itself: another member is about to sign in. */
-export async function keepTyped(): Promise<void> {
+/** Before screens close by themselves. Answers whether all is kept: the device may be full. */
+export async function keepTyped(): Promise<boolean> {
   const kept = Promise.allSettled(Array.from(keepers, (keep) => keep()));
-  await answerBy(Date.now() + LONGEST_WAIT, kept);
+  const results = await answerBy(Date.now() + LONGEST_WAIT, kept);
+  return !!results?.every(({ status }) => status === 'fulfilled');
 }
 
 /** For an editor whose text is nowhere else yet. `keep` puts it where its member will find it. */

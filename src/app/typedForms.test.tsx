@@ -1,6 +1,7 @@
 import { renderHook } from '@testing-library/react-native';
 
 import { dialogQueue } from '../platform/dialogs/dialogQueue';
+import { useKeepTyped } from './keepTyped';
 import { leaveForms, useTypedForm } from './typedForms';
 
 test('who has changed a form is asked before a banner closes it', async () => {
@@ -25,6 +26,13 @@ test('who has changed a form is asked before a banner closes it', async () => {
   question.buttons[0].onPress?.();
   expect(leave).toHaveBeenCalledTimes(3);
   dialogQueue.remove(question.id);
+
+  await form.rerender({ hasChanges: false });
+  const editor = await renderHook(() => useKeepTyped(() => Promise.reject(new Error('Full'))));
+  await leaveForms(leave);
+  expect(leave).toHaveBeenCalledTimes(3);
+  dialogQueue.remove(dialogQueue.first()!.id);
+  await editor.unmount();
 
   await form.unmount();
   await leaveForms(leave);

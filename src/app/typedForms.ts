@@ -31,6 +31,6 @@ export const askToLeave = (leave: () => unknown) =>
 export async function leaveForms(leave: () => unknown, stackName?: RouteTarget['stackName']) {
   const isOpen = NavigationService.getState()?.routes.some(({ name }) => name === stackName);
   if (stackName && !isOpen) return leave();
-  await keepTyped();
-  return forms.size ? askToLeave(leave) : leave();
+  const isKept = await keepTyped();
+  return forms.size || !isKept ? askToLeave(leave) : leave();
 }

@@ -18,7 +18,11 @@ export function ActionSheetPanel({ sheet, close }: ActionSheetPanelProps) {
   const bottom = useContext(SafeAreaInsetsContext)?.bottom ?? 0;
   return (
     <View style={[styles.sheet, { paddingBottom: Math.max(24, bottom + 8) }]}>
-      {!!title && <Text style={styles.sheetTitle}>{title}</Text>}
+      {!!title && (
+        <Text numberOfLines={4} style={styles.sheetTitle}>
+          {title}
+        </Text>
+      )}
       <ScrollView style={styles.shrink}>
         {entries
           .filter((entry) => entry !== cancel)
