@@ -19,7 +19,7 @@ export type LinkProps = Omit<TouchableProps, 'onPress'> &
     /** Any text: only signed-in users may open the link. */
     accessRestrictions?: string;
     /** Asked before it opens; whoever says no tells the user why. */
-    mayOpen?: () => boolean;
+    mayOpen?: () => Promise<boolean>;
   };
 
 type RouteParams = { screenName?: string } | undefined;
@@ -59,7 +59,7 @@ export function Link(props: LinkProps) {
   const secret = hasPassword && password ? String(password) : '';
 
   const press = async () => {
-    if (!hasAccess(accessRestrictions, screen) || mayOpen?.() === false) return;
+    if (!hasAccess(accessRestrictions, screen) || (await mayOpen?.()) === false) return;
     if (secret && !(await remembered.isRemembered(secret))) setAsking(true);
     else await openLinkTarget(target);
   };

@@ -44,7 +44,7 @@ const linkProps = ({ item }: LinkRowProps) => ({
   hasPassword: !!item.hasPassword,
   password: item.password,
   // Lists and searches show it, too, where its own place is closed.
-  mayOpen: () => userHasAccessToPage({ accessRestrictions: lockOfLink(item.id) }),
+  mayOpen: async () => userHasAccessToPage({ accessRestrictions: await lockOfLink(item.id) }),
   forcePdf: !!item.mimeType?.includes('pdf'),
   style: rowStyles.whole,
 });

@@ -30,9 +30,9 @@ export function mayReadText({ id = null, kind, type = null }: Written): boolean 
 const WITH_LINKS = ['Timeslot', 'Programelement', 'Person', 'Institution'] as const;
 
 /** A link stands among the resources of one object or of several: one that is open is enough. */
-export function lockOfLink(id: string | null | undefined): Lock {
-  const database = DatabaseManager.getOpenInstance();
-  if (!database || !id) return undefined;
+export async function lockOfLink(id: string | null | undefined): Promise<Lock> {
+  if (!id) return undefined;
+  const database = await DatabaseManager.getInstance('Type', ...WITH_LINKS);
   const types = database.objects('Type');
   if (types.every((type) => isOpen(lockOfTab('RESOURCES', type)))) return undefined;
   const locks = WITH_LINKS.flatMap((kind) =>

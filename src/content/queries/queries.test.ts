@@ -3,6 +3,9 @@ import { PARENT_ID } from '../../app/build/properties';
 import { setCarouselVisibility } from '../../details/carouselState';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { DatabaseManager } from '../DatabaseManager';
+import { openDatabase } from '../../platform/objectDatabase/objectDatabase';
+import { EVENT_SCHEMAS } from '../schemas';
+import { lockOfLink } from './contentLocks';
 import { makeItem, makeSponsorItem } from './detailItem';
 import { setEventInfo, updateFinished } from '../eventConfigurationState';
 import { getDeviceImageKey } from '../../platform/device/deviceImageKey';
@@ -351,4 +354,20 @@ test('leads from a sponsor to pages, web pages and places', async () => {
     },
     { ...plain, title: 'News', screenName: 'home', imageId: 'm' },
   ]);
+});
+
+test('a link has its lock before the rest of the event is read from its file', async () => {
+  const file = await openDatabase('unread.realm', EVENT_SCHEMAS);
+  const params = { tabResourcesRestrictedGroup: 12 };
+  await importText(
+    file,
+    textOf([
+      line('Type', 'talk', { target: 'Timeslot', params }),
+      line('Timeslot', 'keynote', { type: 'talk', links: [{ _id: 'slides', ordering: 0 }] }),
+    ]),
+  );
+  await file.saved();
+  await file.close();
+  await DatabaseManager.setEventId('unread');
+  expect(await lockOfLink('slides')).toBe(12);
 });
