@@ -38,6 +38,7 @@ const STEPS = {
 /** What else screens share is one file, too, except libraries of this size, in characters. */
 const LARGE = 100_000;
 
+const OWN_FILE = module.filename;
 const FOLDER = '_expo/static/js/web';
 /** An import of later code names all files that it needs. */
 const NEEDED = /\["\/_expo\/static\/js\/web\/[^\]]*\]/g;
@@ -50,7 +51,7 @@ const hashOf = (names) => createHash('md5').update(names.join()).digest('hex');
 function chooseParts(scripts, { entryChunks }, root) {
   const neededBy = (module) => {
     const file = path.join(root, 'src', module);
-    if (!existsSync(file)) throw new Error(`${module.filename} names ${module}, which is gone.`);
+    if (!existsSync(file)) throw new Error(`${OWN_FILE} names ${module}, which is gone.`);
     // The gallery has other parts.
     return entryChunks[file] ?? [];
   };
@@ -69,10 +70,7 @@ function chooseParts(scripts, { entryChunks }, root) {
  * all that do take their names from the whole release, and from the way it is joined.
  */
 function chooseNames(scripts, metadata, root) {
-  const release = hashOf([
-    readFileSync(module.filename),
-    ...scripts.map(({ filename }) => filename),
-  ]);
+  const release = hashOf([readFileSync(OWN_FILE), ...scripts.map(({ filename }) => filename)]);
   const names = new Map();
   for (const [name, parts] of chooseParts(scripts, metadata, root))
     for (const part of parts)

@@ -81,7 +81,7 @@ async function nodeTests(name, files, { quiet, options }) {
 }
 
 const demo = (chosen) => nodeTests('Demo server tests', 'demo/**/*.test.ts', chosen);
-const native = (chosen) => nodeTests('Phone projects', 'scripts/native/*.test.mjs', chosen);
+const native = (chosen) => nodeTests('Builds', 'scripts/**/*.test.mjs', chosen);
 
 /** The web builds that the browser tests open, each served on a port of its own. */
 async function serveBuilds(demoUrl) {
