@@ -2,14 +2,18 @@ import { whenIdle } from '../app/hooks/whenIdle';
 import { getStoredEvent } from '../app/storage/storage';
 import { isCodeOnDevice } from '../platform/services/codeFiles';
 import { networkState } from '../platform/services/networkState';
+import type { EventKind } from '../content/schemas';
 import { loadEventShells } from './stacks';
 
-async function openLastEvent(): Promise<void> {
+/** A kind of the last open event, taken out of its file: a big one's sessions and people take a while. */
+async function readLastEvent(kind?: EventKind): Promise<void> {
   const event = await getStoredEvent();
   const { isOnDevice } = await import('../content/installedEvents');
   if (!event || !(await isOnDevice(event.id))) return;
   const { DatabaseManager, FIRST_KINDS } = await import('../content/DatabaseManager');
-  await DatabaseManager.getInstanceByEventId(event.id, ...FIRST_KINDS);
+  const kinds = kind ? [kind] : FIRST_KINDS;
+  const database = await DatabaseManager.getInstanceByEventId(event.id, ...kinds);
+  for (const one of kinds) database.objects(one);
 }
 
 /** What members do next, in this order. */
@@ -17,9 +21,11 @@ const STEPS = [
   () => import('../society/home/tiles/openTile'),
   async () => (await import('../installing/details/InstallableEvent')).InstallableEvent.preload(),
   async () => (await loadEventShells()).preloadFirstPages(),
-  openLastEvent,
+  () => readLastEvent(),
+  () => readLastEvent('Timeslot'),
   async () => (await loadEventShells()).preloadIcons(),
   async () => (await loadEventShells()).preloadCarousel(),
+  () => readLastEvent('Person'),
 ];
 
 const idleMoment = () => new Promise<void>((resolve) => void whenIdle(resolve));
