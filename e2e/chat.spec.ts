@@ -41,11 +41,8 @@ test('two members write to each other while the connection comes and goes', asyn
   // Its options open under the finger, which chooses none of them when it is lifted.
   const answer = await messages(ines).getByText('Yes, at the bottom.').boundingBox();
   const finger = { x: answer!.x + 5, y: answer!.y + 5 };
-  // For a moment an achievement lies above the newest messages.
-  await expect(async () => {
-    await swipe(ines, finger, finger, 800);
-    await button(ines, 'Copy').tap({ timeout: 2000 });
-  }).toPass();
+  await swipe(ines, finger, finger, 800);
+  await button(ines, 'Copy').tap();
 
   await demo.setChatDown(true);
   await Promise.all([write(ines, 'Thanks!'), write(tomas, 'See you there')]);
