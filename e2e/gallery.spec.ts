@@ -221,6 +221,8 @@ test('a recorded video that cannot be had says so, and starts once it can', asyn
   const play = box.getByRole('button', { name: 'Play' });
   await play.click();
   await page.getByRole('button', { name: 'OK' }).click();
+  // While it leaves, it takes the next click.
+  await expect(page.getByRole('dialog')).toHaveCount(0);
   await page.unroute('**/*.mp4');
   await play.click();
   await expect(play).toBeHidden();

@@ -12,8 +12,6 @@ export default defineConfig({
   // Busy machines need several times as long as quiet ones; `npm run bench` measures speed.
   timeout: 120_000,
   expect: { timeout: 20_000 },
-  // One stall of its machine must not cost CI a whole change. `npm test` names who needed it.
-  retries: process.env.CI ? 1 : 0,
   reporter: [['line'], ...(results ? [['json', { outputFile: results }] as const] : [])],
   use: {
     ...devices['Pixel 7'],

@@ -101,14 +101,6 @@ async function serveBuilds(demoUrl) {
   return urls;
 }
 
-/** Tests that failed first: each hides a race, in the test or in the app. */
-const namesOfFlaky = ({ suites = [], specs = [] }) => [
-  ...specs
-    .filter(({ tests }) => tests.some(({ status }) => status === 'flaky'))
-    .map(({ file, line, title }) => `${file}:${line} ${title}`),
-  ...suites.flatMap(namesOfFlaky),
-];
-
 async function browser({ quiet, options }) {
   const BROWSER_PATH = await installBrowser();
   const DEMO_URL = await startDemoServer();
@@ -123,10 +115,8 @@ async function browser({ quiet, options }) {
   );
   if (code && quiet) console.log(output.slice(-60_000));
   // Another reporter that was asked for takes the place of the one that counts.
-  const result = readResult('browser.json') ?? {};
-  for (const name of namesOfFlaky(result)) console.log(`Passed at the second try only: ${name}`);
-  const { expected = code ? 0 : 1, flaky = 0, unexpected = 0 } = result.stats ?? {};
-  return counted('Browser tests', expected + flaky, unexpected, code);
+  const { expected = code ? 0 : 1, unexpected = 0 } = readResult('browser.json')?.stats ?? {};
+  return counted('Browser tests', expected, unexpected, code);
 }
 
 const all = { types, lint, unit, demo, native, browser };
