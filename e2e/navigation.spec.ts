@@ -132,6 +132,26 @@ test('a screen takes taps while it still moves, but not the second of a double o
   expect(await isSecondMet).toBe(false);
 });
 
+test('a screen comes into view with something to show, not before', async ({ page }) => {
+  await page.route(/EventListScreen-/, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    await route.continue();
+  });
+  await openApp(page);
+  await expect(home(page)).toBeVisible();
+  const isFilled = page.evaluate(async () => {
+    const screens = () => [...document.querySelectorAll('[data-content]')];
+    const before = screens();
+    const isInView = (screen: Element) => screen.getBoundingClientRect().left < innerWidth;
+    const findNew = () => screens().find((one) => !before.includes(one) && isInView(one));
+    while (!findNew()) await new Promise(requestAnimationFrame);
+    // Where the code is slow, a spinner.
+    return !!findNew()!.textContent || !!findNew()!.querySelector('[role=progressbar]');
+  });
+  await page.getByRole('button', { name: 'All events' }).tap();
+  expect(await isFilled).toBe(true);
+});
+
 test('back leads out of a screen from its first moment', async ({ page }) => {
   await openApp(page);
   const backAtOnce = page.evaluate(async () => {
