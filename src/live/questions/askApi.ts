@@ -38,6 +38,7 @@ export const askApi = {
         data: { QuestionSetId: questionaireId, question },
       },
       restrictions: { needsAuthenticatedUser: !anonymously },
+      customErrorHandler: true,
     }),
   likeQuestion: ({ data }: { data: Like }) =>
     callApi<QuestionLike>({ apiConfig: { method: 'POST', url: LIKES, data } }),

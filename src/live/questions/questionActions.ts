@@ -1,5 +1,6 @@
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { ErrorService } from '../../app/ErrorService';
+import { HttpError } from '../../app/requests/httpClient';
 import { runRequest } from '../../app/requests/runRequest';
 import { tellFailure } from '../../app/requests/tellFailure';
 import { getCurrentEvent } from '../../app/selectors';
@@ -120,6 +121,21 @@ async function addSample(itemId: string, question: string) {
   );
 }
 
+/** Idempotent: a question whose answer was lost on the way stands at the backend, and is not asked twice. */
+const askOnce =
+  (asked: AskedQuestion): AppThunk<Promise<Question>> =>
+  async (dispatch) => {
+    try {
+      return await askApi.askQuestion(asked);
+    } catch (error) {
+      const isLost = error instanceof HttpError && !error.response;
+      const set = isLost && (await dispatch(loadSet(asked.itemId, true)).catch(() => undefined));
+      const stored = set && set.Questions.find(({ question }) => question === asked.question);
+      if (stored) return stored;
+      throw error;
+    }
+  };
+
 /** Fails, and says so, when the question could not be sent. Signed out it is anonymous. */
 export const submitQuestion =
   ({
@@ -129,7 +145,7 @@ export const submitQuestion =
   async (dispatch, getState) => {
     const sent = { ...asked, anonymously: anonymously || !getIsAuthenticated(getState()) };
     dispatch(ASK_QUESTION.REQUEST(sent));
-    const question = await askApi.askQuestion(sent).catch((error: unknown) => {
+    const question = await dispatch(askOnce(sent)).catch((error: unknown) => {
       void tellFailure({ isAnonymous: sent.anonymously });
       throw error;
     });

@@ -7,6 +7,7 @@ import { signIn } from '../../root/testing/signIn';
 import {
   findOpenQuestionaire,
   loadLatestQuestions,
+  submitQuestion,
   toggleQuestionLike,
   updateQuestionLikes,
 } from './questionActions';
@@ -42,15 +43,14 @@ const load = (more: object = {}) => store.dispatch(loadLatestQuestions({ itemId,
 const shown = () => getActiveQuestionsSelector(store.getState(), itemId) as Question[];
 const isLiked = () => getIsQuestionLikedSelector(store.getState(), itemId, 1);
 const toggle = () => store.dispatch(toggleQuestionLike(itemId, 1));
-const likesAtServer = async () => {
+const questionsAtServer = async () => {
   const { questionSets } = (await demo.state()) as {
     questionSets: Record<string, { Questions: Question[] }>;
   };
-  return questionSets[itemId].Questions[0].QuestionLikes.map(({ UserId, active }) => [
-    UserId,
-    active,
-  ]);
+  return questionSets[itemId].Questions;
 };
+const likesAtServer = async () =>
+  (await questionsAtServer())[0].QuestionLikes.map(({ UserId, active }) => [UserId, active]);
 
 beforeEach(async () => {
   store = createTestStore();
@@ -128,6 +128,22 @@ test.each([
   for (let tap = 0; tap < lost; tap++) await toggle();
   expect(isLiked()).toBe(true);
   expect(await likesAtServer()).toEqual([[INES, true]]);
+});
+
+test.each([
+  ['loseAnswer', true],
+  ['cutConnection', false],
+])('a question is asked once, whatever is lost: %s', async (how, isSent) => {
+  await has();
+  const ask = () =>
+    store.dispatch(submitQuestion({ itemId, questionaireId: SET, question: 'Why?' })).then(
+      () => true,
+      () => false,
+    );
+  await demo.misbehave({ path: '/entities/questions', how, times: 1 });
+  expect(await ask()).toBe(isSent);
+  if (!isSent) await ask();
+  expect(await questionsAtServer()).toMatchObject([{ question: 'Why?' }]);
 });
 
 test('likes of others only count; those of the own other device fill the heart', async () => {
