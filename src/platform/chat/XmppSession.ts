@@ -48,6 +48,8 @@ export class XmppSession {
       events.onOnline();
     });
     this.xmpp.start().catch(() => undefined);
+    // The client stops listening to a socket that takes long to close: its last error would be thrown.
+    this.xmpp.socket?.on('error', () => undefined);
   }
 
   /** Done when written, which says little about a network that has just vanished. */
