@@ -100,6 +100,12 @@ test('who registers is signed in by the link of the letter', async ({ page, demo
   await expect(page.getByText('Ada Byrne')).toBeVisible();
 });
 
+/** While a dialog leaves, the next tap may be lost. */
+async function answer(page: Page, name: string) {
+  await button(page, name).tap();
+  await expect(page.getByRole('dialog')).toBeHidden();
+}
+
 test('who has not confirmed the address yet goes on from the personal area', async ({
   page,
   demo,
@@ -107,19 +113,19 @@ test('who has not confirmed the address yet goes on from the personal area', asy
   await openApp(page);
   await enterEmail(page, 'new.member@orvane.example.org');
   await enterPassword(page, MEMBER.password);
-  await button(page, 'OK').tap();
+  await answer(page, 'OK');
   await expect(page.getByText("You've got mail!")).toBeVisible();
   await button(page, 'Close').last().tap();
-  await button(page, 'OK').tap();
+  await answer(page, 'OK');
 
   const goOn = () => page.getByText('Complete sign-up').tap();
   await demo.misbehave({ path: '/auth/local/isValidated', how: 'status', times: 1 });
   await goOn();
-  await button(page, 'Ok').tap();
+  await answer(page, 'Ok');
   await goOn();
   await expect(page.getByText("You've got mail!")).toBeVisible();
   await button(page, 'Close').last().tap();
-  await button(page, 'OK').tap();
+  await answer(page, 'OK');
 
   const { accounts } = await demo.state();
   await demo.has({ accounts: accounts.map((account) => ({ ...account, confirmed: true })) });
