@@ -3,6 +3,7 @@ import { featureCalls } from '../app/featureCalls';
 import { getCurrentEvent, isEventInstalled } from '../app/selectors';
 import { store, type AppThunk } from '../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
+import { rememberMember } from '../auth/awaitedAnswers';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { notificationsApi } from '../news/centre/notificationsApi';
 import { changedHere } from '../personal/personalState';
@@ -82,13 +83,15 @@ const findInvitation = ({ pravikId }: Invitation) =>
 export const acceptAppointment =
   (invitation: Invitation): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const isWanted = rememberMember();
     const appointment = await findInvitation(invitation);
     const { id: pravikId, ownerId: eventId, UserId } = appointment;
     await appointmentsApi.acceptAppointment({ pravikId, eventId });
     noteAnswer();
     const database = await openDatabaseOf(appointment);
     const ownId = getCurrentUser(getState()).id;
-    if (database) storeAcceptedAppointment(database, appointment, ownId);
+    // Whoever has left meanwhile finds it at their next sign-in, and nobody else does.
+    if (database && isWanted()) storeAcceptedAppointment(database, appointment, ownId);
     dispatch(sendChatNotification(UserId, appointment, 'accepted'));
   };
 

@@ -3,6 +3,7 @@ import { demo, runDemoServer } from '../app/testing/demoServer';
 import * as ExpoCalendar from 'expo-calendar';
 
 import type { AppStore } from '../app/store';
+import { clearAllPersonalData } from '../auth/clearAllPersonalData';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { INSTALL_EVENT, setEventInfo } from '../content/eventConfigurationState';
 import { syncEverything } from '../personal/sync/syncActions';
@@ -195,6 +196,15 @@ test('an accepted invitation follows what its organiser does with it', async () 
   expect(await onDevice('ap-7')).toMatchObject({ location: 'Beach' });
   await demo.has({ meetings: [{ ...invitation, status: 1, deleted: true }] });
   expect(await receiveAcceptedMeetings()).toBe(true);
+  expect(await onDevice('ap-7')).toBeNull();
+});
+
+test('an invitation whose member signs out before the answer stays with nobody', async () => {
+  await demo.has({ meetings: [invitation] });
+  await demo.misbehave({ path: '/accept', delay: 300, times: 1 });
+  const answered = store.dispatch(acceptAppointment({ pravikId: 7 }));
+  await clearAllPersonalData([EVENT]);
+  await answered;
   expect(await onDevice('ap-7')).toBeNull();
 });
 
