@@ -104,9 +104,9 @@ async function openOften(page: Page, url: string): Promise<Times> {
   return { tabs: of('tabs'), row: of('row'), persons: of('persons') };
 }
 
-function* rowsOf({ tabs, row, persons }: Times): Generator<Row> {
+function* rowsOf({ tabs, row, persons }: Times, bar?: number): Generator<Row> {
   yield { name: 'tap to its tabs', ours: tabs };
-  yield { name: 'tap to the first of 15,000 persons', ours: row, bare: persons, bar: 2 };
+  yield { name: 'tap to the first of 15,000 persons', ours: row, bare: persons, bar };
 }
 
 export async function* measure(): AsyncGenerator<Row | string> {
@@ -117,7 +117,7 @@ export async function* measure(): AsyncGenerator<Row | string> {
   const browser = await chromium.launch({ executablePath: process.env.BROWSER_PATH });
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   await installEvent(page, app.url);
-  yield* rowsOf(await openOften(page, app.url));
+  yield* rowsOf(await openOften(page, app.url), 2);
   yield 'The same with a processor slowed 4 times';
   const session = await page.context().newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
