@@ -47,9 +47,15 @@ export class XmppSession {
       this.listenForLife();
       events.onOnline();
     });
-    this.xmpp.start().catch(() => undefined);
+    this.open(account).catch(() => undefined);
     // The client stops listening to a socket that takes long to close: its last error would be thrown.
     this.xmpp.socket?.on('error', () => undefined);
+  }
+
+  /** Not by the client's `start`: when the opening fails, that also rejects a promise nobody has. */
+  private async open({ service, domain }: XmppAccount): Promise<void> {
+    await this.xmpp.connect(service);
+    await this.xmpp.open({ domain });
   }
 
   /** Done when written, which says little about a network that has just vanished. */
