@@ -81,12 +81,14 @@ class Manager {
   }
 
   async deleteEventRealm(eventId: string): Promise<void> {
-    const database = await this.load(eventId).catch(() => undefined);
-    if (database) {
+    try {
+      const database = await this.load(eventId);
       database.write(() => database.removeAll());
       await database.saved();
-      // What can't be read can't be emptied: the file itself goes.
-    } else await deleteDatabase(fileOf(eventId));
+    } catch {
+      // What can't be read or written can't be emptied: the file itself goes.
+      await deleteDatabase(fileOf(eventId));
+    }
     this.files.delete(eventId);
   }
 

@@ -2,7 +2,7 @@ import { demo, runDemoServer } from '../../app/testing/demoServer';
 
 import { waitFor } from '@testing-library/react-native';
 import * as Network from 'expo-network';
-import { mkdtempSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, readFileSync, writeFileSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
@@ -39,7 +39,6 @@ import { contentOf } from '../testing/contentOf';
 const EVENT = '6a11c0a57e00000000000002';
 /** Its file is opened by one test alone. */
 const UNOPENED = '6a11c0a57e00000000000006';
-const DAMAGED = '6a11c0a57e00000000000004';
 const OTHER = '6a11c0a57e00000000000008';
 const STUDIO = '6a11c0a57e00000000000003';
 const CHANGES = '/releases/changes/';
@@ -294,14 +293,28 @@ async function uninstall(id: string) {
   await waitFor(() => expect(isEventInstalled(store.getState(), id)).toBe(false));
 }
 
-test('an event whose file is damaged can be removed, and comes back whole', async () => {
-  writeFileSync(path.join(folder, `${DAMAGED}.realm`), 'Not a database'.repeat(100));
-  store.dispatch(INSTALL_EVENT.SUCCESS({ eventId: DAMAGED }));
-  await uninstall(DAMAGED);
-  await install(DAMAGED);
-  expect(installation(DAMAGED)).toBeUndefined();
-  expect(isEventInstalled(store.getState(), DAMAGED)).toBe(true);
-});
+test.each([
+  ['from its beginning', '6a11c0a57e00000000000004', 0],
+  // It still opens.
+  ['further on', '6a11c0a57e00000000000005', 4096],
+])(
+  'an event whose file is damaged %s can be removed, and comes back whole',
+  async (_, id, from) => {
+    const name = `${id}.realm`;
+    const { rev } = await (await fetch(`${demo.url}/api/data/releases/${id}/latest`)).json();
+    await files.download(`${demo.url}/api/data/releases/changes/${id}/${rev}/0`, 'content');
+    const database = await openDatabase(name, EVENT_SCHEMAS);
+    (await readChangeFile({ database, file: 'content', isWhole: true })).apply();
+    await database.close();
+    const file = path.join(folder, name);
+    writeFileSync(file, readFileSync(file).fill('Not a database', from));
+    store.dispatch(INSTALL_EVENT.SUCCESS({ eventId: id }));
+    await uninstall(id);
+    await install(id);
+    expect(installation(id)).toBeUndefined();
+    expect(isEventInstalled(store.getState(), id)).toBe(true);
+  },
+);
 
 test('uninstalls an event so that it can come back whole', async () => {
   await install(EVENT);

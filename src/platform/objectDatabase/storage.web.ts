@@ -128,5 +128,7 @@ export async function openStorage(id: string): Promise<Storage> {
   };
 }
 
-export const deleteStorage = (id: string): Promise<void> =>
-  answered(indexedDB.deleteDatabase(fileName(id))).then(() => undefined);
+export async function deleteStorage(id: string): Promise<void> {
+  dataOwner.check();
+  await answered(indexedDB.deleteDatabase(fileName(id)));
+}
