@@ -152,6 +152,31 @@ test('a screen comes into view with something to show, not before', async ({ pag
   expect(await isFilled).toBe(true);
 });
 
+test('a screen that opens while another one still leaves comes all the way', async ({ page }) => {
+  await openApp(page);
+  const allEvents = page.getByRole('button', { name: 'All events', includeHidden: true });
+  await allEvents.tap();
+  await expect(heading(page, 'All events')).toBeVisible();
+  const areWhole = page.evaluate(async (duration) => {
+    const { animate } = Element.prototype;
+    const movements: { start: number; end: Promise<number> }[] = [];
+    Element.prototype.animate = function (frames, options) {
+      const movement = animate.call(this, frames, { ...(options as object), duration });
+      const end = new Promise<number>((resolve) => {
+        movement.addEventListener('finish', () => resolve(performance.now()));
+      });
+      movements.push({ start: performance.now(), end });
+      return movement;
+    };
+    while (movements.length < 2) await new Promise(requestAnimationFrame);
+    const { start, end } = movements[1]!;
+    return (await end) - start >= duration;
+  }, 2000);
+  await page.goBack();
+  await allEvents.dispatchEvent('click');
+  expect(await areWhole).toBe(true);
+});
+
 test('back leads out of a screen from its first moment', async ({ page }) => {
   await openApp(page);
   const backAtOnce = page.evaluate(async () => {

@@ -81,7 +81,8 @@ export function useMovement(
     movement.onfinish = onRest;
     if (direction === 'out') {
       if (performance.now() - swiped < SWIPE_END) movement.finish();
-      return;
+      // It would end the movement of the next screen, too.
+      return () => movement.cancel();
     }
     wayIn.current = movement;
     movement.pause();
