@@ -13,6 +13,7 @@ import { signIn } from '../root/testing/signIn';
 import { stepAfterProfile } from './goToAttendeeOrChatPermissions';
 import { timezoneChoices } from './timezoneChoices';
 import { getUserSettings, syncTimezoneChoice, updateUserSettings } from './userSettingsActions';
+import { userSettingsApi } from './userSettingsApi';
 import { GET_USER_SETTINGS, isVisibilityDecided } from './userSettingsState';
 
 runDemoServer();
@@ -41,14 +42,17 @@ test('a user without settings for an event gets them once', async () => {
   expect(store.getState().userSettings).toMatchObject({ getLoading: false });
 });
 
-test('one changed setting is sent with the others as they are', async () => {
-  const payload = { available: true, visible: true };
-  store.dispatch(GET_USER_SETTINGS.SUCCESS({ ...payload, eventId: EVENT }));
-  await store.dispatch(
-    updateUserSettings({ profileVisible: false, eventId: EVENT, eventName: 'A' }),
-  );
-  const body = { available: true, visible: false, useLocalTimezone: false };
-  expect(await demo.requests()).toMatchObject([{ body }]);
+test('one changed setting is sent with the others as the member has left them on any device', async () => {
+  const save = (changes: object) =>
+    store.dispatch(updateUserSettings({ ...changes, eventId: EVENT, eventName: 'A' }));
+  await save({ chatAvailable: true, profileVisible: true });
+  const elsewhere = { available: true, visible: false, useLocalTimezone: false };
+  await userSettingsApi.updateUserSettings({
+    data: { ...elsewhere, eventId: EVENT, eventTitle: 'A' },
+  });
+  await save({ chatAvailable: false });
+  expect((await demo.requests()).at(-1)?.body).toMatchObject({ available: false, visible: false });
+  expect(store.getState().userSettings).toMatchObject({ profileVisible: false });
 });
 
 test("a change for one event doesn't carry another event's settings along", async () => {

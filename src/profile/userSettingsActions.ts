@@ -82,22 +82,29 @@ export const getUserSettings =
 
 type Values = Pick<ChatAvailability, 'available' | 'visible' | 'useLocalTimezone'>;
 
-async function loadValues(eventId: string): Promise<Values> {
+async function loadValues(eventId: string, first: Values = UNDECIDED): Promise<Values> {
   try {
     return await userSettingsApi.getUserSettings({ eventId });
   } catch (error) {
     if (!isMissing(error)) throw error;
-    return UNDECIDED;
+    return first;
   }
 }
 
-/** What one event's settings say must not be saved as another's. */
-async function readValues(state: AppState, eventId: string): Promise<Values> {
+/** What this device knows of an event's settings: another event's must not be saved as theirs. */
+function knownValues(state: AppState, eventId: string): Values {
   const { eventId: known, chatAvailable } = state.userSettings;
-  if (known !== eventId) return loadValues(eventId);
+  if (known !== eventId) return UNDECIDED;
   const useLocalTimezone = getShowsDeviceTime(state, eventId);
   const visible = isVisibilityDecided(state, eventId) ? getIsProfileVisible(state) : null;
   return { available: chatAvailable, visible, useLocalTimezone };
+}
+
+/** From the backend: who has hidden on another device must not come into sight again from here. */
+async function readValues(state: AppState, eventId: string): Promise<Values> {
+  const known = knownValues(state, eventId);
+  const values = await loadValues(eventId, known);
+  return { ...values, visible: values.visible ?? known.visible };
 }
 
 type Saved = Values & { eventId: string; eventTitle?: string };
