@@ -146,7 +146,8 @@ export type ProfileSettings = {
   eventId?: string;
   /** Address of a picture or a PDF. */
   digitalBadge: string | null;
-  request: RequestStatus;
+  /** The newest one, and the event that it is for. */
+  request: RequestStatus & { eventId?: string };
 };
 
 /** Names of the fields that follow one backend operation each. */

@@ -63,8 +63,10 @@ export const SET_PASSWORD_FOR_INVITE =
   createRequestActions<Data<Partial<UserData>>>('SET_PASSWORD_FOR_INVITE');
 export const SIGN_IN_ACTIVATED_INVITE = createRequestActions('SIGN_IN_ACTIVATED_INVITE');
 export const GRANT_TYPE_PASSWORD_LOGIN = createRequestActions('GRANT_TYPE_PASSWORD_LOGIN');
-export const GET_PROFILE_SETTINGS =
-  createRequestActions<Data<Omit<ProfileSettings, 'request'>>>('GET_PROFILE_SETTINGS');
+export const GET_PROFILE_SETTINGS = createRequestActions<
+  Data<Omit<ProfileSettings, 'request'>>,
+  { eventId: string }
+>('GET_PROFILE_SETTINGS');
 
 /** Signing out takes more: `logoutUser`. */
 export const loggedOut = createAction<{ context?: string } | undefined>('LOGOUT');
@@ -145,10 +147,6 @@ function trackRequests(builder: Builder) {
   );
   track(CHECK_IF_USER_IS_ATTENDEE, (state) => state.attendee);
   track(GET_AUTH_SETTINGS, (state) => (state.settings.request ??= { error: '', loading: false }));
-  track(
-    GET_PROFILE_SETTINGS,
-    (state) => (state.profileSettings.request ??= { error: '', loading: false }),
-  );
 }
 
 function signIn(builder: Builder) {
@@ -236,8 +234,17 @@ function settings(builder: Builder) {
     .addCase(GET_AUTH_SETTINGS.SUCCESS, (state, { payload }) => {
       state.settings = { ...payload.data, isExternal: payload.data.type !== 'email', request };
     })
+    .addCase(GET_PROFILE_SETTINGS.REQUEST, (state, { payload }) => {
+      state.profileSettings.request = { ...payload, error: '', loading: true };
+    })
+    // A late answer for another event leaves what the newest request brings.
     .addCase(GET_PROFILE_SETTINGS.SUCCESS, (state, { payload }) => {
+      if (payload.data.eventId !== state.profileSettings.request?.eventId) return;
       state.profileSettings = { ...payload.data, request };
+    })
+    .addCase(GET_PROFILE_SETTINGS.FAILURE, (state, { payload: { eventId, error } }) => {
+      if (eventId !== state.profileSettings.request?.eventId) return;
+      state.profileSettings.request = { eventId, error, loading: false };
     })
     .addCase(setLoginType, (state, { payload }) => {
       state.externalLoggedIn = payload.externalLogin;

@@ -39,9 +39,11 @@ export const getAuthSettings = () =>
 
 /** `eventId` "": the society's settings. */
 export const getProfileSettings = (eventId: string) =>
-  runRequest(GET_PROFILE_SETTINGS, async () => ({
-    data: { ...(await authApi.getProfileSettings(eventId)), eventId },
-  }));
+  runRequest(
+    GET_PROFILE_SETTINGS,
+    async () => ({ data: { ...(await authApi.getProfileSettings(eventId)), eventId } }),
+    { start: { eventId } },
+  );
 
 type AuthStep = ParamsOf<'AuthMainScreen'>;
 type NextStep = 'close' | Pick<AuthStep, 'context' | 'type'>;

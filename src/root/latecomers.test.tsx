@@ -6,7 +6,11 @@ import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 
 import { setNetworkInfo } from '../app/requests/networkState';
-import { getAuthSettings } from '../auth/settingsActions';
+import { getProfileSettings } from '../auth/authState';
+import {
+  getAuthSettings,
+  getProfileSettings as loadProfileSettings,
+} from '../auth/settingsActions';
 import { SignInButtons } from '../auth/steps/SignInButtons';
 import { setEventInfo } from '../content/eventConfigurationState';
 import { useDigitalBadge } from '../personal/area/useDigitalBadge';
@@ -37,4 +41,17 @@ test.each<[string, string, ReactElement, RegExp]>([
   await demo.misbehave({ path });
   await goOnline(true);
   expect(await screen.findByLabelText(found, undefined, { timeout: 5000 })).toBeTruthy();
+});
+
+test('the badge of the open event stays when the answer for an earlier one comes late', async () => {
+  const { dispatch, getState } = createTestStore();
+  await signIn();
+  await demo.misbehave({ path: 'mySettings/earlier', late: 300 });
+  const late = dispatch(loadProfileSettings('earlier'));
+  await dispatch(loadProfileSettings('open'));
+  await late;
+  expect(getProfileSettings(getState())).toMatchObject({
+    eventId: 'open',
+    digitalBadge: expect.stringMatching(/badge-ines/),
+  });
 });
