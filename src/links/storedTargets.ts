@@ -4,8 +4,9 @@ import { screenInFront } from '../app/screenInFront';
 import type { RouteTarget } from '../app/routes';
 import { OWN_PAGES } from '../app/screenTypes';
 import { getCurrentEvent } from '../app/selectors';
+import type { DeepLinkTarget } from '../app/storage/linkedTargets';
 import { removeData, retrieveData } from '../app/storage/storage';
-import { GO_TO_AFTER_LOGIN } from '../app/storage/storageKeys';
+import { GO_TO_AFTER_LOGIN, LINKED_TARGET_KEY } from '../app/storage/storageKeys';
 import { store } from '../app/store';
 import { holdTurnsUntil } from '../app/turns/turns';
 import { translate } from '../app/texts/TranslationService';
@@ -19,14 +20,6 @@ import { navigateToScreen } from './navigateToScreen';
 /** The screen that was just opened needs this long to be ready for the next one. */
 const REPLAY_DELAY = 1000;
 const replayDelay = () => new Promise((resolve) => setTimeout(resolve, REPLAY_DELAY));
-
-export type DeepLinkTarget = {
-  /** True for an object or a user, false for a page. */
-  isObject: boolean;
-  key?: string;
-  /** "user-id": `key` is an account on the backend. */
-  type?: string;
-};
 
 /** Anybody can write a link: the backend's accounts have numbers, and other texts open nobody. */
 export function navigateToLinkedUser(id: string, forcePravikProfile = false): void {
@@ -74,8 +67,7 @@ async function whenEventIsInFront(eventId: string, open: () => Promise<void>) {
 
 /** Goes on to what a link named, now that its event is open. */
 export async function navigateToStoredDeepLinkedObject(eventId: string): Promise<void> {
-  const storageKey = `openDeepLinkAfterEvent_${eventId}`;
-  const target = await takeStored<DeepLinkTarget>(storageKey, ({ key }) => !!key);
+  const target = await takeStored<DeepLinkTarget>(LINKED_TARGET_KEY + eventId, ({ key }) => !!key);
   if (target) await whenEventIsInFront(eventId, () => navigateToDeepLinkedObject(target));
 }
 

@@ -13,5 +13,7 @@ export const DAILY_PROGRAM_TIMEZONE_ALERT_VIEWED = 'DAILY_PROGRAM_TIMEZONE_ALERT
 export const BUNDLED_SINGLE_EVENT_DATA = 'BUNDLED_SINGLE_EVENT_DATA';
 /** The screen that a signed-out user wanted to open. */
 export const GO_TO_AFTER_LOGIN = 'goToAfterLogin';
+/** What a link named in an event that is not open yet; the event's id follows. */
+export const LINKED_TARGET_KEY = 'openDeepLinkAfterEvent_';
 export const COUNTRIES_KEY = 'countries.json';
 export const ROUND_TABLE_SEAT = 'roundTableSeat';

@@ -9,7 +9,6 @@ const SALT_BYTES = 16;
 /** Keys of the app itself; some of them go on with an event's id. */
 const OWN_KEYS = [
   ...Object.values(storageKeys),
-  'openDeepLinkAfterEvent_',
   'viewTypeKey_',
   'LAST_ACTIVE_DATE',
   'TIME_ON_PLATFORM',

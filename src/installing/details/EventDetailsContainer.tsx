@@ -16,6 +16,7 @@ import { EventDetails } from './EventDetails';
 import { InstallationWidget } from './InstallationWidget';
 import { getRelease } from './release';
 import { useGatePrompts } from './useGatePrompts';
+import { useForgetLinked } from './useForgetLinked';
 import { useInstallation } from './useInstallation';
 
 type EventDetailsContainerProps = {
@@ -46,6 +47,7 @@ export function EventDetailsContainer(props: EventDetailsContainerProps) {
   const { ask, prompts } = useGatePrompts(event, color);
   const { isBusy, install, open } = useInstallation(event, ask, displayInfo);
   useSample();
+  useForgetLinked(event.id, !disableGoToEvent);
 
   const buttons = { color, disabled: disableGoToEvent, isBusy };
   const choose = () => {

@@ -8,7 +8,8 @@ import { Provider } from 'react-redux';
 import { AUTH_CONTEXT } from '../../app/authSteps';
 import { navigationRef, NavigationService } from '../../app/NavigationService';
 import { getSocietyEventData, isEventInstalled } from '../../app/selectors';
-import { removeCurrentRelease } from '../../app/storage/storage';
+import { storeLinked } from '../../app/storage/linkedTargets';
+import { getAllKeys, removeCurrentRelease } from '../../app/storage/storage';
 import { store } from '../../app/store';
 import { PRAVIK_LOGIN } from '../../auth/authState';
 import { setEventInstallContext } from '../../auth/gateActions';
@@ -130,4 +131,16 @@ test.each<[string, Partial<SocietyGridEntry>, string[], string]>([
   for (const step of steps) await take(step);
   if (end !== 'installed') await settled();
   await waitFor(() => expect(whereabouts()).toBe(end), { timeout: 4000 });
+});
+
+test('who gives up at a gate and closes the details no longer wants what a link named', async () => {
+  const waiting = async () =>
+    ((await getAllKeys()) || []).filter((key) => key.endsWith(`DeepLinkAfterEvent_${ASSEMBLY}`));
+  await show(password);
+  await storeLinked(ASSEMBLY, { isObject: false, key: 'speakers' });
+  await take('Install');
+  await take('Cancel');
+  expect(await waiting()).toHaveLength(1);
+  await screen.unmount();
+  await waitFor(async () => expect(await waiting()).toEqual([]));
 });

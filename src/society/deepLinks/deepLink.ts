@@ -1,6 +1,6 @@
 import { queryValue, unescaped } from '../../app/requests/linkAddress';
 import type { LoginReturn } from '../../auth/outsideLogin/externalLogin';
-import type { DeepLinkTarget } from '../../links/storedTargets';
+import type { DeepLinkTarget } from '../../app/storage/linkedTargets';
 import type { AttributedLink } from '../../platform/services/linkAttribution';
 
 export type DeepLink =

@@ -1,7 +1,7 @@
 import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent } from '../../app/selectors';
-import { removeData, storeData } from '../../app/storage/storage';
+import { forgetLinked, storeLinked, type DeepLinkTarget } from '../../app/storage/linkedTargets';
 import type { AppState, AppStore } from '../../app/store';
 import { TILE_KIND } from '../../app/tiles';
 import { leaveForms } from '../../app/typedForms';
@@ -9,7 +9,7 @@ import { holdTurnsUntil } from '../../app/turns/turns';
 import { getSingleEvent } from '../../content/singleEvent';
 import type { KnownEvent } from '../../installing/opening/eventEntry';
 import { handleEventInstallation } from '../../installing/opening/handleEventInstallation';
-import { navigateToStoredDeepLinkedObject, type DeepLinkTarget } from '../../links/storedTargets';
+import { navigateToStoredDeepLinkedObject } from '../../links/storedTargets';
 import { APP_LEVELS, getAppLevel, type AppLevel } from '../../news/banner/getAppLevel';
 
 /** An app for one event knows no other. */
@@ -30,14 +30,9 @@ export async function showLinkedEvent(entry: KnownEvent, level: AppLevel): Promi
   return true;
 }
 
-const storageKeyOf = (eventId: string) => `openDeepLinkAfterEvent_${eventId}`;
-
-const storeTarget = (eventId: string, { isObject, key, type }: DeepLinkTarget) =>
-  storeData(storageKeyOf(eventId), JSON.stringify({ isObject, key, type }));
-
 /** An event that is still opening has one way in, past its gates: at its end the target opens. */
 export async function openOnceInside(eventId: string, target: DeepLinkTarget): Promise<void> {
-  await storeTarget(eventId, target);
+  await storeLinked(eventId, target);
   const { canOpen } = NavigationService;
   if (!canOpen('tab0') && !canOpen('LegacyHome')) return;
   const arrival = navigateToStoredDeepLinkedObject(eventId);
@@ -58,8 +53,8 @@ async function showInEvent(
   if (level === APP_LEVELS.EVENT_SAME) return openOnceInside(eventId, target);
   const entry = findEvent(getState(), eventId);
   if (!entry) return;
-  await storeTarget(eventId, target);
-  if (!(await showLinkedEvent(entry, level))) await removeData(storageKeyOf(eventId));
+  await storeLinked(eventId, target);
+  if (!(await showLinkedEvent(entry, level))) await forgetLinked(eventId);
 }
 
 /** Opens something inside an event; one that is not open yet does so when it opens. */
