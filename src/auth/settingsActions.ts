@@ -1,6 +1,6 @@
 import { sendRequest } from '../app/requests/httpClient';
 import { runRequest } from '../app/requests/runRequest';
-import { tellFailure } from '../app/requests/tellFailure';
+import { failureTeller } from '../app/requests/tellFailure';
 import { CONFIGURATOR_URL } from '../app/build/properties';
 import type { ParamsOf } from '../app/routes';
 import { screenInFront, type OpenScreen } from '../app/screenInFront';
@@ -113,8 +113,8 @@ export const updateUserPolicy =
       if (isSigningIn) dispatch(endSignIn(signIn, next));
       return { version };
     };
-    const isAnonymous = !getIsAuthenticated(getState());
-    if (!(await dispatch(runRequest(UPDATE_POLICY, accept)))) return tellFailure({ isAnonymous });
+    const tellFailure = failureTeller({ isAnonymous: !getIsAuthenticated(getState()) });
+    if (!(await dispatch(runRequest(UPDATE_POLICY, accept)))) return tellFailure();
     // An unconfirmed account has no profile yet.
     if (getIsAuthenticated(getState())) await dispatch(getFullProfile());
   };

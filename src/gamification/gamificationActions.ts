@@ -1,6 +1,6 @@
 import { hasInternetConnection } from '../app/requests/callApi';
 import { runRequest } from '../app/requests/runRequest';
-import { tellFailure } from '../app/requests/tellFailure';
+import { failureTeller } from '../app/requests/tellFailure';
 import { getCurrentEvent, getIsEventLevel, getSocietySettings } from '../app/selectors';
 import type { AppState, AppThunk } from '../app/store';
 import { getIsAuthenticated, getLoggedUserId } from '../auth/authState';
@@ -63,6 +63,7 @@ export const getLeaderboard =
 export const claimReward =
   (achievementId: number): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const tellFailure = failureTeller();
     const claim = async () => ({ data: await gamificationApi.claimReward({ achievementId }) });
     const claimed = await dispatch(runRequest(CLAIM_REWARD, claim, { start: { achievementId } }));
     if (!claimed) return tellFailure();

@@ -2,7 +2,7 @@ import { getUserJid } from '../app/chatAddresses';
 import { isGone } from '../app/requests/httpClient';
 import type { RequestActions } from '../app/requests/requestActions';
 import { runRequest } from '../app/requests/runRequest';
-import { tellFailure } from '../app/requests/tellFailure';
+import { failureTeller } from '../app/requests/tellFailure';
 import type { AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
@@ -63,6 +63,7 @@ const change =
     send: (id: UserId) => Promise<unknown>,
   ): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
+    const tellFailure = failureTeller();
     const ask = async () => {
       await send(userId).catch(async (error: unknown) => {
         if (!(await isDoneAlready(actions, userId))) throw error;
@@ -148,6 +149,7 @@ export const removeFriend =
 const setBlocked =
   (jidOrId: UserId, blocked: boolean): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const tellFailure = failureTeller();
     const jid = String(jidOrId).includes('@') ? String(jidOrId) : getUserJid(jidOrId);
     const done = await dispatch(
       runRequest(BLOCK_USER, async () => {
@@ -169,6 +171,7 @@ export const unblockUser = (jidOrId: UserId) => setBlocked(jidOrId, false);
 export const reportUser =
   (report: Parameters<typeof usersApi.reportUser>[0]): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const tellFailure = failureTeller();
     const reported = await dispatch(
       runRequest(REPORT_USER, async () => {
         await usersApi.reportUser(report);

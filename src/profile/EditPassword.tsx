@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useCloseScreen } from '../app/hooks/useCloseScreen';
-import { tellFailure } from '../app/requests/tellFailure';
+import { failureTeller } from '../app/requests/tellFailure';
 import { getPasswordValidation } from '../app/texts/passwordRules';
 import { translate } from '../app/texts/TranslationService';
 import { openAuthStep } from '../links/openAuthStep';
@@ -36,6 +36,7 @@ function usePasswordChange(leave: () => void) {
   const [isSending, setIsSending] = useState(false);
   const [isWrong, setIsWrong] = useState(false);
   const send = async () => {
+    const tellFailure = failureTeller();
     setIsSending(true);
     setIsWrong(false);
     try {

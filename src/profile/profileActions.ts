@@ -1,7 +1,7 @@
 import { AUTH_CONTEXT } from '../app/authSteps';
 import { ADD_PROFILE_IMAGE_AFTER_REGISTER, SIGNIN } from '../app/constants';
 import { runRequest } from '../app/requests/runRequest';
-import { tellFailure } from '../app/requests/tellFailure';
+import { failureTeller } from '../app/requests/tellFailure';
 import { screenInFront, type OpenScreen } from '../app/screenInFront';
 import type { AppThunk } from '../app/store';
 import {
@@ -96,6 +96,7 @@ const send = (data: ProfileFields) =>
 export const updateFullProfile =
   (edited: EditedProfile, context?: string, editor = screenInFront()): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const tellFailure = failureTeller();
     const stored = getCurrentUser(getState());
     const data = fieldsToSave(edited, stored);
     const pictures = changedPictures(stored, data);

@@ -1,7 +1,7 @@
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
 import { HttpError } from '../app/requests/httpClient';
 import { runRequest } from '../app/requests/runRequest';
-import { tellFailure } from '../app/requests/tellFailure';
+import { failureTeller } from '../app/requests/tellFailure';
 import { screenInFront, type OpenScreen } from '../app/screenInFront';
 import { getCurrentEvent, getSocietyEventData } from '../app/selectors';
 import { canChooseTimezone, getShowsDeviceTime } from '../app/dates/timezoneState';
@@ -123,6 +123,7 @@ async function save(values: Saved, state: AppState, hideAlert = false) {
 export const updateUserSettings =
   (changes: Changes, context?: string): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
+    const tellFailure = failureTeller();
     const screen = screenInFront();
     const event = getCurrentEvent(getState());
     const { eventId = event.id, eventName: eventTitle = event.name } = changes;

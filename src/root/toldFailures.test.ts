@@ -3,7 +3,7 @@ import { demo, runDemoServer } from '../app/testing/demoServer';
 import { waitFor } from '@testing-library/react-native';
 
 import type { AppThunk } from '../app/store';
-import { updateTerms } from '../auth/authState';
+import { loggedOut, updateTerms } from '../auth/authState';
 import { updateUserPolicy } from '../auth/settingsActions';
 import { claimReward } from '../gamification/gamificationActions';
 import { checkAttendance } from '../installing/details/installActions';
@@ -39,4 +39,16 @@ test.each<[string, string, AppThunk<Promise<unknown>>]>([
     newVersionModalVisible: true,
     loading: false,
   });
+});
+
+test('a failure that comes after the next member has signed in says nothing to them', async () => {
+  const store = createTestStore();
+  connectFeatures();
+  await signIn();
+  await demo.misbehave({ path: 'achievementUser', how: 'status', delay: 300 });
+  const late = store.dispatch(claimReward(1));
+  store.dispatch(loggedOut());
+  await signIn(4712);
+  await late;
+  expect(dialogQueue.first()).toBeUndefined();
 });

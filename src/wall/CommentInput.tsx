@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Image, Keyboard, StyleSheet, View } from 'react-native';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
-import { tellFailure } from '../app/requests/tellFailure';
+import { failureTeller } from '../app/requests/tellFailure';
 import { translate } from '../app/texts/TranslationService';
 import { Touchable } from '../components/buttons/Touchable';
 import { IconAssets } from '../components/icons/IconAssets';
@@ -28,6 +28,7 @@ export function CommentInput({ post, onSent }: CommentInputProps) {
   const canSend = !!text.trim() && !isSending;
   const send = async () => {
     if (!canSend) return;
+    const tellFailure = failureTeller();
     keep(text);
     setIsSending(true);
     const isSent = await dispatch(makeComment(post, text));

@@ -91,7 +91,7 @@ export function SocialFeed() {
   const refresh = async () => {
     const isLoaded = !!(await dispatch(loadPosts(true)));
     // An empty wall says it itself.
-    if (!isLoaded && postIds.length) await tellFailure({ isAnonymous: true });
+    if (!isLoaded && postIds.length) await tellFailure();
   };
   useRetry(!!error && !loading && !refreshing && !postIds.length, () => void refresh());
   const loadMore = useMore();

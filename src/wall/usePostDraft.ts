@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { CAMERA, PHOTO_LIBRARY } from '../app/constants';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
-import { tellFailure } from '../app/requests/tellFailure';
+import { failureTeller } from '../app/requests/tellFailure';
 import { ImagePicker, type PickedImage } from '../components/images/ImagePicker';
 import type { CroppedImage } from '../platform/media/imageCrop';
 import { croppedPicture } from '../profile/pictures/pictureUpload';
@@ -35,7 +35,7 @@ export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
   const whileBusy = async (run: () => Promise<unknown>) => {
     if (isBusy) return;
     setIsBusy(true);
-    await pictures.waitFor(run().catch(() => tellFailure()));
+    await pictures.waitFor(run().catch(failureTeller()));
     setIsBusy(false);
   };
 
@@ -45,6 +45,7 @@ export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
   };
 
   const send = async () => {
+    const tellFailure = failureTeller();
     const written = { message, image };
     if (!post) words.keep(message);
     const save = () => dispatch(post ? updatePost(post, written) : createPost(written));

@@ -2,7 +2,7 @@ import { AnalyticsService } from '../app/analytics/AnalyticsService';
 import { isGone } from '../app/requests/httpClient';
 import type { RequestActions } from '../app/requests/requestActions';
 import { runRequest } from '../app/requests/runRequest';
-import { tellFailure } from '../app/requests/tellFailure';
+import { failureTeller } from '../app/requests/tellFailure';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppState, AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
@@ -100,6 +100,7 @@ const getOwnLike = (state: AppState, { id }: SocialPost) =>
 export const addLike =
   (post: SocialPost): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const tellFailure = failureTeller();
     const before = getState();
     const eventId = getCurrentEvent(before).id;
     const user = getCurrentUser(before) as WallUser;
@@ -136,6 +137,7 @@ const remove =
 export const removeLike =
   (post: SocialPost, likeId: number): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const tellFailure = failureTeller();
     const like = getState().socialFeed.likes[likeId];
     const answer = { postId: post.id, toRemove: likeId };
     if (!like || (await dispatch(remove(REMOVE_LIKE, like, answer)))) return;
@@ -154,6 +156,7 @@ export const removePost =
   (post: SocialPost): AppThunk =>
   (dispatch, getState) =>
     confirm('socialWallDeletePostDialog', async () => {
+      const tellFailure = failureTeller();
       const answer = { toRemove: post.id };
       const eventId = getCurrentEvent(getState()).id;
       if (!(await dispatch(remove(REMOVE_POST, post, answer)))) {
@@ -169,6 +172,7 @@ export const removeComment =
   (comment: SocialComment, postId: string): AppThunk =>
   (dispatch, getState) =>
     confirm('socialWallDeleteCommentDialog', async () => {
+      const tellFailure = failureTeller();
       const findPost = () => getPost(getState(), postId);
       const post = findPost();
       if (!(await dispatch(remove(REMOVE_COMMENT, comment, { postId, toRemove: comment.id })))) {
@@ -185,6 +189,7 @@ const report =
     thanks: string,
   ): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const tellFailure = failureTeller();
     const eventId = getCurrentEvent(getState()).id;
     let isSent = false;
     const send = async () => {

@@ -5,7 +5,7 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useTimeout } from '../../app/hooks/useTimeout';
 import { NavigationService } from '../../app/NavigationService';
-import { tellFailure } from '../../app/requests/tellFailure';
+import { failureTeller } from '../../app/requests/tellFailure';
 import { translate } from '../../app/texts/TranslationService';
 import { openSignIn } from '../../app/openSignIn';
 import { ButtonWithLeftIcon } from '../../components/buttons/ButtonWithLeftIcon';
@@ -41,7 +41,7 @@ function useRequests() {
   const run = async (request: () => Promise<unknown>) => {
     if (isBusy) return;
     setIsBusy(true);
-    await request().catch(() => tellFailure());
+    await request().catch(failureTeller());
     setIsBusy(false);
   };
   return { isBusy, run };

@@ -86,7 +86,7 @@ const enter =
 const askWhetherValidated = (): AppThunk<Promise<boolean | undefined>> => async (dispatch) => {
   const ask = async () => ({ data: await authApi.checkIfUserAccountIsValidated() });
   const answer = await dispatch(runRequest(CHECK_IF_USER_ACCOUNT_IS_VALIDATED, ask));
-  if (!answer) await tellFailure({ isAnonymous: true });
+  if (!answer) await tellFailure();
   return answer?.data.validated;
 };
 
@@ -113,7 +113,7 @@ export const resendConfirmationEmail =
   async (dispatch) => {
     const send = () => authApi.resendConfirmationEmail({ userId });
     const sent = await dispatch(runRequest(RESEND_CONFIRMATION_EMAIL, send));
-    if (!sent) return tellFailure({ isAnonymous: true });
+    if (!sent) return tellFailure();
     showAlert(
       translate('resendEmailWarningTitle'),
       translate('resendEmailWarningMessage').replace('__email__', () => email),
@@ -216,7 +216,7 @@ export const confirmAccount =
       else offerSignIn('emailVerifiedMessage');
     } catch (error) {
       if (isRefusal(error)) offerSignIn('emailLinkRefusedTitle', 'emailLinkRefusedMessage');
-      else void tellFailure({ isAnonymous: true });
+      else void tellFailure();
       dispatch(CONFIRM_ACCOUNT.FAILURE({ error: failureText(error) }));
     }
   };

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { tellFailure } from '../../app/requests/tellFailure';
+import { failureTeller } from '../../app/requests/tellFailure';
 import { getCurrentEvent } from '../../app/selectors';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -30,6 +30,7 @@ export function BusinessCardForm({ exhibitor }: { exhibitor: DetailItem }) {
   const [isSending, setIsSending] = useState(false);
 
   const send = async () => {
+    const tellFailure = failureTeller();
     setIsSending(true);
     const before = store.getState();
     try {

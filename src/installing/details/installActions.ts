@@ -1,6 +1,6 @@
 import { ErrorService } from '../../app/ErrorService';
 import { getNetworkInfo } from '../../app/requests/networkState';
-import { tellFailure } from '../../app/requests/tellFailure';
+import { failureTeller } from '../../app/requests/tellFailure';
 import { isEventInstalled } from '../../app/selectors';
 import { screenInFront } from '../../app/screenInFront';
 import type { AppThunk } from '../../app/store';
@@ -78,6 +78,7 @@ export const checkAttendance =
   async (dispatch, getState) => {
     const { id, attendingOnly, groupCanAccessOnly } = entry;
     if (!attendingOnly && !groupCanAccessOnly) return true;
+    const tellFailure = failureTeller();
     void dispatch(waitForSignIn(entry, RESTRICTIONS.ATTENDEE));
     const { email } = getCurrentUser(getState());
     const check = { email, restrictedTo: id, groupId: groupCanAccessOnly };

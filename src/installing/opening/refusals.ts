@@ -1,6 +1,6 @@
 import { hasInternetConnection } from '../../app/requests/callApi';
 import { getNetworkInfo } from '../../app/requests/networkState';
-import { tellFailure } from '../../app/requests/tellFailure';
+import { failureTeller } from '../../app/requests/tellFailure';
 import { isEventInstalled } from '../../app/selectors';
 import { screenInFront } from '../../app/screenInFront';
 import { store } from '../../app/store';
@@ -36,6 +36,7 @@ export async function isRefusedByGroup(
   time = openingTime(),
 ): Promise<boolean> {
   const screen = screenInFront();
+  const tellFailure = failureTeller();
   const state = store.getState();
   if (!groupCanSignOnly || !getIsAuthenticated(state)) return false;
   const check = {

@@ -38,7 +38,7 @@ export const submitVote =
     const sent = await dispatch(runRequest(SUBMIT_VOTE, send));
     underWay.delete(poll.id);
     if (!sent) {
-      if (!hasLeft()) await tellFailure({ isAnonymous: true });
+      if (!hasLeft()) await tellFailure();
       return false;
     }
     const { text } = option;

@@ -2,7 +2,7 @@ import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { ErrorService } from '../../app/ErrorService';
 import { HttpError } from '../../app/requests/httpClient';
 import { runRequest } from '../../app/requests/runRequest';
-import { tellFailure } from '../../app/requests/tellFailure';
+import { failureTeller } from '../../app/requests/tellFailure';
 import { getCurrentEvent } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -144,9 +144,10 @@ export const submitQuestion =
   }: Omit<AskedQuestion, 'anonymously'> & { anonymously?: boolean }): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const sent = { ...asked, anonymously: anonymously || !getIsAuthenticated(getState()) };
+    const tellFailure = failureTeller({ isAnonymous: sent.anonymously });
     dispatch(ASK_QUESTION.REQUEST(sent));
     const question = await dispatch(askOnce(sent)).catch((error: unknown) => {
-      void tellFailure({ isAnonymous: sent.anonymously });
+      void tellFailure();
       throw error;
     });
     dispatch(ASK_QUESTION.SUCCESS({ ...sent, question }));
@@ -202,6 +203,7 @@ export const toggleQuestionLike =
       // Who has just signed in may have liked it long ago.
       (question && findOwnLike(question, UserId)[0]);
     const user = UserId === undefined ? {} : { UserId };
+    const tellFailure = failureTeller({ isAnonymous: UserId === undefined });
     const owner = getDataOwner(state);
     const stillTheirs = (stored: QuestionLike) => {
       if (getDataOwner(getState()) !== owner) throw new Error('The member has signed out.');
@@ -219,7 +221,7 @@ export const toggleQuestionLike =
     const isDone = await (own
       ? dispatch(runRequest(TOGGLE_QUESTION_LIKE, () => toggle(own), { start: about }))
       : dispatch(runRequest(QUESTION_LIKE, like, { start: about })));
-    if (!isDone) await tellFailure({ isAnonymous: UserId === undefined });
+    if (!isDone) await tellFailure();
   };
 
 /** Likes of all members; some may be the user's own from another device. */

@@ -1,5 +1,5 @@
 import { screenInFront } from '../../app/screenInFront';
-import { tellFailure } from '../../app/requests/tellFailure';
+import { failureTeller } from '../../app/requests/tellFailure';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
@@ -20,6 +20,7 @@ async function withPeople(appointment: AppointmentDetails) {
 /** A meeting's video room is for two. */
 export async function enterMeetingRoom(known: AppointmentDetails): Promise<void> {
   const screen = screenInFront();
+  const tellFailure = failureTeller();
   const appointment = await withPeople(known);
   if (!screen.isInFront()) return;
   if (!appointment) return tellFailure();

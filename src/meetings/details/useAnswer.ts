@@ -2,7 +2,7 @@ import { useRef } from 'react';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { isGone } from '../../app/requests/httpClient';
-import { tellFailure } from '../../app/requests/tellFailure';
+import { failureTeller } from '../../app/requests/tellFailure';
 import { acceptAppointment, declineAppointment } from '../appointmentActions';
 import { showSaveToCalendarAlert } from '../appointmentDialogs';
 import { APPOINTMENT_PARTICIPANT_STATUS } from '../participantStatus';
@@ -21,6 +21,7 @@ export function useAnswer(appointment: AppointmentDetails, show: Show) {
   return async (status: number) => {
     if (status === before || isBusy.current) return;
     isBusy.current = true;
+    const tellFailure = failureTeller();
     const isAccepted = status === APPOINTMENT_PARTICIPANT_STATUS.ACCEPTED;
     show((shown) => ({ ...shown, status }));
     try {

@@ -1,5 +1,5 @@
 import { runRequest } from '../../app/requests/runRequest';
-import { tellFailure } from '../../app/requests/tellFailure';
+import { failureTeller } from '../../app/requests/tellFailure';
 import { getCurrentEvent, getInstalledEventIds, getIsEventLevel } from '../../app/selectors';
 import { store, type AppState, type AppThunk } from '../../app/store';
 import { getIsAuthenticated, getLoggedUserId } from '../../auth/authState';
@@ -86,6 +86,7 @@ export const loadNotifications = (): AppThunk<Promise<void>> => async (dispatch,
 
 /** For who asks for them, and is told that older ones stay. An empty list says it itself. */
 export const refreshNotifications = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const tellFailure = failureTeller();
   await dispatch(loadNotifications());
   const isOld = getHasNotificationsFailed(getState());
   if (isOld && getNotificationsSelector(getState()).length) await tellFailure();

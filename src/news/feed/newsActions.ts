@@ -101,7 +101,7 @@ export const tellFailedRefresh =
   (owner: keyof FeedState): AppThunk<Promise<void>> =>
   async (_, getState) => {
     const { data, error } = getState().feed[owner];
-    if (error && data.length) await tellFailure({ isAnonymous: true });
+    if (error && data.length) await tellFailure();
   };
 
 /** One of the society's. */

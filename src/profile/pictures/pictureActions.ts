@@ -1,6 +1,6 @@
 import { ADD_PROFILE_IMAGE_AFTER_REGISTER } from '../../app/constants';
 import { runRequest } from '../../app/requests/runRequest';
-import { tellFailure } from '../../app/requests/tellFailure';
+import { failureTeller } from '../../app/requests/tellFailure';
 import { screenInFront } from '../../app/screenInFront';
 import type { AppThunk } from '../../app/store';
 import { getCurrentUser } from '../../auth/authState';
@@ -23,6 +23,7 @@ export const giveUpPictures =
 export const uploadImageToS3 =
   (file: UploadFile): AppThunk<Promise<UploadedPicture | undefined>> =>
   async (dispatch) => {
+    const tellFailure = failureTeller();
     const keys: string[] = [];
     const hold = (key: string) => {
       keys.push(key);
