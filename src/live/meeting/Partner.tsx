@@ -39,12 +39,14 @@ export function Partner(props: PartnerProps) {
         </View>
       )}
       <View style={styles.label}>
-        <Icon
-          name={props.remoteUserMutedAudio ? 'microphone-off' : 'microphone'}
-          type="material-community"
-          color={Palette.WHITE}
-          accessibilityLabel={props.remoteUserMutedAudio ? 'Microphone off' : 'Microphone on'}
-        />
+        {remoteUserUids.length > 0 && (
+          <Icon
+            name={props.remoteUserMutedAudio ? 'microphone-off' : 'microphone'}
+            type="material-community"
+            color={Palette.WHITE}
+            accessibilityLabel={props.remoteUserMutedAudio ? 'Microphone off' : 'Microphone on'}
+          />
+        )}
         <MediumText
           text={getUserFullNameWithTitle(partner)}
           numberOfLines={1}
