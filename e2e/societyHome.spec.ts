@@ -141,6 +141,18 @@ test('a society that cannot be reached calls nobody away from an event', async (
   await expect(page.getByRole('dialog')).toBeHidden();
 });
 
+test('a home with the tiles of the last visit says once that its server fails', async ({
+  page,
+}) => {
+  await open(page);
+  await isKept(page, 'Coast & Ocean Congress');
+  await page.route(GRID, (route) => route.fulfill({ status: 502 }));
+  await page.reload();
+  await expect(page.getByRole('dialog')).toContainText('Installed events will continue to work');
+  // At once: a short message goes by itself.
+  expect(await page.getByText('Not connected to server').count()).toBe(1);
+});
+
 test('a society that cannot be reached can be tried again', async ({ page }) => {
   let isDown = true;
   await page.route(GRID, (route) => (isDown ? route.fulfill({ status: 502 }) : route.fallback()));

@@ -30,24 +30,26 @@ function useFirstLoad() {
   useEffect(() => start(), []);
 }
 
-/** A page without tiles says it itself. Nothing comes over what else has been opened meanwhile. */
+/**
+ * Said once: a page without tiles does it itself, and over what else has been opened meanwhile comes
+ * no dialog but a short message.
+ */
 function useConnectionWarning() {
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
-  const error = useSelector(getError);
+  const hasFailed = !!useSelector(getError);
   const hasTiles = useSelector(getHasTiles);
   const isTold = !hasTiles && !IS_SINGLE_EVENT;
   useEffect(() => {
     const warn = async () => {
-      if (!error || isTold || !(await hasInternetConnection())) return;
+      if (!hasFailed || isTold || !(await hasInternetConnection())) return;
       const title = translate('warningNoServerSocietyTitle');
-      dispatch(setSnackbarMessage(title));
-      if (!navigation.isFocused()) return;
+      if (!navigation.isFocused()) return dispatch(setSnackbarMessage(title));
       const message = translate('warningNoServerSocietySubtitle');
       showAlert(title, message, [{ text: translate('ok') }], { cancelable: false });
     };
     void warn();
-  }, [error, isTold, navigation, dispatch]);
+  }, [hasFailed, isTold, navigation, dispatch]);
 }
 
 /** Reloads that the user did not ask for show in the header's title, unless they are quick. */
