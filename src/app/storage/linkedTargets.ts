@@ -1,4 +1,4 @@
-import { getAllKeys, removeData, storeData } from './storage';
+import { removeData, storeData } from './storage';
 import { LINKED_TARGET_KEY } from './storageKeys';
 
 export type DeepLinkTarget = {
@@ -15,8 +15,3 @@ export const storeLinked = (eventId: string, { isObject, key, type }: DeepLinkTa
 
 /** For who has given up on the way into the event. */
 export const forgetLinked = (eventId: string) => removeData(LINKED_TARGET_KEY + eventId);
-
-export async function forgetAllLinked(): Promise<void> {
-  const keys = (await getAllKeys()) || [];
-  await Promise.all(keys.filter((key) => key.startsWith(LINKED_TARGET_KEY)).map(removeData));
-}

@@ -1,13 +1,8 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
 import { waitFor } from '@testing-library/react-native';
-import { Linking } from 'react-native';
 
 import { buildConfig } from '../../app/build/buildConfig';
-import { storeLinked } from '../../app/storage/linkedTargets';
-import { getAllKeys } from '../../app/storage/storage';
-import { createTestStore } from '../../root/testing/createTestStore';
-import { followLinks } from './followLinks';
 
 type Tell = (found: { error: null; params: object }) => void;
 
@@ -70,15 +65,4 @@ it('shows the customer’s own home page, but none of the link service', async (
   const { showPage } = await start(false, home);
   expect(showPage.mock.calls.map(([url]) => url)).toEqual([home]);
   expect((await start(true, home)).showPage).not.toHaveBeenCalled();
-});
-
-it('what a link named in an event waits for a letter’s link, but not for a later visit', async () => {
-  const waits = async () => ((await getAllKeys()) || []).some((key) => key.includes('DeepLink'));
-  await storeLinked('congress', { isObject: false, key: 'speakers' });
-  jest.spyOn(Linking, 'getInitialURL').mockResolvedValueOnce(confirmation('letter'));
-  await followLinks(createTestStore());
-  expect(await waits()).toBe(true);
-  // The first link is taken once.
-  await followLinks(createTestStore());
-  expect(await waits()).toBe(false);
 });

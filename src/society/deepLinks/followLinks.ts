@@ -2,7 +2,6 @@ import { AUTH_CONTEXT } from '../../app/authSteps';
 import { HAS_LINK_SERVICE, IS_SINGLE_EVENT } from '../../app/build/properties';
 import { ErrorService } from '../../app/ErrorService';
 import { getIsEventLevel } from '../../app/selectors';
-import { forgetAllLinked } from '../../app/storage/linkedTargets';
 import type { AppStore } from '../../app/store';
 import { handleCustomLogin } from '../../auth/outsideLogin/externalLogin';
 import { confirmAccount } from '../../auth/signIn/accountActions';
@@ -97,6 +96,4 @@ export async function followLinks(store: AppStore): Promise<void> {
   listen(store, taken);
   const first = await taken;
   if (first) await follow(store, first);
-  // Whoever comes by a letter's link goes on where the app was closed.
-  else await forgetAllLinked();
 }
