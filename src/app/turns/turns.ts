@@ -38,8 +38,8 @@ const UNDISTURBED = [
   'Captions',
 ];
 
-/** An achievement would stand over what was just written there. */
-const CHATS = ['PrivateChat', 'GroupChat', 'TopicalChat'];
+/** An achievement would stand over what was just written there, also beside a recording. */
+const CHATS = ['PrivateChat', 'GroupChat', 'TopicalChat', 'ViewRecording'];
 
 type Turn = {
   kind: Kind;
