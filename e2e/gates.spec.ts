@@ -1,6 +1,6 @@
 import { EVENT_IDS } from '../demo/society/events';
 import { expect, leave, openApp, openSingleEvent, test, type Demo, type Page } from './app';
-import { enterAccount, openPersonalArea } from './members';
+import { enterAccount, giveAccount, openPersonalArea } from './members';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -31,15 +31,19 @@ async function close(demo: Demo, entry: object) {
   await demo.has({ events: gated });
 }
 
+async function beginInstallation(page: Page) {
+  await openApp(page);
+  await page.getByText('Tidal Wetlands Workshop').first().tap();
+  await button(page, 'Install').tap();
+}
+
 test('an event waits for a new member until the letter is read', async ({
   page,
   demo,
   context,
 }) => {
   await close(demo, { pravikOnly: true });
-  await openApp(page);
-  await page.getByText('Tidal Wetlands Workshop').first().tap();
-  await button(page, 'Install').tap();
+  await beginInstallation(page);
   await button(page, 'Continue with email').tap();
   await page.getByLabel('Email address').fill('ada.byrne@example.org');
   await button(page, 'Continue').tap();
@@ -63,9 +67,7 @@ test('an event waits for a new member until the letter is read', async ({
 test('terms are read in the middle of an installation', async ({ page, demo }) => {
   const termUrl = `${demo.url}/files/terms.pdf`;
   await close(demo, { termsEnabled: true, terms: { required: true, termUrl } });
-  await openApp(page);
-  await page.getByText('Tidal Wetlands Workshop').first().tap();
-  await button(page, 'Install').tap();
+  await beginInstallation(page);
   await button(page, 'View terms and conditions').tap();
   await expect(button(page, 'Accept')).toBeHidden();
   await button(page, 'Close').last().tap();
@@ -78,9 +80,7 @@ test('who closes the sign-in before it has an answer stays where they are', asyn
   demo,
 }) => {
   await close(demo, { pravikOnly: true });
-  await openApp(page);
-  await page.getByText('Tidal Wetlands Workshop').first().tap();
-  await button(page, 'Install').tap();
+  await beginInstallation(page);
   await button(page, 'Continue with email').tap();
   await page.getByLabel('Email address').fill('ines.moreau@orvane.example.org');
   await button(page, 'Continue').tap();
@@ -135,11 +135,7 @@ test('the one event of an app asks for its password, its terms and a member', as
   await password.fill('driftwood');
   await button(page, 'OK').tap();
   await button(page, 'Accept').tap();
-  await button(page, 'Continue with email').tap();
-  await page.getByLabel('Email address').fill('ines.moreau@orvane.example.org');
-  await button(page, 'Continue').tap();
-  await password.fill('Tideline27');
-  await button(page, 'Sign in').last().tap();
+  await giveAccount(page, 'ines.moreau@orvane.example.org');
   await expect.poll(() => installedEvents(demo)).toEqual([EVENT_IDS.workshop]);
   await expect(page.getByRole('heading', { name: 'Speakers' })).toBeVisible();
   await page.goBack();
