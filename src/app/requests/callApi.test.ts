@@ -6,7 +6,7 @@ import { dialogQueue } from '../../platform/dialogs/dialogQueue';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { callApi } from './callApi';
-import { HttpError } from './httpClient';
+import { HttpError, isGone } from './httpClient';
 
 runDemoServer();
 
@@ -121,7 +121,9 @@ test("neither the page of a hotel's network nor half a record is an answer", asy
   await demo.misbehave({ path: '/api/thing', how: 'htmlRedirect', times: 1 });
   expect(await failureOf(load())).toMatch('web page');
   const comments = '<!-- Wi-Fi -->\n'.repeat(50);
+  const page = '<?xml version="1.0"?>\n<!DOCTYPE html><html>Pay</html>';
   const bodies = [
+    page,
     `${comments}<HTML lang="en">`,
     `${comments}Hello`,
     '[{"id": 4711, "na',
@@ -134,10 +136,14 @@ test("neither the page of a hotel's network nor half a record is an answer", asy
   }
   expect(answers).toEqual([
     expect.stringMatching('web page'),
+    expect.stringMatching('web page'),
     `${comments}Hello`,
     expect.stringMatching('cut off'),
     'Thanks <html>!',
   ]);
+  // Whoever takes a 404 for the backend's forgets a meeting that is still there.
+  await demo.misbehave({ path: '/api/thing', how: 'status', status: 404, body: page, times: 1 });
+  expect(isGone(await failureOf(load(true)))).toBe(false);
 });
 
 test('a broken connection fails with a text that gives nothing away', async () => {

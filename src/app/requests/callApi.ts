@@ -93,11 +93,16 @@ function failWith(error: HttpError, { customErrorHandler, expectedStatus }: ApiC
 
 type Sent = { call: ApiCall; wasMember: boolean; token?: string };
 
+/**
+ * A hotel's network also refuses in the backend's place: that says nothing of a sign-in, a password or
+ * a meeting. From 500 on no answer says anything of them.
+ */
+const isForeignRefusal = ({ response }: HttpError) =>
+  !!response?.isForeign && response.status < 500;
+
 /** Only what the backend itself says of a member's token ends their sign-in. */
 async function refuse(error: HttpError, { call, wasMember, token }: Sent): Promise<never> {
   const { apiConfig, hideAlert } = call;
-  if (error.response?.isForeign)
-    return failWith(new HttpError('Another server has answered.', 'ERR_BAD_ANSWER'), call);
   if ((apiConfig.baseURL ?? PRAVIK_URL) !== PRAVIK_URL) return failWith(error, call);
   if (wasMember && token !== undefined) {
     await expire(token);
@@ -128,6 +133,8 @@ export async function callApi<Body = unknown>(call: ApiCall): Promise<Body> {
     return (answer.data || answer) as Body;
   } catch (error) {
     if (!(error instanceof HttpError)) throw error;
+    if (isForeignRefusal(error))
+      return failWith(new HttpError('Another server has answered.', 'ERR_BAD_ANSWER'), call);
     if (error.response?.status !== 401) return failWith(error, call);
     const { needsAuthenticatedUser, needsTempToken } = restrictions;
     const token = needsAuthenticatedUser || needsTempToken ? request.headers[TOKEN] : undefined;

@@ -83,12 +83,16 @@ const SPOILED: Fault[] = [
   [/^[{[]/, 'is cut off'],
 ];
 
-/** Without the comments that some pages begin with. */
+function endOfPrologue(text: string): number {
+  const end = text.startsWith('<!--') ? '-->' : text.startsWith('<?') ? '?>' : undefined;
+  return end && text.includes(end) ? text.indexOf(end) + end.length : 0;
+}
+
+/** Without the comments and the XML declaration that some pages begin with. */
 function beginningOf(text: string): string {
   let rest = text.trimStart();
-  while (rest.startsWith('<!--') && rest.includes('-->')) {
-    rest = rest.slice(rest.indexOf('-->') + 3).trimStart();
-  }
+  for (let end = endOfPrologue(rest); end > 0; end = endOfPrologue(rest))
+    rest = rest.slice(end).trimStart();
   return rest;
 }
 

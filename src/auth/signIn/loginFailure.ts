@@ -12,8 +12,7 @@ export function loginFailure(error: unknown): string {
   if (answer?.type === 'password') return translate('signInPasswordWrong');
   if (typeof answer?.message === 'string' && answer.message) return answer.message;
   // Only a refusal says anything about the email and the password.
-  if (response && response.status < 500 && !response.isForeign)
-    return translate('signInUnknownError');
+  if (response && response.status < 500) return translate('signInUnknownError');
   const isOffline = !response && getNetworkInfo(store.getState()).isConnected === false;
   return translate(isOffline ? 'warningNoNetworkTitle' : 'apiErrorMessage');
 }
