@@ -4,9 +4,9 @@ import { screenInFront } from '../app/screenInFront';
 import type { RouteTarget } from '../app/routes';
 import { OWN_PAGES } from '../app/screenTypes';
 import { getCurrentEvent } from '../app/selectors';
-import type { DeepLinkTarget } from '../app/storage/linkedTargets';
+import { takeLinked, type DeepLinkTarget } from '../app/storage/linkedTargets';
 import { removeData, retrieveData } from '../app/storage/storage';
-import { GO_TO_AFTER_LOGIN, LINKED_TARGET_KEY } from '../app/storage/storageKeys';
+import { GO_TO_AFTER_LOGIN } from '../app/storage/storageKeys';
 import { store } from '../app/store';
 import { holdTurnsUntil } from '../app/turns/turns';
 import { translate } from '../app/texts/TranslationService';
@@ -45,13 +45,6 @@ export async function navigateToDeepLinkedObject(target: DeepLinkTarget): Promis
   else await navigateToScreen({ screenName: key });
 }
 
-async function takeStored<T>(storageKey: string, isComplete: (target: T) => boolean) {
-  const target = await retrieveData<T>(storageKey);
-  if (!target || !isComplete(target)) return undefined;
-  await removeData(storageKey);
-  return target;
-}
-
 /**
  * After a sign-in its last steps stand over the event, and would hide or lose what opens below. The
  * event begins anew after an update.
@@ -67,7 +60,7 @@ async function whenEventIsInFront(eventId: string, open: () => Promise<void>) {
 
 /** Goes on to what a link named, now that its event is open. */
 export async function navigateToStoredDeepLinkedObject(eventId: string): Promise<void> {
-  const target = await takeStored<DeepLinkTarget>(LINKED_TARGET_KEY + eventId, ({ key }) => !!key);
+  const target = await takeLinked(eventId);
   if (target) await whenEventIsInFront(eventId, () => navigateToDeepLinkedObject(target));
 }
 
@@ -80,6 +73,8 @@ async function openOverThis(target: RouteTarget): Promise<void> {
 
 /** Goes on to the screen that needed a signed-in user. */
 export async function navigateToStoredRedirect(): Promise<void> {
-  const screen = await takeStored<RouteTarget>(GO_TO_AFTER_LOGIN, (stored) => !!stored.screenName);
-  if (screen) holdTurnsUntil(openOverThis(screen));
+  const screen = await retrieveData<RouteTarget>(GO_TO_AFTER_LOGIN);
+  if (!screen || !screen.screenName) return;
+  await removeData(GO_TO_AFTER_LOGIN);
+  holdTurnsUntil(openOverThis(screen));
 }

@@ -26,8 +26,8 @@ const SPLASH_DELAY = 100;
 
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
-function showDetails(entry: KnownEvent, { displayInfo = true, disableGoToEvent = false }) {
-  const options = { displayInfo, disableGoToEvent, isComingSoon: isComingSoon(entry) };
+function showDetails(entry: KnownEvent, { displayInfo = true }) {
+  const options = { displayInfo, isComingSoon: isComingSoon(entry) };
   NavigationService.navigate({
     stackName: 'CommonModalStack',
     screenName: 'CommonModal',
@@ -149,10 +149,7 @@ export async function handleEventInstallation(
       if (IS_SINGLE_EVENT) await hideSplash();
       return false;
     }
-    const event = { ...entry, id: entry.id };
-    if (!entry.stickToInfo) return await openEvent(event, isStillWanted);
-    showDetails(event, { disableGoToEvent: true });
-    return false;
+    return await openEvent({ ...entry, id: entry.id }, isStillWanted);
   } catch (error) {
     const context = 'handle event installation';
     if (isStillWanted()) ErrorService.showErrorAlert({ error, context });
