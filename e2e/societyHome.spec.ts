@@ -7,6 +7,7 @@ import {
   test,
   type Page,
 } from './app';
+import { drag } from './drag';
 import { readStorage } from './readStorage';
 
 const GRID = '**/api/events/latest/grid';
@@ -141,7 +142,7 @@ test('a society that cannot be reached calls nobody away from an event', async (
   await expect(page.getByRole('dialog')).toBeHidden();
 });
 
-test('a home with the tiles of the last visit says once that its server fails', async ({
+test('a home with the tiles of the last visit says once that its server fails, and to who pulls', async ({
   page,
 }) => {
   await open(page);
@@ -151,6 +152,10 @@ test('a home with the tiles of the last visit says once that its server fails', 
   await expect(page.getByRole('dialog')).toContainText('Installed events will continue to work');
   // At once: a short message goes by itself.
   expect(await page.getByText('Not connected to server').count()).toBe(1);
+  await button(page, 'Ok').tap();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await drag(page, { x: 200, y: 300 }, { x: 200, y: 600 });
+  await expect(page.getByRole('dialog')).toContainText('Installed events will continue to work');
 });
 
 test('a society that cannot be reached can be tried again', async ({ page }) => {

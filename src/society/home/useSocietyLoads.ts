@@ -1,10 +1,11 @@
 import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { hasInternetConnection } from '../../app/requests/callApi';
-import type { AppState } from '../../app/store';
+import { tellFailure } from '../../app/requests/tellFailure';
+import { store, type AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
@@ -18,6 +19,9 @@ const getIsLoading = ({ society }: AppState) => society.isLoading;
 const getHasTiles = ({ society }: AppState) => society.data.length > 0;
 const getError = ({ society }: AppState) => society.error;
 
+/** A page without tiles says it itself. */
+const mustTell = (state: AppState) => !!getError(state) && (getHasTiles(state) || IS_SINGLE_EVENT);
+
 function useFirstLoad() {
   const dispatch = useAppDispatch();
   const hasTiles = useSelector(getHasTiles);
@@ -30,26 +34,16 @@ function useFirstLoad() {
   useEffect(() => start(), []);
 }
 
-/**
- * Said once: a page without tiles does it itself, and over what else has been opened meanwhile comes
- * no dialog but a short message.
- */
-function useConnectionWarning() {
+/** Over what else has been opened meanwhile comes no dialog but a short message. */
+function useWarning() {
   const navigation = useNavigation();
   const dispatch = useAppDispatch();
-  const hasFailed = !!useSelector(getError);
-  const hasTiles = useSelector(getHasTiles);
-  const isTold = !hasTiles && !IS_SINGLE_EVENT;
-  useEffect(() => {
-    const warn = async () => {
-      if (!hasFailed || isTold || !(await hasInternetConnection())) return;
-      const title = translate('warningNoServerSocietyTitle');
-      if (!navigation.isFocused()) return dispatch(setSnackbarMessage(title));
-      const message = translate('warningNoServerSocietySubtitle');
-      showAlert(title, message, [{ text: translate('ok') }], { cancelable: false });
-    };
-    void warn();
-  }, [hasFailed, isTold, navigation, dispatch]);
+  return useCallback(() => {
+    const title = translate('warningNoServerSocietyTitle');
+    if (!navigation.isFocused()) return void dispatch(setSnackbarMessage(title));
+    const message = translate('warningNoServerSocietySubtitle');
+    showAlert(title, message, [{ text: translate('ok') }], { cancelable: false });
+  }, [navigation, dispatch]);
 }
 
 /** Reloads that the user did not ask for show in the header's title, unless they are quick. */
@@ -78,14 +72,22 @@ export function useSocietyLoads() {
   const dispatch = useAppDispatch();
   const isLoading = useSelector(getIsLoading);
   const hasFailed = !!useSelector(getError);
+  const isTold = useSelector(mustTell);
   const [isPulled, setIsPulled] = useState(false);
+  const warn = useWarning();
   useFirstLoad();
-  useConnectionWarning();
+  useEffect(() => {
+    if (isTold) void hasInternetConnection().then((isOnline) => isOnline && warn());
+  }, [isTold, warn]);
   useHeaderSpinner(isPulled);
   const onRefresh = async () => {
     setIsPulled(true);
     await dispatch(loadSocietyData());
     setIsPulled(false);
+    if (!mustTell(store.getState())) return;
+    // Only who asks by hand hears that there is no network, and more than once that the server fails.
+    if (!(await hasInternetConnection())) await tellFailure();
+    else if (isTold) warn();
   };
   useRetry(hasFailed && !isLoading, () => dispatch(loadSocietyData()));
   return { isLoading, isRefreshing: isPulled, onRefresh: () => void onRefresh() };
