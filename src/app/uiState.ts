@@ -14,6 +14,8 @@ export type EventUi = {
   useLocalTimezone?: boolean;
   /** The backend has not heard of this choice of time zone yet. */
   isTimezoneUnsent?: boolean;
+  /** Members who want no chats there: the backend can't tell them from those who were never asked. */
+  chatsDeclinedBy?: number[];
 };
 
 /** Beside the snackbar's text: one member per event id. */
@@ -37,6 +39,7 @@ export const storeTimezoneSettings =
 export const timezoneSettingsReceived = createAction<ForEvent<{ useLocalTimezone: boolean }>>(
   'TIMEZONE_SETTINGS_RECEIVED',
 );
+export const chatsDeclined = createAction<ForEvent<{ member: number }>>('CHATS_DECLINED');
 /** The member who made the choices has gone; the backend has them. */
 export const timezonesForgotten = createAction('TIMEZONES_FORGOTTEN');
 export const setSnackbarMessage = createAction('SHOW_SNACKBAR', (message: string | null) => ({
@@ -53,6 +56,9 @@ export const setViewType =
 
 export const getEventUi = (state: WithUi, eventId: string): EventUi =>
   (state.ui[eventId] as EventUi | undefined) ?? {};
+
+export const hasDeclinedChats = (state: WithUi, eventId: string, member?: number) =>
+  !!member && !!getEventUi(state, eventId).chatsDeclinedBy?.includes(member);
 
 /** Choices of time zone that only this device knows, by event. */
 export const getUnsentTimezones = ({ ui }: WithUi): Record<string, boolean> =>
@@ -102,6 +108,10 @@ export const uiReducer = createReducer(initialState, (builder) => {
     .addCase(timezonesForgotten, (state) => {
       for (const eventId of Object.keys(state))
         if (eventId !== 'snackbarMessage') change(state, eventId, NO_TIMEZONE);
+    })
+    .addCase(chatsDeclined, (state, { payload: { eventId, member } }) => {
+      const { chatsDeclinedBy = [] } = getEventUi({ ui: state }, eventId);
+      change(state, eventId, { chatsDeclinedBy: [...new Set([...chatsDeclinedBy, member])] });
     })
     .addCase(setSnackbarMessage, (state, { payload }) => {
       state.snackbarMessage = payload.message;

@@ -3,6 +3,8 @@ import { CHAT_ENABLED } from '../app/build/properties';
 import type { ParamsOf } from '../app/routes';
 import { getConfiguration, getCurrentEvent, getIsEventLevel } from '../app/selectors';
 import { store, type AppState } from '../app/store';
+import { hasDeclinedChats } from '../app/uiState';
+import { getLoggedUserId } from '../auth/authState';
 import { openAuthStep } from '../links/openAuthStep';
 import { isChatAccepted, isVisibilityDecided } from './userSettingsState';
 
@@ -19,8 +21,11 @@ export function stepAfterProfile(state: AppState): AuthStep {
   const { id: eventId } = getCurrentEvent(state);
   if (getIsEventLevel(state) && !isVisibilityDecided(state, eventId))
     return { context: AUTH_CONTEXT.ALLOW_VISIBILITY_IN_ATTENDEE_LIST };
-  const asksForChats = CHAT_ENABLED && !isChatAccepted(state, eventId);
-  return asksForChats ? { context: AUTH_CONTEXT.ALLOW_CHATS_AND_APPOINTMENTS } : ALL_SET;
+  const isChatDecided =
+    isChatAccepted(state, eventId) || hasDeclinedChats(state, eventId, getLoggedUserId(state));
+  return CHAT_ENABLED && !isChatDecided
+    ? { context: AUTH_CONTEXT.ALLOW_CHATS_AND_APPOINTMENTS }
+    : ALL_SET;
 }
 
 /** Goes on from the profile, its picture, or from "Not now" to either. */

@@ -117,6 +117,21 @@ test('a new sign-in asks only for what the member has not answered on any device
   ]);
 });
 
+test('who wants no chats is not asked again at the next sign-in on this device', async () => {
+  const asked = async (member: number) => {
+    await signIn(member);
+    store.dispatch(setEventInfo({ id: EVENT, name: 'A' }));
+    await store.dispatch(updateUserSettings({ profileVisible: false }));
+    return stepAfterProfile(store.getState()).context;
+  };
+  expect(await asked(4711)).toBe(AUTH_CONTEXT.ALLOW_CHATS_AND_APPOINTMENTS);
+  await store.dispatch(updateUserSettings({ chatAvailable: false }));
+  store.dispatch(loggedOut());
+  expect(await asked(4712)).toBe(AUTH_CONTEXT.ALLOW_CHATS_AND_APPOINTMENTS);
+  store.dispatch(loggedOut());
+  expect(await asked(4711)).toBe(AUTH_CONTEXT.AUTH_CONFIRMATION);
+});
+
 test("the society's settings come to be with the first answer of a member", async () => {
   const answer = { chatAvailable: true, eventId: '', eventName: '' };
   await store.dispatch(updateUserSettings(answer));

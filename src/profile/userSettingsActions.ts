@@ -6,7 +6,12 @@ import { screenInFront, type OpenScreen } from '../app/screenInFront';
 import { getCurrentEvent, getSocietyEventData } from '../app/selectors';
 import { canChooseTimezone, getShowsDeviceTime } from '../app/dates/timezoneState';
 import type { AppState, AppThunk } from '../app/store';
-import { getEventUi, timezoneSettingsReceived } from '../app/uiState';
+import {
+  chatsDeclined,
+  getEventUi,
+  hasDeclinedChats,
+  timezoneSettingsReceived,
+} from '../app/uiState';
 import { getIsAuthenticated, getLoggedUserId } from '../auth/authState';
 import { openNextAuthStep } from '../links/openAuthStep';
 import { userSettingsApi } from './userSettingsApi';
@@ -27,11 +32,11 @@ type Changes = {
 };
 
 /** The steps after a sign-in ask for one consent after the other. */
-function openNextStep(signIn: OpenScreen, context: string | undefined, chatAvailable: boolean) {
+function openNextStep(signIn: OpenScreen, context: string | undefined, isChatDecided: boolean) {
   // The member may have gone back to another question while this answer was saved.
   if (!context || !signIn.isUnchanged()) return;
   const { ALLOW_VISIBILITY_IN_ATTENDEE_LIST, ALLOW_CHATS_AND_APPOINTMENTS } = AUTH_CONTEXT;
-  if (context === ALLOW_VISIBILITY_IN_ATTENDEE_LIST && !chatAvailable) {
+  if (context === ALLOW_VISIBILITY_IN_ATTENDEE_LIST && !isChatDecided) {
     openNextAuthStep(signIn, ALLOW_CHATS_AND_APPOINTMENTS);
   } else if (
     context === ALLOW_VISIBILITY_IN_ATTENDEE_LIST ||
@@ -127,10 +132,11 @@ export const updateUserSettings =
     const screen = screenInFront();
     const event = getCurrentEvent(getState());
     const { eventId = event.id, eventName: eventTitle = event.name } = changes;
-    let acceptedChats = false;
+    const member = getLoggedUserId(getState());
+    let isChatDecided = hasDeclinedChats(getState(), eventId, member);
     const saveChanges = async () => {
       const known = await readValues(getState(), eventId);
-      acceptedChats = known.available;
+      isChatDecided ||= known.available;
       const available = changes.chatAvailable ?? known.available;
       const visible = changes.profileVisible === undefined ? known.visible : changes.profileVisible;
       return save({ ...known, available, visible, eventId, eventTitle }, getState());
@@ -138,8 +144,10 @@ export const updateUserSettings =
     answers += 1;
     const saved = await dispatch(runRequest(UPDATE_USER_SETTINGS, saveChanges));
     answers += 1;
+    if (saved && member && changes.chatAvailable === false)
+      dispatch(chatsDeclined({ eventId, member }));
     if (!saved) void tellFailure();
-    else openNextStep(screen, context, acceptedChats);
+    else openNextStep(screen, context, isChatDecided);
     return !!saved;
   };
 
