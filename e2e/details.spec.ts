@@ -166,3 +166,40 @@ test('a note that was changed in the personal area is the one to edit on', async
   await tab(page, 'More').tap();
   await expect(text(page, 'Ask about sand')).toBeVisible();
 });
+
+test('a half-written note outlives the end of the app, and a move to another tab', async ({
+  context,
+  demo,
+  page,
+}) => {
+  const written = (tab: Page) =>
+    tab.frameLocator('iframe[title="Text editor"]').last().locator('[contenteditable=true]').last();
+  const openNotes = async (tab: Page) => {
+    await tab.getByRole('button', { name: /Marrow Creek/ }).tap();
+    await expect(tab.getByRole('tab', { name: 'News' })).toBeVisible();
+    await openPersonalArea(tab);
+    await tab.getByRole('button', { name: /^My Notes 1/ }).tap();
+  };
+  await openSession(page, demo, 'Salt marshes');
+  await button(page, 'Note').tap();
+  await written(page).fill('Ask about mud');
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('typedNote'))).toContain('mud');
+  await page.reload();
+  await openNotes(page);
+  await button(page, 'Edit note').tap();
+  await written(page).fill('Ask about sand');
+
+  const other = await context.newPage();
+  await openApp(other);
+  await button(other, 'Use it here').tap();
+  await openNotes(other);
+  await expect(text(other, 'Ask about sand')).toBeVisible();
+  await button(other, 'Edit note').tap();
+  await written(other).fill('Forget it');
+  await expect.poll(() => other.evaluate(() => localStorage.getItem('typedNote'))).toBeTruthy();
+  await button(other, 'Close').last().tap();
+  await expect(written(other)).toBeHidden();
+  await other.reload();
+  await openNotes(other);
+  await expect(text(other, 'Ask about sand')).toBeVisible();
+});

@@ -1,6 +1,7 @@
 import { configureStore } from '@reduxjs/toolkit';
 import { persistStore, type PersistorOptions } from 'redux-persist';
 
+import { keepTyped } from '../app/keepTyped';
 import { connectStateStorage, connectStore, type AppStore } from '../app/store';
 import { connectUnsentKinds } from '../app/unsent';
 import { dataOwner } from '../platform/storage/dataOwner';
@@ -26,7 +27,10 @@ export function createStore() {
   // Its types lack the option.
   const persistor = persistStore(store, { manualPersist: true } as PersistorOptions);
   void dataOwner.here.then(() => persistor.persist());
-  dataOwner.beforeLeaving(() => persistor.flush());
+  dataOwner.beforeLeaving(async () => {
+    await keepTyped();
+    await persistor.flush();
+  });
   connectStateStorage(() => persistor.flush());
   return { store, persistor };
 }

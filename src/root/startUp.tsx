@@ -76,6 +76,8 @@ function onceRestored(store: AppStore): void {
 async function completeEvents({ dispatch }: AppStore): Promise<void> {
   const { completeInstalledEvents } = await import('../content/installedEvents');
   await dispatch(completeInstalledEvents());
+  const { restoreTypedNote } = await import('../personal/noteEditor/typedNote');
+  await dispatch(restoreTypedNote());
 }
 
 async function checkAccounts(store: AppStore): Promise<void> {

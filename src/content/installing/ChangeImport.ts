@@ -1,3 +1,4 @@
+import { readInstant } from '../../app/dates/eventClock';
 import { store } from '../../app/store';
 import { addReminderToUpdate, type RemindedItem } from '../../news/centre/notificationState';
 import { copyOf } from '../../platform/objectDatabase/objectDatabase';
@@ -5,7 +6,7 @@ import type { ImportedItem, ReleaseChangeLine } from './importLine';
 import { noResults, updateDb, type EventWriter } from './updateDb';
 import { linkPlaces } from '../queries/places';
 import { findById } from '../queries/queries';
-import type { EventDatabase, EventKind } from '../schemas';
+import type { EventDatabase, EventKind, Timeslot } from '../schemas';
 
 /** What a release that brings everything replaces; the user's own records stay. */
 const RELEASED_KINDS = [
@@ -34,18 +35,20 @@ type Marks = {
   isCheckin?: boolean | null;
   timestamp?: string | null;
   lastUpdate?: number | null;
+  sentTimestamp?: string | null;
 };
 
 /** A mark that was taken back counts too: the next sync has to tell of it. */
 const isMarked = ({ isFavorite, isCheckin }: Marks) =>
   typeof isFavorite === 'boolean' || typeof isCheckin === 'boolean';
 
-const marksOf = ({ id, isFavorite, isCheckin, timestamp, lastUpdate }: Marks): Marks => ({
+const marksOf = ({ id, isFavorite, isCheckin, timestamp, lastUpdate, sentTimestamp }: Marks) => ({
   id,
   isFavorite,
   isCheckin,
   timestamp,
   lastUpdate,
+  sentTimestamp,
 });
 
 /** Empties the released kinds, lets them be filled again and puts the user's marks back. */
@@ -109,6 +112,7 @@ export class ChangeImport {
       else this.staged.apply();
       for (const row of results.relations) addRelation(database, row);
       this.linkPlaces();
+      this.updateNotes();
     });
     this.queueReminders(saved);
   }
@@ -124,6 +128,23 @@ export class ChangeImport {
         )
       : [];
     linkPlaces(database, [...touched, ...waiting]);
+  }
+
+  /** A note shows the name and time of its object, also once that has left the event. */
+  private updateNotes(): void {
+    const { database } = this;
+    for (const { objectId, title, date } of database.objects('Notes')) {
+      const object = findById(database, objectId) as Partial<Timeslot> | null;
+      if (!object?.name) continue;
+      const start = readInstant(object.start);
+      const isSame = object.name === title && start === (date ? date.getTime() : NaN);
+      if (isSame) continue;
+      database.create('Notes', {
+        objectId,
+        title: object.name,
+        date: start ? new Date(start) : null,
+      });
+    }
   }
 
   /** What brings the whole event may move saved sessions, too, or leave them out. */

@@ -272,7 +272,12 @@ test('moves an event to studio releases with what the user saved', async () => {
   const [first, second, third] = database.objects('Programelement');
   const gone = { id: 'gone', name: 'Gone', event: STUDIO, isFavorite: true };
   await saveItem('Timeslot', gone);
-  await saveItem('Programelement', { id: first.id, isFavorite: true, lastUpdate: 131072 });
+  await saveItem('Programelement', {
+    id: first.id,
+    isFavorite: true,
+    lastUpdate: 131072,
+    sentTimestamp: '2027',
+  });
   await saveItem('Programelement', { id: second.id, isCheckin: true });
   await saveItem('Programelement', { id: third.id, isFavorite: false });
   await storeCurrentRelease({ eventId: STUDIO, value: '4' });
@@ -280,6 +285,7 @@ test('moves an event to studio releases with what the user saved', async () => {
   await install(STUDIO);
   expect(database.object('Timeslot', 'gone')).toBeNull();
   expect(first).toMatchObject({ isFavorite: true, lastUpdate: 131072, isCheckin: null });
+  expect(first.sentTimestamp).toBe('2027');
   expect([second.isCheckin, third.isFavorite]).toEqual([true, false]);
   expect(await getCurrentRelease({ eventId: STUDIO })).toBeNull();
   expect(await getStudioCurrentRelease({ eventId: STUDIO })).toBe(state().update.latestRelease);

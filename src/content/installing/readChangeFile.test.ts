@@ -115,6 +115,23 @@ test('queues the reminders of saved timeslots that an update changed', async () 
   expect(store.getState().notification.remindersToUpdate.map(({ id }) => id)).toEqual(['t1']);
 });
 
+test('a note bears the name and time that its session has got, and keeps the last ones', async () => {
+  const session = (name: string, start: string) => create('t1', 'Timeslot', { name, start });
+  const read = (lines: object[], isWhole = false) =>
+    importText(database, textOf(lines as typeof LINES), { isWhole });
+  const note = () => database.object('Notes', 't1');
+  const [old, moved] = [new Date('2027-01-02T16:00:00Z'), new Date('2027-01-03T09:00:00Z')];
+  await read([session('Salt', old.toISOString())], true);
+  const written = { objectId: 't1', content: 'Boots', event, title: 'Salt', date: old };
+  database.write(() => database.create('Notes', { ...written, timestamp: old.toISOString() }));
+
+  await read([{ ...session('Salt and sand', moved.toISOString()), op: 'update' }]);
+  expect(note()).toMatchObject({ title: 'Salt and sand', date: moved, content: 'Boots' });
+  expect(note()?.timestamp).toBe(old.toISOString());
+  await read([{ _id: 't1', op: 'remove', objectClass: 'Timeslot' }]);
+  expect(note()).toMatchObject({ title: 'Salt and sand', date: moved });
+});
+
 test('collects the pictures that are shown before anyone asks for them', async () => {
   const image = (_id: string, tags: string[], offline?: boolean) =>
     create(_id, 'Image', { tags, offline, imageUrl: `http://pictures/${_id}` });

@@ -27,6 +27,7 @@ import { KeyboardAvoider } from '../../platform/screen/keyboard';
 import { convertItemToNote, saveNote as storeNote } from '../notes';
 import { changedHere } from '../personalState';
 import { deleteNote, saveNote } from './noteActions';
+import { useTypedNote } from './typedNote';
 
 type Editor = RefObject<EditorOperations | null>;
 
@@ -70,16 +71,29 @@ function useNoteActions(editor: Editor) {
   return { save, remove, stopWriting };
 }
 
-/** What is half written waits as a note. */
+/** What is half written waits as a note. Answers what to call once the editor has its first text. */
 function useKeepNote(editor: Editor) {
   const { item, content = '' } = useRouteParams<'NotesEditor'>();
-  useKeepTyped(async () => {
+  const first = useRef<string>(undefined);
+  const readChange = async () => {
     const html = await readText(editor);
-    const isChanged = stripWithoutNewlines(html) !== stripWithoutNewlines(content);
-    if (!item || !isChanged) return;
-    const note = await storeNote(convertItemToNote(item, html, true));
+    const isChanged =
+      stripWithoutNewlines(html) !== stripWithoutNewlines(content) ||
+      // Pictures and formats are no text.
+      html !== (first.current ?? html);
+    return item && isChanged ? convertItemToNote(item, html, true) : undefined;
+  };
+  useKeepTyped(async () => {
+    const note = await readChange();
+    if (!note) return;
+    await storeNote(note);
     if (note.event) store.dispatch(changedHere({ eventId: note.event }));
   });
+  // A question that comes too early is lost, and the next one waits with it.
+  useTypedNote(async () => (first.current === undefined ? undefined : readChange()));
+  return async () => {
+    first.current = await readText(editor);
+  };
 }
 
 const askToRemove = (remove: () => Promise<void>) =>
@@ -121,7 +135,7 @@ export function RichTextNote() {
   const editor = useRef<EditorOperations>(null);
   const [keyboardOpen, setKeyboardOpen] = useState(false);
   const { save, remove, stopWriting } = useNoteActions(editor);
-  useKeepNote(editor);
+  const noteFirstText = useKeepNote(editor);
   useNavigationModalOptions({
     title,
     onHeaderLeftPress: stopWriting,
@@ -154,7 +168,10 @@ export function RichTextNote() {
           contentInset={INSET}
           onKeyboardShow={() => setKeyboardOpen(true)}
           onKeyboardHide={() => setKeyboardOpen(false)}
-          editorInitializedCallback={() => editor.current?.focusContent()}
+          editorInitializedCallback={() => {
+            editor.current?.focusContent();
+            void noteFirstText().catch(() => undefined);
+          }}
         />
         <RichTextToolbar
           getEditor={() => editor.current}

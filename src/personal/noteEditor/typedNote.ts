@@ -1,0 +1,59 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+import { useAppState } from '../../app/hooks/useAppState';
+import { getInstalledEventIds } from '../../app/selectors';
+import { removeData, retrieveData, storeData } from '../../app/storage/storage';
+import type { AppThunk } from '../../app/store';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import type { NoteRecord } from '../notes';
+import { changedHere } from '../personalState';
+
+/** There while a note is being written. */
+const TYPED_NOTE = 'typedNote';
+const INTERVAL = 2000;
+
+/**
+ * Autosave: phones end an app that waits behind the camera without telling it. `read` answers what
+ * the open editor would save, and nothing while its text is as it was.
+ */
+export function useTypedNote(read: () => Promise<NoteRecord | undefined>): void {
+  const isOpen = useRef(true);
+  const kept = useRef<NoteRecord['content']>(undefined);
+  const keep = useEffectEvent(async () => {
+    const note = await read().catch(() => undefined);
+    // Who has closed the editor meanwhile has saved the note, or doesn't want it.
+    if (!isOpen.current || !note || kept.current === note.content) return;
+    kept.current = note.content;
+    await storeData(TYPED_NOTE, JSON.stringify(note));
+  });
+  const appState = useAppState();
+  useEffect(() => {
+    void keep();
+    const timer = setInterval(() => void keep(), INTERVAL);
+    return () => clearInterval(timer);
+  }, [appState]);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+      void removeData(TYPED_NOTE);
+    };
+  }, []);
+}
+
+/** After a start: what was being written when the app ended is a note now. */
+export const restoreTypedNote = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const note = await retrieveData<NoteRecord>(TYPED_NOTE);
+  if (!note) return;
+  const eventId = note.event ?? '';
+  if (getInstalledEventIds(getState()).includes(eventId)) {
+    const database = await DatabaseManager.getInstanceByEventId(eventId);
+    const held = database.object('Notes', note.objectId ?? null)?.timestamp;
+    if (!(Date.parse(held ?? '') > Date.parse(note.timestamp ?? ''))) {
+      database.write(() => database.create('Notes', note));
+      await database.saved();
+      dispatch(changedHere({ eventId }));
+    }
+  }
+  await removeData(TYPED_NOTE);
+};
