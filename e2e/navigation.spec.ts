@@ -1,4 +1,5 @@
 import { expect, openApp, openSingleEvent, passPictures, test, type Page } from './app';
+import { openPersonalArea } from './members';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, level: 1 });
@@ -43,6 +44,29 @@ test('the back button goes the way back inside the app, and a reload starts at h
   await expect(tab(page, 'News')).toHaveAttribute('aria-selected', 'true');
   await page.goBack();
   await expect(home(page)).toBeVisible();
+});
+
+test('a step in the history that a slow browser takes late closes nothing that was opened meanwhile', async ({
+  page,
+}) => {
+  await page.addInitScript(() => {
+    // Older browsers don't tell when they have arrived.
+    Object.defineProperty(window, 'navigation', { value: undefined });
+    const go = history.go.bind(history);
+    history.go = (steps) => void setTimeout(() => go(steps), 1500);
+  });
+  await openWorkshop(page);
+  const signIn = page.getByText('Sign in', { exact: true }).last();
+  await openPersonalArea(page);
+  await page.getByRole('button', { name: 'Close' }).last().tap();
+  await expect(signIn).toBeHidden();
+  await openPersonalArea(page);
+  await expect(signIn).toBeVisible();
+  await page.waitForTimeout(3500);
+  await expect(signIn).toBeVisible();
+  await page.goBack();
+  await expect(signIn).toBeHidden();
+  await expect(tab(page, 'News')).toHaveAttribute('aria-selected', 'true');
 });
 
 test('back leaves the app of a single event from its first screen', async ({ page }) => {

@@ -14,6 +14,8 @@ let goBack: () => void = () => undefined;
 let position = 0;
 /** On its way to another entry: browsers move later than they are told to. */
 let isMoving = false;
+/** Until then it may still come where it was told to, without a press. */
+let lateUntil = 0;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
 /** A press that changed nothing in the app needs its entry again. */
@@ -40,9 +42,9 @@ async function moveBack(count: number): Promise<void> {
     return;
   }
   history.go(-count);
-  await new Promise((resolve) => {
-    window.addEventListener('popstate', resolve, { once: true });
-    setTimeout(resolve, LONGEST_MOVE);
+  lateUntil = await new Promise<number>((resolve) => {
+    window.addEventListener('popstate', () => resolve(0), { once: true });
+    setTimeout(() => resolve(performance.now() + LONGEST_MOVE), LONGEST_MOVE);
   });
 }
 
@@ -85,8 +87,10 @@ function onPopState() {
   if (isMoving) return;
   const before = position;
   position = readPosition();
-  followIn(PRESS_DELAY);
-  goBackFrom(before);
+  const isPress = performance.now() >= lateUntil;
+  lateUntil = 0;
+  followIn(isPress ? PRESS_DELAY : 0);
+  if (isPress) goBackFrom(before);
 }
 
 function addTo(list: BackListener[], listener: BackListener): () => void {
