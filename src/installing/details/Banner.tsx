@@ -14,10 +14,12 @@ const WIDEST = 1024;
 export function Banner({ uri }: { uri?: string }) {
   const window = useWindowDimensions();
   const [missing, setMissing] = useState<string>();
+  const [loaded, setLoaded] = useState<string>();
+  const isThere = !!uri && loaded === uri;
   // On a phone on its side, too, the buttons below are in view.
   const height = Math.min(window.width, window.height, WIDEST) / RATIO;
   return (
-    <View testID="eventDetails" style={[styles.box, { height }]}>
+    <View testID="eventDetails" style={[styles.box, !isThere && styles.empty, { height }]}>
       {!uri || missing === uri ? (
         <Icon name="calendar-star" type="material-community" size={64} color={Palette.BLACK_22} />
       ) : (
@@ -25,6 +27,7 @@ export function Banner({ uri }: { uri?: string }) {
           source={{ uri }}
           resizeMode="contain"
           style={styles.picture}
+          onLoad={() => setLoaded(uri)}
           onError={() => setMissing(uri)}
         />
       )}
@@ -33,6 +36,8 @@ export function Banner({ uri }: { uri?: string }) {
 }
 
 const styles = StyleSheet.create({
-  box: { alignItems: 'center', justifyContent: 'center', backgroundColor: Palette.LIGHTGRAY1 },
+  box: { alignItems: 'center', justifyContent: 'center' },
+  // Beside a picture of another shape it would show as strips.
+  empty: { backgroundColor: Palette.LIGHTGRAY1 },
   picture: { width: '100%', height: '100%' },
 });
