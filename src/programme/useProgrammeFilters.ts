@@ -40,7 +40,9 @@ export function useProgrammeFilters(mobileLayout?: string | null) {
     await storeData(VIEW_TYPE_KEY(id), JSON.stringify(layout));
     dispatch(setViewType(options.viewType));
     if (options.useLocalTimezone !== useLocalTimezone)
-      void dispatch(setTimezoneSettings({ useLocalTimezone: options.useLocalTimezone }));
+      void dispatch(
+        setTimezoneSettings({ eventId: id, useLocalTimezone: options.useLocalTimezone }),
+      );
     chooseViewType(options.viewType);
     setFilters(chosen);
   };
