@@ -13,7 +13,10 @@ test('what keeps failing is asked for less and less often, until something chang
     <Provider store={store}>{children}</Provider>
   );
   let tries = 0;
-  const load = async () => void (tries += 1);
+  const load = async () => {
+    tries += 1;
+    throw new Error('Still down');
+  };
   const use = (hasFailed: boolean) => useRetry(hasFailed, load);
   const { rerender } = await renderHook(use, { wrapper, initialProps: true });
   const countIn = async (seconds: number) => {

@@ -27,7 +27,11 @@ export function useRetry(hasFailed: boolean, load: () => unknown): void {
     setIsBack(false);
     setIsTrying(true);
     setTries(isBack ? 1 : tries + 1);
-    await load();
+    try {
+      await load();
+    } catch {
+      // It shows as what has failed before.
+    }
     setIsTrying(false);
   });
   const isDue = hasFailed && canTry && !isTrying;
