@@ -1,4 +1,4 @@
-import { useImperativeHandle, useState, type ReactNode, type Ref } from 'react';
+import { useImperativeHandle, useState, type ReactElement, type ReactNode, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { readableColumn } from '../theme/layout';
 
@@ -25,7 +25,7 @@ type FrontLabelProps<Entry> = {
 };
 
 /** Stays at the upper edge while its group scrolls; the next group pushes it out. */
-export function FrontLabel<Entry>({ ref, entries, label }: FrontLabelProps<Entry>) {
+function FrontLabel<Entry>({ ref, entries, label }: FrontLabelProps<Entry>) {
   const [height, setHeight] = useState(0);
   const [shown, setShown] = useState({ entries, index: -1, moved: 0 });
   const update = (inFront?: EntryInFront) => {
@@ -58,7 +58,25 @@ export function FrontLabel<Entry>({ ref, entries, label }: FrontLabelProps<Entry
   );
 }
 
+type WithFrontLabelProps<Entry> = Omit<FrontLabelProps<Entry>, 'label'> & {
+  label?: FrontLabelOf<Entry>;
+  children: ReactElement;
+};
+
+/** A list, and the label over it if it has one. */
+export function WithFrontLabel<Entry>(props: WithFrontLabelProps<Entry>) {
+  const { label, children, ...list } = props;
+  if (!label) return children;
+  return (
+    <View style={styles.list}>
+      {children}
+      <FrontLabel {...list} label={label} />
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
+  list: { flex: 1 },
   window: { position: 'absolute', top: 0, left: 0, right: 0, pointerEvents: 'none' },
   label: { alignSelf: 'flex-start' },
 });

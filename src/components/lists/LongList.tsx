@@ -1,8 +1,8 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useRef } from 'react';
-import { StyleSheet, View, type ScrollViewProps } from 'react-native';
+import { View, type ScrollViewProps } from 'react-native';
 import { gridColumn, readableColumn } from '../theme/layout';
-import { FrontLabel, type EntryInFront, type FrontLabelHandle } from './FrontLabel';
+import { WithFrontLabel, type EntryInFront, type FrontLabelHandle } from './FrontLabel';
 import type { LongListProps } from './longListTypes';
 
 function entryInFront<Entry>(list: FlashListRef<Entry>): EntryInFront | undefined {
@@ -22,33 +22,26 @@ export function LongList<Entry>(props: LongListProps<Entry>) {
     if (flashList.current) label.current?.update(entryInFront(flashList.current));
     props.onScroll?.(event);
   };
-  const list = (
-    <FlashList
-      ref={flashList}
-      data={entries}
-      keyExtractor={keyOf}
-      getItemType={typeOf}
-      renderItem={({ item }) => renderEntry(item)}
-      initialScrollIndex={props.initialIndex || undefined}
-      ListHeaderComponent={<View>{header}</View>}
-      ListFooterComponent={<View>{footer}</View>}
-      onScroll={frontLabel ? onScroll : props.onScroll}
-      scrollEventThrottle={16}
-      onEndReached={props.onEndReached}
-      onEndReachedThreshold={props.onEndReachedThreshold}
-      contentContainerStyle={props.isGrid ? gridColumn : readableColumn}
-      keyboardShouldPersistTaps="handled"
-      // The last rows lie behind the keyboard.
-      keyboardDismissMode="on-drag"
-    />
-  );
-  if (!frontLabel) return list;
   return (
-    <View style={styles.list}>
-      {list}
-      <FrontLabel ref={label} entries={entries} label={frontLabel} />
-    </View>
+    <WithFrontLabel ref={label} entries={entries} label={frontLabel}>
+      <FlashList
+        ref={flashList}
+        data={entries}
+        keyExtractor={keyOf}
+        getItemType={typeOf}
+        renderItem={({ item }) => renderEntry(item)}
+        initialScrollIndex={props.initialIndex || undefined}
+        ListHeaderComponent={<View>{header}</View>}
+        ListFooterComponent={<View>{footer}</View>}
+        onScroll={frontLabel ? onScroll : props.onScroll}
+        scrollEventThrottle={16}
+        onEndReached={props.onEndReached}
+        onEndReachedThreshold={props.onEndReachedThreshold}
+        contentContainerStyle={props.isGrid ? gridColumn : readableColumn}
+        keyboardShouldPersistTaps="handled"
+        // The last rows lie behind the keyboard.
+        keyboardDismissMode="on-drag"
+      />
+    </WithFrontLabel>
   );
 }
-
-const styles = StyleSheet.create({ list: { flex: 1 } });

@@ -1,7 +1,7 @@
 import { useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react';
-import { ScrollView, StyleSheet, View, type ScrollViewProps } from 'react-native';
+import { ScrollView, View, type ScrollViewProps } from 'react-native';
 import { gridColumn, readableColumn } from '../theme/layout';
-import { FrontLabel, type FrontLabelHandle } from './FrontLabel';
+import { WithFrontLabel, type FrontLabelHandle } from './FrontLabel';
 import type { LongListProps } from './longListTypes';
 import { useDrawnRows } from './useDrawnRows';
 
@@ -21,31 +21,24 @@ export function LongList<Entry>(props: LongListProps<Entry>) {
   };
   const updateLabel = useEffectEvent(() => label.current?.update(entryInFront()));
   useLayoutEffect(() => updateLabel(), [entries]);
-  const list = (
-    <ScrollView
-      ref={scroller}
-      onScroll={onScroll}
-      scrollEventThrottle={16}
-      contentContainerStyle={props.isGrid ? gridColumn : readableColumn}
-    >
-      {header}
-      <View ref={rows}>
-        <View style={{ height: before }} />
-        {entries.slice(first, last).map((entry, index) => (
-          <View key={keys[first + index]}>{renderEntry(entry)}</View>
-        ))}
-        <View style={{ height: after }} />
-      </View>
-      {footer}
-    </ScrollView>
-  );
-  if (!frontLabel) return list;
   return (
-    <View style={styles.list}>
-      {list}
-      <FrontLabel ref={label} entries={entries} label={frontLabel} />
-    </View>
+    <WithFrontLabel ref={label} entries={entries} label={frontLabel}>
+      <ScrollView
+        ref={scroller}
+        onScroll={onScroll}
+        scrollEventThrottle={16}
+        contentContainerStyle={props.isGrid ? gridColumn : readableColumn}
+      >
+        {header}
+        <View ref={rows}>
+          <View style={{ height: before }} />
+          {entries.slice(first, last).map((entry, index) => (
+            <View key={keys[first + index]}>{renderEntry(entry)}</View>
+          ))}
+          <View style={{ height: after }} />
+        </View>
+        {footer}
+      </ScrollView>
+    </WithFrontLabel>
   );
 }
-
-const styles = StyleSheet.create({ list: { flex: 1 } });
