@@ -18,6 +18,12 @@ const LATE_MOVES = [
 const ASK_FOR_SCREEN =
   'Ask for screenInFront() before the first await, and go on with that screen.';
 
+// An event brings texts of its own, perhaps in another language.
+const EARLY_TEXT = {
+  selector: 'CallExpression[callee.name="translate"]:not(:function *)',
+  message: 'Read when the file loads, a text stays that of the event that was open then.',
+};
+
 module.exports = defineConfig([
   globalIgnores(['dist', '.build', '.expo', 'android', 'ios', 'node_modules']),
   expo,
@@ -74,6 +80,7 @@ module.exports = defineConfig([
           message: ASK_THE_CLOCK,
         })),
         ...LATE_MOVES.map((selector) => ({ selector, message: ASK_FOR_SCREEN })),
+        EARLY_TEXT,
       ],
     },
   },

@@ -27,10 +27,11 @@ function SlowSpinner() {
   return isSlow && <ActivityIndicator />;
 }
 
+/** `title` is the key of a text. */
 const MESSAGES = {
-  lost: { iconName: 'wifi-off', title: translate('warningNoNetworkTitle') },
-  outdated: { iconName: 'update', title: translate('newVersionMessage') },
-  broken: { title: translate('screenErrorMessage') },
+  lost: { iconName: 'wifi-off', title: 'warningNoNetworkTitle' },
+  outdated: { iconName: 'update', title: 'newVersionMessage' },
+  broken: { title: 'screenErrorMessage' },
 };
 
 function failureOf(error: unknown): keyof typeof MESSAGES {
@@ -71,7 +72,8 @@ export function later<Props extends object = object>(
       setFailure(undefined);
       setIsTrying(true);
     };
-    return <EmptyView {...MESSAGES[failure]} onRefresh={onRefresh} />;
+    const { title, ...look } = MESSAGES[failure];
+    return <EmptyView {...look} title={translate(title)} onRefresh={onRefresh} />;
   }
   return Object.assign(Later, { preload });
 }

@@ -59,7 +59,6 @@ export type HtmlProps = Partial<Omit<HtmlNativeProps, 'eventLevel' | 'byOrganise
 const onDevice = (ios: number, others: number) => (Platform.OS === 'ios' ? ios : others);
 const previewHeight = () => (device.isTablet ? onDevice(300, 255) : onDevice(180, 150));
 
-const READ_ALL = translate('messageReadAll');
 const FADE = ['#ffffff40', '#fffffff5', '#ffffff'] as const;
 
 const prepare = (html: string, writtenByUser: boolean) => {
@@ -114,7 +113,7 @@ function openWholeText(props: HtmlProps, renderers: Renderers) {
 }
 
 function ReadAll(props: HtmlProps & { tint: string; onPress: () => void }) {
-  const { readAllGradientColors, readAllLabel = READ_ALL, readAllTintColor, tint } = props;
+  const { readAllGradientColors, readAllLabel, readAllTintColor, tint } = props;
   return (
     <>
       <LinearGradient
@@ -124,7 +123,7 @@ function ReadAll(props: HtmlProps & { tint: string; onPress: () => void }) {
         style={styles.fade}
       />
       <ButtonWithLeftIcon
-        title={readAllLabel}
+        title={readAllLabel ?? translate('messageReadAll')}
         bgColor={Palette.GRAY0}
         fontStyle={{ fontFamily: FONT_FAMILY_SYSTEM, color: readAllTintColor || tint }}
         onPress={props.onPress}

@@ -43,7 +43,6 @@ export type EmptyViewProps = {
   paddingTop?: number;
 };
 
-const RELOAD = translate('warningReloadScreenButtonTitle');
 // White on the plain grey is too faint.
 const BUTTON_COLOR = getReadableColor(Palette.GRAY);
 
@@ -69,7 +68,7 @@ export function EmptyView(props: EmptyViewProps) {
             rounded
             filled
             tintColor={BUTTON_COLOR}
-            title={props.tapToRefreshTitle ?? RELOAD}
+            title={props.tapToRefreshTitle ?? translate('warningReloadScreenButtonTitle')}
             titleStyle={styles.buttonTitle}
             onPress={() => props.onRefresh?.()}
             containerStyle={styles.button}

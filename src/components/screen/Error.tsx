@@ -3,13 +3,11 @@ import { translate } from '../../app/texts/TranslationService';
 import { LargeText } from '../text/texts';
 import { spacing } from '../theme/layout';
 
-const MESSAGE = translate('errorMessage');
-
 /** Says in the middle of its space that something failed. */
-export function Error({ text = MESSAGE, style }: { text?: string; style?: ViewStyle }) {
+export function Error({ text, style }: { text?: string; style?: ViewStyle }) {
   return (
     <View style={[styles.fill, style]} role="alert">
-      <LargeText text={text} style={styles.text} />
+      <LargeText text={text ?? translate('errorMessage')} style={styles.text} />
     </View>
   );
 }

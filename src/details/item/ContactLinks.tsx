@@ -13,7 +13,7 @@ import { CONTACT_FIELDS } from './itemTabs';
 
 type Way = {
   icon: IconProps;
-  label: string;
+  label: () => string;
   open: (contact: string) => void;
 };
 
@@ -22,27 +22,27 @@ const openPage = (address: string) => void navigateToUrl(address);
 const WAYS: Record<(typeof CONTACT_FIELDS)[number], Way> = {
   contactPhoneNumber: {
     icon: { name: 'call' },
-    label: 'Call',
+    label: () => 'Call',
     open: callNumber,
   },
   contactEmail: {
     icon: { name: 'mail' },
-    label: 'Write to',
+    label: () => 'Write to',
     open: writeMail,
   },
   contactFacebookUrl: {
     icon: { name: 'logo-facebook', type: 'ionicons' },
-    label: translate('messageFacebook'),
+    label: () => translate('messageFacebook'),
     open: openPage,
   },
   contactTwitterUrl: {
     icon: { name: 'twitter-x', customIcon: true },
-    label: translate('messageTwitter'),
+    label: () => translate('messageTwitter'),
     open: openPage,
   },
   contactLinkedinUrl: {
     icon: { name: 'logo-linkedin', type: 'ionicons' },
-    label: translate('messageLinkedin'),
+    label: () => translate('messageLinkedin'),
     open: openPage,
   },
 };
@@ -63,7 +63,7 @@ export function ContactLinks({ params }: { params?: Partial<Params> | null }) {
             {...icon}
             size={22}
             color={color}
-            accessibilityLabel={`${label} ${contact}`}
+            accessibilityLabel={`${label()} ${contact}`}
             onPress={() => open(contact)}
             style={styles.button}
           />

@@ -14,7 +14,7 @@ import { EventsList } from './EventsList';
 import { sortEvents, type SortChoice } from './sortEvents';
 import { GAP } from './tiles/tileLayout';
 
-const LABELS = [
+const labels = () => [
   translate('sortEventsByDateOption'),
   translate('sortEventsByNameOption'),
   translate('sortEventsByInstallDateOption'),
@@ -36,7 +36,7 @@ export function InstalledEvents(props: { disableAllTiles?: (isBusy: boolean) => 
         buttonIcon="filter-list"
         color={isDark(multiBackground) ? Palette.WHITE : Palette.BLACK}
         title={translate('sortEventsBy')}
-        options={[translate('sortEventsByDismissMenuOption'), ...LABELS]}
+        options={[translate('sortEventsByDismissMenuOption'), ...labels()]}
         destructiveButtonIndex={-1}
         handleOptionPress={(index) => setChoice((current) => CHOICES[index] ?? current)}
       />

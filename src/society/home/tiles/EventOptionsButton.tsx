@@ -16,7 +16,7 @@ type EventOptionsButtonProps = {
   onNavigationEnd?: () => void;
 };
 
-const OPTIONS = [
+const options = () => [
   translate('tileDismissMenuButton'),
   translate('eventButtonOpenTitle'),
   translate('eventButtonInfoTitle'),
@@ -46,7 +46,7 @@ export function EventOptionsButton(props: EventOptionsButtonProps) {
       color={color || Palette.BLACK_87}
       title={data.name}
       accessibilityLabel={`Options for ${data.name}`}
-      options={OPTIONS}
+      options={options()}
       cancelButtonIndex={0}
       destructiveButtonIndex={UNINSTALL}
       handleOptionPress={(index) => {
