@@ -11,6 +11,8 @@ export type How =
   | 'newerRelease'
   /** Does what was asked, and cuts the connection instead of answering. */
   | 'loseAnswer'
+  /** Doesn't tell the length, as servers that compress on the way. */
+  | 'noLength'
   // --- on the body of a GET
   | 'stall'
   | 'cutStream'

@@ -67,10 +67,11 @@ function send(response: ServerResponse, answer: Answer, rule: Rule | undefined, 
   const body = spoil(rule?.how, right);
   const type = isJson ? 'application/json; charset=utf-8' : answer.content?.type;
   const length = rule?.how === 'wrongLength' ? body.length + 1000 : body.length;
+  const hasLength = answer.status !== 204 && rule?.how !== 'noLength';
   response.writeHead(answer.status, {
     ...CORS,
     ...(type && { 'content-type': type }),
-    ...(answer.status !== 204 && { 'content-length': length }),
+    ...(hasLength && { 'content-length': length }),
     ...answer.headers,
   });
   if (isHead) return response.end();

@@ -148,6 +148,13 @@ test.each(Object.entries(badAnswers))('survives %s', async (_, [rule, message]) 
   expect(state().ready).toBe(true);
 });
 
+test('needs no length of a file that comes whole', async () => {
+  await demo.misbehave({ path: CHANGES, how: 'noLength' });
+  await install(EVENT);
+  await demo.reset();
+  expect(await read(EVENT)).toEqual((await readLatest(EVENT)).content);
+});
+
 test('skips lines of a class that this version does not know', async () => {
   await demo.misbehave({ path: CHANGES, how: 'unknownClass' });
   await install(EVENT);

@@ -61,8 +61,7 @@ async function installData(run: InstallationRun): Promise<void> {
   const { eventId, file, size, from, needsMigration, skipDownload, report } = run;
   report(0.01, IMPORT);
   const database = await DatabaseManager.getInstanceByEventId(eventId);
-  const isThere = await files.exists(file);
-  if (!isThere || (!size && !skipDownload)) throw new Error('There is no file to install.');
+  if (!(await files.exists(file))) throw new Error('There is no file to install.');
   const changes = await readChangeFile({
     database,
     file,
