@@ -1,3 +1,4 @@
+import { EVENT_IDS } from '../demo/society/events';
 import {
   expect,
   holdBack,
@@ -213,4 +214,18 @@ test('the app of a single event opens it by itself, also when nobody answers', a
   await page.context().route('**/api/events/**', () => undefined);
   await page.reload();
   await expect(programme).toBeVisible({ timeout: 10_000 });
+});
+
+test('the app of a single event goes on to its organisers’ next one', async ({ page, demo }) => {
+  await openSingleEvent(page);
+  await expect(page.getByRole('tab', { name: 'Programme' })).toBeVisible({ timeout: 30_000 });
+  const { events } = await demo.state();
+  for (const { id, entry } of events) entry.parent = id === EVENT_IDS.estuaries ? 'parent' : '';
+  await demo.has({ events });
+  await demo.misbehave({ path: '/changes/', method: 'GET', how: 'cutStream', times: 1 });
+  await page.reload();
+  await expect(page.getByRole('heading', { name: 'Estuary Days' })).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveText('Download failed');
+  await button(page, 'Retry').tap();
+  await expect(page.getByRole('link', { name: 'Speakers' })).toBeVisible();
 });

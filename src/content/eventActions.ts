@@ -4,7 +4,11 @@ import { hasInternetConnection } from '../app/requests/callApi';
 import { failureText } from '../app/requests/failureText';
 import { featureCalls } from '../app/featureCalls';
 import { NavigationService } from '../app/NavigationService';
-import { IS_SINGLE_EVENT, SINGLE_EVENT_INITIAL_DATA_VERSION } from '../app/build/properties';
+import {
+  IS_SINGLE_EVENT,
+  SINGLE_EVENT,
+  SINGLE_EVENT_INITIAL_DATA_VERSION,
+} from '../app/build/properties';
 import { PushService } from '../app/PushService';
 import { screenInFront } from '../app/screenInFront';
 import { getCurrentEvent, isEventInstalled } from '../app/selectors';
@@ -99,13 +103,12 @@ const callbacksFor =
     };
   };
 
-/** The event that came with a single-event build, while it has never been installed. */
-async function findInitialData() {
-  const skipDownload = true;
-  if (!IS_SINGLE_EVENT || (await retrieveData(SINGLE_EVENT_LOCAL_DATA_INSTALLED)))
-    return { skipDownload };
+/** What came along with a single-event build, for its event alone, while nothing has been installed. */
+async function findInitialData({ id }: EventRecord) {
+  const isOwn = IS_SINGLE_EVENT && 'id' in SINGLE_EVENT && SINGLE_EVENT.id === id;
+  if (!isOwn || (await retrieveData(SINGLE_EVENT_LOCAL_DATA_INSTALLED))) return undefined;
   const isThere = await files.copyAsset(`custom/${INITIAL_DATA}`, INITIAL_DATA);
-  return { skipDownload, filePath: isThere ? INITIAL_DATA : undefined };
+  return isThere ? { skipDownload: true, filePath: INITIAL_DATA } : undefined;
 }
 
 /** Installs or updates an event. Asked again for the same event, it waits for the first run. */
@@ -121,7 +124,7 @@ export const installNewReleaseFromUrl =
     if (!isUpdate) void addInstallationSample(event);
     const { update } = getState().eventConfiguration;
     const local = canSkipDownload && !(await hasInternetConnection());
-    const options = { ...update, event, ...(local && (await findInitialData())) };
+    const options = { ...update, event, ...(local && (await findInitialData(event))) };
     return installer.run(options, callbacks);
   };
 

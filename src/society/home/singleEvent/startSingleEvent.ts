@@ -3,13 +3,11 @@ import { AUTH_CONTEXT } from '../../../app/authSteps';
 import { NavigationService } from '../../../app/NavigationService';
 import { SINGLE_EVENT } from '../../../app/build/properties';
 import { getIsEventLevel } from '../../../app/selectors';
-import { retrieveData, storeData } from '../../../app/storage/storage';
-import {
-  BUNDLED_SINGLE_EVENT_DATA,
-  SINGLE_EVENT_LOCAL_DATA_INSTALLED,
-} from '../../../app/storage/storageKeys';
+import { storeData } from '../../../app/storage/storage';
+import { BUNDLED_SINGLE_EVENT_DATA } from '../../../app/storage/storageKeys';
 import { store, type AppState } from '../../../app/store';
 import { getIsAuthenticated } from '../../../auth/authState';
+import { isOnDevice } from '../../../content/installedEvents';
 import {
   getIsSingleEventInstalled,
   getNeedsSignIn,
@@ -33,11 +31,12 @@ function openEvent(event: SocietyGridEntry): Promise<void> {
 }
 
 async function openOnce(event: SocietyGridEntry) {
-  const wasInstalled = await retrieveData(SINGLE_EVENT_LOCAL_DATA_INSTALLED);
+  // Organisers go on to their next event: that one, too, is installed before it opens.
+  const isInstalled = !!event.id && (await isOnDevice(event.id));
   const { handleEventInstallation } = await loadAtLast(
     () => import('../../../installing/opening/handleEventInstallation'),
   );
-  await handleEventInstallation({ ...event, canSkipDownload: !wasInstalled });
+  await handleEventInstallation({ ...event, canSkipDownload: !isInstalled });
   // Still there when the event was refused or failed to open: nobody would see why.
   await hideSplash();
   isPasswordPassed = false;
