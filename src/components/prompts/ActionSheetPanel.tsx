@@ -78,8 +78,9 @@ const styles = StyleSheet.create({
     fontSize: 13,
     lineHeight: 18,
     color: Palette.BLACK_60,
-    paddingHorizontal: spacing.xl,
-    paddingVertical: spacing.m,
+    // Browsers would show a fifth line in the padding.
+    marginHorizontal: spacing.xl,
+    marginVertical: spacing.m,
   },
   option: {
     minHeight: 52,

@@ -29,7 +29,13 @@ export function EventDetails({ event, color, actions }: EventDetailsProps) {
         <Banner uri={event.banner} />
         <View style={styles.column}>
           {name.length > LONGEST_IN_HEADER && (
-            <XLargeText text={name} role="heading" aria-level={2} style={styles.name} />
+            <XLargeText
+              text={name}
+              role="heading"
+              aria-level={2}
+              numberOfLines={6}
+              style={styles.name}
+            />
           )}
           {!!actions && <View style={styles.actions}>{actions}</View>}
           {!!event.info && <HTML html={event.info} linksColor={color} style={styles.info} />}
@@ -48,7 +54,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: Palette.WHITE },
   column: readableColumn,
   text: { maxWidth: CONTENT_WIDTH },
-  name: { padding: spacing.l, paddingBottom: 0, lineHeight: 28 },
+  name: { margin: spacing.l, marginBottom: 0, lineHeight: 28 },
   actions: { padding: spacing.l },
   info: { margin: spacing.l, marginTop: spacing.s, marginBottom: 60 },
   footer: {
