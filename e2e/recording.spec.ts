@@ -1,4 +1,4 @@
-import { expect, historyRests, test, type Page } from './app';
+import { expect, historyRests, openApp, session, test, type Page } from './app';
 import { join } from './members';
 
 test.use({ viewport: { width: 390, height: 844 } });
@@ -27,7 +27,7 @@ test('speaker and slides of a recording play in step, whichever is in front', as
   await text(page, 'Sessions by day').tap();
   await page.getByRole('searchbox').last().fill('Recorded');
   await page
-    .getByText(/^Beach and dune/)
+    .getByText(/^(NOW ?)?Beach and dune/)
     .last()
     .tap();
   await page.getByRole('button', { name: 'View recording' }).tap();
@@ -58,4 +58,20 @@ test('speaker and slides of a recording play in step, whichever is in front', as
   await historyRests(page);
   await page.goBack();
   await expect(page.getByPlaceholder('Write a message here.')).toBeVisible();
+});
+
+test('the video of a session is not heard in another tab', async ({ page }) => {
+  await openApp(page);
+  await page.getByRole('button', { name: /Marrow Creek/ }).tap();
+  await page.getByRole('button', { name: 'Install' }).tap();
+  await page.getByRole('tab', { name: 'More' }).tap();
+  await text(page, 'Sessions by day').tap();
+  await page.getByRole('searchbox').fill('Salt marshes');
+  await session(page, 'Salt marshes').tap();
+  const plays = () => page.evaluate(() => !document.querySelector('video')!.paused);
+  await play(page).tap();
+  await page.locator('video').evaluate((video: HTMLVideoElement) => (video.loop = true));
+  await expect.poll(plays).toBe(true);
+  await page.getByRole('tab', { name: 'Programme' }).tap();
+  await expect.poll(plays).toBe(false);
 });

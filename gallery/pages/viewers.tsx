@@ -31,16 +31,29 @@ function Recordings() {
 
 const MissingRecording = () => <AudioControls uri="/missing.mp3" duration="12:30" id="talk" />;
 
-/** Sounds end with the screen that plays them, so they need one. */
-const onScreen = (component: ComponentType) => () => (
-  <View style={styles.screen}>
-    <NavigationContainer documentTitle={{ enabled: false }}>
-      <Stack.Navigator screenOptions={{ headerShown: false }}>
-        <Stack.Screen name="Recording" component={component} />
-      </Stack.Navigator>
-    </NavigationContainer>
-  </View>
+const RecordedTalk = () => (
+  <ViewRecordingVideo
+    uri={Asset.fromModule(require('../../demo/files/camera.mp4')).uri}
+    id="talk"
+    width={320}
+    height={180}
+    zIndex={1}
+    containerStyle={styles.inFlow}
+  />
 );
+
+/** Recordings stop when their screen is left, so they need one. */
+const onScreen =
+  (component: ComponentType, height = 120) =>
+  () => (
+    <View style={{ height }}>
+      <NavigationContainer documentTitle={{ enabled: false }}>
+        <Stack.Navigator screenOptions={{ headerShown: false }}>
+          <Stack.Screen name="Recording" component={component} />
+        </Stack.Navigator>
+      </NavigationContainer>
+    </View>
+  );
 
 export const viewers: Examples = {
   PDF: () => (
@@ -76,22 +89,12 @@ export const viewers: Examples = {
       </NavigationContainer>
     </View>
   ),
-  'Recorded video': () => (
-    <ViewRecordingVideo
-      uri={Asset.fromModule(require('../../demo/files/camera.mp4')).uri}
-      id="talk"
-      width={320}
-      height={180}
-      zIndex={1}
-      containerStyle={styles.inFlow}
-    />
-  ),
+  'Recorded video': onScreen(RecordedTalk, 180),
   Video: () => <VideoPlayer type="WEBVIEW" src="https://video.invalid/talk" width="100%" />,
 };
 
 const styles = StyleSheet.create({
   document: { height: 360 },
   small: { height: 90 },
-  screen: { height: 120 },
   inFlow: { position: 'relative' },
 });

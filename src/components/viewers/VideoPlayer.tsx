@@ -1,4 +1,5 @@
-import { memo, useEffect } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { memo, useContext, useEffect, useRef } from 'react';
 import {
   StyleSheet,
   useWindowDimensions,
@@ -9,7 +10,7 @@ import {
 import { YOUTUBE } from '../../app/constants';
 import { BUNDLE_ID, MAKER } from '../../app/build/properties';
 import { device, lockPortrait, unlockOrientation } from '../../platform/device/device';
-import { WebPage } from '../../platform/pages/WebPage';
+import { WebPage, type WebPageRef } from '../../platform/pages/WebPage';
 import { Palette } from '../theme/palette';
 
 export type VideoPlayerProps = {
@@ -43,6 +44,17 @@ function useFreeOrientation(active: boolean) {
   }, [active]);
 }
 
+const STOP = "document.querySelectorAll('video, audio').forEach((media) => media.pause());";
+
+/** Nobody hears it below another screen. Outside pages of a browser take no orders, and play on. */
+function useSilenceBelow(page: React.RefObject<WebPageRef | null>) {
+  const navigation = useContext(NavigationContext);
+  useEffect(
+    () => navigation?.addListener('blur', () => page.current?.run(STOP)),
+    [navigation, page],
+  );
+}
+
 function heightOf({ height, src }: VideoPlayerProps, windowHeight: number): DimensionValue {
   const whole = height || (device.isTablet ? windowHeight / 3 : 220);
   // Pages of this host leave a third of the height empty.
@@ -56,9 +68,12 @@ function heightOf({ height, src }: VideoPlayerProps, windowHeight: number): Dime
 export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
   const { doNotHandleOrientation = false, fullScreen, width, containerStyle } = props;
   const window = useWindowDimensions();
+  const page = useRef<WebPageRef>(null);
   useFreeOrientation(!doNotHandleOrientation);
+  useSilenceBelow(page);
   return (
     <WebPage
+      ref={page}
       uri={addressOf(props)}
       referrer={`https://${BUNDLE_ID}`}
       title="Video"

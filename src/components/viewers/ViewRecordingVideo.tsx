@@ -1,4 +1,5 @@
-import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import {
   StyleSheet,
   useWindowDimensions,
@@ -62,6 +63,15 @@ export function ViewRecordingVideo(props: ViewRecordingVideoProps) {
     sampleName: 'viewPosterPitchRecordingOnDemand',
     extraCondition: !!props.recordAnalyticsSample,
   });
+
+  const isInFront = useIsFocused();
+  const stop = useEffectEvent(() => {
+    if (hasStarted) void control.current?.setStatusAsync({ shouldPlay: false });
+  });
+  useEffect(() => {
+    // Nobody hears it below another screen.
+    if (!isInFront) stop();
+  }, [isInFront]);
 
   const start = () => {
     setHasStarted(true);

@@ -1,5 +1,4 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { translate } from '../../app/texts/TranslationService';
@@ -31,9 +30,6 @@ export function RecordedVideos({ itemId, camera, slides, ...props }: RecordedVid
   // The only one is in front, whatever was chosen.
   const slidesInFront = !!slides && (props.slidesInFront || !camera);
   useEffect(() => pair.current.bringToFront(slidesInFront ? 'slides' : 'camera'), [slidesInFront]);
-
-  // Nobody hears it below another screen.
-  useFocusEffect(useCallback(() => () => pair.current.stop(), []));
 
   const lose = (recording: Recording) => {
     if (missing.includes(recording)) return;

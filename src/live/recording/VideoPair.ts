@@ -21,11 +21,6 @@ export class VideoPair {
     this.front = recording;
   }
 
-  /** The one behind follows. */
-  stop(): void {
-    void this.players[this.front]?.setStatusAsync({ shouldPlay: false }).catch(() => undefined);
-  }
-
   /** What either of them does; only the front one leads. */
   async follow(recording: Recording, status: PlaybackStatus): Promise<void> {
     if (recording !== this.front) return;
