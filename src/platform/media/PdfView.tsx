@@ -42,6 +42,12 @@ export default function PdfView(props: PdfViewProps) {
     };
   }, [url, eventId, cache]);
 
+  const giveUp = () => {
+    // What can't be drawn is no document, but perhaps a network's page: the next try loads it anew.
+    const file = new File(source!);
+    if (file.exists) file.delete();
+    onError?.();
+  };
   if (!source) {
     return (
       <View style={[styles.waiting, { width }]}>
@@ -53,7 +59,7 @@ export default function PdfView(props: PdfViewProps) {
     <PdfRenderer
       source={source}
       singlePage={singlePage}
-      onError={() => onError?.()}
+      onError={giveUp}
       onPageChange={(_, pageCount) => {
         if (!reported.current) onLoad?.(pageCount);
         reported.current = true;

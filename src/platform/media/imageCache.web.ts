@@ -16,7 +16,11 @@ async function load(url: string): Promise<unknown> {
   try {
     const pictures = await caches.open(PICTURES);
     if (await pictures.match(url, { ignoreVary: true })) return undefined;
-    return await pictures.add(new Request(url, { mode: 'cors', credentials: 'omit' }));
+    const answer = await fetch(url, { credentials: 'omit' });
+    // Whatever is kept stands for the picture for good, also the page of a hotel's network.
+    const isPage = /^text\/html/i.test(answer.headers.get('content-type') ?? '');
+    if (!answer.ok || isPage) throw new Error('No picture came.');
+    return await pictures.put(url, answer);
   } catch {
     // A server that lets no other site read its pictures: the browser may still keep them.
     return show(url);
