@@ -11,6 +11,7 @@ import { importText, textOf } from '../content/testing/importText';
 import {
   addReminderToUpdate,
   reminderRemoved,
+  REMINDERS,
   type RemindedItem,
 } from '../news/centre/notificationState';
 import { toggleFavoriteItem } from '../personal/favoriteActions';
@@ -18,7 +19,7 @@ import { reminders } from '../platform/services/reminders';
 import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { createTestStore } from '../root/testing/createTestStore';
 import { addMissingReminders } from './addMissingReminders';
-import { rememberEvaluated } from './evaluated';
+import { forgetEvaluated, rememberEvaluated } from './evaluated';
 import {
   removeReminder,
   removeAllReminders,
@@ -235,6 +236,18 @@ test('what an update cancels or moves to the next minutes rings no more', async 
   await store.dispatch(updateReminders());
   expect(await waiting()).toEqual(['2027-03-27T09:10 Don\'t forget to evaluate "Dunes"']);
   expect(store.getState().notification.reminders).toHaveLength(1);
+});
+
+test('who has evaluated a session while it runs is not asked to', async () => {
+  openEvent(LAGOS);
+  await fill(EVENT, '2027-03-27T12:00:00.000Z');
+  await forgetEvaluated();
+  await toggle();
+  await settled();
+  expect(await waiting()).toHaveLength(2);
+  jest.setSystemTime(Date.parse('2027-03-27T11:20:00.000Z'));
+  store.dispatch(removeReminder({ id: session.id }, REMINDERS.EVALUATION));
+  expect(await waiting()).toEqual([expect.stringContaining('about to begin')]);
 });
 
 test('who gives up a session that has begun may evaluate it all the same', async () => {

@@ -148,14 +148,14 @@ export const addReminder =
 
 /**
  * Who gives up a session that is about to begin, or has begun, may have been there: its evaluation
- * still rings. An item without a start only loses its records.
+ * still rings. With a `type` its reminder is done with, whenever the session is.
  */
 export const removeReminder =
   (item: RemindedItem, type?: Reminder['type'], clock?: EventClock): AppThunk =>
   (dispatch, getState) => {
-    const rings = isAhead(item, clock ?? getEventClock(getState()));
+    const isOver = !!type || isAhead(item, clock ?? getEventClock(getState()));
     for (const { id } of getReminders(getState(), item.id, type)) {
-      if (rings) reminders.cancel(id);
+      if (isOver) reminders.cancel(id);
       dispatch(reminderRemoved({ id }));
     }
   };
