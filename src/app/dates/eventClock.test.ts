@@ -74,6 +74,13 @@ test('an event with wall times keeps the days of its programme, another one show
   expect(dayOf(true, '2027-01-02T12:00:00.000Z')).toEqual(['2027-01-03', '2027-01-03']);
 });
 
+test('a night has one day, and what lasts for longer than a day has its last one, too', () => {
+  const daysUntil = (end: string) =>
+    clockOf({}).daysOf({ start: '2027-01-01T21:00:00Z', end }, 'D MMM');
+  expect(daysUntil('2027-01-02T02:00:00Z')).toBe('1 Jan');
+  expect(daysUntil('2027-01-04T17:00:00Z')).toBe('1 Jan - 4 Jan');
+});
+
 test.each([undefined, 'Atlantis/Capital'])(
   'reads a fixed offset when the zone is %s',
   (timezone) => {

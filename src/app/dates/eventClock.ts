@@ -37,6 +37,8 @@ export type EventClock = ClockSettings & {
   /** Whether it has begun and not ended. */
   isOn(item: Timed, now?: number): boolean;
   textOf(item: Timed, format: string, edge?: Edge): string;
+  /** The day on which it begins, and the last one of what goes on for longer than a day. */
+  daysOf(item: Timed, format: string): string;
   dayOf(item: Timed): Day;
   /**
    * Under which day of a programme it stands. Events with wall times have days of their own, whatever
@@ -53,6 +55,7 @@ export type EventClock = ClockSettings & {
 };
 
 const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
 
 /** The date library takes ten times as long to read it. */
 const USUAL = /^\d{4}-\d\d-\d\dT\d\d:\d\d(:\d\d(\.\d+)?)?Z$/;
@@ -121,13 +124,20 @@ export function createEventClock(settings: ClockSettings): EventClock {
       ? readInstant(item[edge ?? 'start'])
       : zone.toWallTime(instantOf(item, edge));
   const programme = storesInstants ? shown : event;
+  const durationOf = (item: Timed) => Math.max(0, instantOf(item, 'end') - instantOf(item)) || 0;
+  const textOf = (item: Timed, pattern: string, edge?: Edge) =>
+    format(wallTimeOf(item, shown, edge), pattern);
 
   return {
     ...settings,
     instantOf,
-    durationOf: (item) => Math.max(0, instantOf(item, 'end') - instantOf(item)) || 0,
+    durationOf,
     isOn: (item, now = Date.now()) => instantOf(item) <= now && now <= instantOf(item, 'end'),
-    textOf: (item, pattern, edge) => format(wallTimeOf(item, shown, edge), pattern),
+    textOf,
+    daysOf(item, pattern) {
+      const first = textOf(item, pattern);
+      return durationOf(item) > DAY ? `${first} - ${textOf(item, pattern, 'end')}` : first;
+    },
     dayOf: (item) => dayOfWallTime(wallTimeOf(item, shown)),
     programmeDayOf: (item) => dayOfWallTime(wallTimeOf(item, programme)),
     textAt: (instant, pattern, locale) => format(shown.toWallTime(instant), pattern, locale),

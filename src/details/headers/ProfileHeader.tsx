@@ -163,8 +163,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
     paddingTop: spacing.m,
   },
-  withBanner: { alignItems: 'flex-start' },
-  middle: { textAlign: 'center' },
+  withBanner: { alignItems: 'stretch' },
+  middle: { maxWidth: '100%', textAlign: 'center' },
   subtitle: { color: Palette.GRAY3, marginTop: spacing.xs },
   buttons: {
     flexDirection: 'row',

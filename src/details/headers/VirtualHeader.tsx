@@ -100,7 +100,7 @@ function Times(props: VirtualHeaderProps) {
     <View style={styles.times}>
       <View style={styles.time}>
         <Icon type="material-community" name="calendar-outline" color={Palette.BLACK_87} />
-        <MediumText text={clock?.textOf(item, dateFormat)} />
+        <MediumText text={clock?.daysOf(item, dateFormat)} style={styles.days} />
       </View>
       <View style={styles.time}>
         <Icon name="access-time" color={Palette.BLACK_87} />
@@ -170,6 +170,7 @@ const styles = StyleSheet.create({
   near: { marginTop: spacing.s },
   times: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.l, marginTop: 18 },
   time: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, minHeight: 32 },
+  days: { flexShrink: 1 },
   buttons: { gap: spacing.m, marginTop: spacing.xl },
   row: { flexDirection: 'row', gap: spacing.s },
   sponsor: { gap: spacing.l, marginTop: spacing.l },

@@ -85,7 +85,7 @@ export function getDetailsPageSharingMessage(item: DetailItem): string {
   const parts = [`<br><p>${escaped(name)}</p>`];
   if (subNameDetail) parts.push(`<p>${escaped(subNameDetail)}</p>`);
   if (kind === 'Timeslot' && start) {
-    parts.push(`<br><p>${getClock().textOf(item, longDateFormat ?? 'dddd, D MMM YYYY')}</p>`);
+    parts.push(`<br><p>${getClock().daysOf(item, longDateFormat ?? 'dddd, D MMM YYYY')}</p>`);
     parts.push(`<p>${timesOf(item, timeFormat)}</p>`);
   }
   if (BRANCH_IO_URL_DOMAIN) parts.push(`<br><p>View in mobile app<br>${linkTo(item)}</p>`);
@@ -118,7 +118,7 @@ async function whereAndWhen(note: NotesGroup['data'][number], formats: Formats) 
   const place = await getItemById('Place', object?.locations?.[0]?._id ?? null);
   const name = escaped(place?.name);
   if (!object?.start) return name && `<br>${name}`;
-  const date = getClock().textOf(object, formats.dayMonthYearDateFormat ?? 'D MMM YYYY');
+  const date = getClock().daysOf(object, formats.dayMonthYearDateFormat ?? 'D MMM YYYY');
   return `<br>${date} ${timesOf(object, formats.timeFormat)}${name && `, ${name}`}`;
 }
 
