@@ -9,6 +9,8 @@ export type Session = {
   userId: number;
   resource: string;
   isAvailable: boolean;
+  /** It has asked for the list of the blocked, and hears of changes. */
+  knowsBlocked?: boolean;
   /** Ids of the rooms that it is in. */
   rooms: Set<number>;
   send(stanza: Xml): void;

@@ -33,16 +33,31 @@ function readRoster({ chat }: ChatServer, { userId }: Session): Xml {
   return xml('query', { xmlns: ROSTER }, ...items);
 }
 
+/** The same for one whom the user has blocked or lets in again. */
+function pushBlocking(server: ChatServer, own: number, name: 'block' | 'unblock', userId: number) {
+  const item = xml('item', { jid: userJid(userId) });
+  for (const session of server.sessionsOf(own).filter(({ knowsBlocked }) => knowsBlocked))
+    session.send(
+      xml(
+        'iq',
+        { type: 'set', id: `push-${name}-${userId}`, to: jidOf(session) },
+        xml(name, { xmlns: BLOCKING }, item),
+      ),
+    );
+}
+
 function block(server: ChatServer, session: Session, userId: number) {
   for (const own of server.availableOf(session.userId))
     server.carry(own, userId, xml('presence', { type: 'unavailable' }));
   const blocked = (server.chat.blocked[session.userId] ??= []);
   if (!blocked.includes(userId)) blocked.push(userId);
+  pushBlocking(server, session.userId, 'block', userId);
 }
 
 function unblock(server: ChatServer, session: Session, userId: number) {
   const { blocked } = server.chat;
   blocked[session.userId] = (blocked[session.userId] ?? []).filter((id) => id !== userId);
+  pushBlocking(server, session.userId, 'unblock', userId);
   if (!contactOf(server.chat, session.userId, userId).from) return;
   for (const own of server.availableOf(session.userId)) server.carry(own, userId, xml('presence'));
 }
@@ -63,12 +78,13 @@ const QUESTIONS: Record<
   ((server: ChatServer, session: Session) => Xml | undefined) | undefined
 > = {
   [`query ${ROSTER}`]: readRoster,
-  [`blocklist ${BLOCKING}`]: ({ chat }, { userId }) =>
-    xml(
-      'blocklist',
-      { xmlns: BLOCKING },
-      ...(chat.blocked[userId] ?? []).map((id) => xml('item', { jid: userJid(id) })),
-    ),
+  [`blocklist ${BLOCKING}`]: ({ chat }, session) => {
+    session.knowsBlocked = true;
+    const items = (chat.blocked[session.userId] ?? []).map((id) =>
+      xml('item', { jid: userJid(id) }),
+    );
+    return xml('blocklist', { xmlns: BLOCKING }, ...items);
+  },
   'ping urn:xmpp:ping': () => undefined,
 };
 

@@ -8,7 +8,7 @@ import type { PravikAppointment } from './appointmentsApi';
 type Id = number | string;
 
 /** Apps of every age read these texts: the members and their order stay as they are. */
-function noticeOf(appointment: PravikAppointment, action: AppointmentAction, eventName: string) {
+function noticeOf(appointment: PravikAppointment, action: AppointmentAction, eventName?: string) {
   const { id, reference, UserId, name, start, end, contentLocation, ownerId } = appointment;
   const { isVirtual, member } = appointment;
   const meeting = { id: reference, pravikId: id, creator: UserId, name, start, end };
@@ -34,7 +34,10 @@ export const sendChatNotification =
   (to: Id | undefined, appointment: PravikAppointment, action: AppointmentAction): AppThunk =>
   (dispatch, getState) => {
     if (!to || !CHAT_ENABLED) return;
-    const message = noticeOf(appointment, action, getCurrentEvent(getState()).name);
+    const { id, name } = getCurrentEvent(getState());
+    // An invitation can be answered in another event. Without a name the reader's app looks it up.
+    const eventName = id === appointment.ownerId ? name : undefined;
+    const message = noticeOf(appointment, action, eventName);
     const conversation = { id: to, jid: `${to}@${CHAT_HOST}` };
     const send = async () => {
       const { sendPrivateMessage } = await import('../chat/sending/sendPrivateMessage');

@@ -4,6 +4,7 @@ import * as ExpoCalendar from 'expo-calendar';
 
 import type { AppStore } from '../app/store';
 import { clearAllPersonalData } from '../auth/clearAllPersonalData';
+import { readNotice } from '../chat/appointmentNotice';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { INSTALL_EVENT, setEventInfo } from '../content/eventConfigurationState';
 import { syncEverything } from '../personal/sync/syncActions';
@@ -197,6 +198,16 @@ test('an accepted invitation follows what its organiser does with it', async () 
   await demo.has({ meetings: [{ ...invitation, status: 1, deleted: true }] });
   expect(await receiveAcceptedMeetings()).toBe(true);
   expect(await onDevice('ap-7')).toBeNull();
+});
+
+test('who accepts an invitation while another event is open tells of the right one', async () => {
+  await demo.has({ meetings: [invitation] });
+  store.dispatch(setEventInfo({ id: 'other', name: 'Other' }));
+  await store.dispatch(acceptAppointment({ pravikId: 7 }));
+  await waitUntil(async () => store.getState().talk.outgoing.length > 0);
+  const { data } = readNotice(store.getState().talk.outgoing[0].text)!;
+  expect(data).toMatchObject({ action: 'accepted', event: EVENT });
+  expect(data.eventName).toBeUndefined();
 });
 
 test('an invitation whose member signs out before the answer stays with nobody', async () => {

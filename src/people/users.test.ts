@@ -1,5 +1,6 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
+import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
@@ -98,6 +99,24 @@ test('who has accepted a request stays a contact when it is called off', async (
   await demo.has({ friendships: [relation(TOMAS, { status: 0, asker: 4711 })] });
   await store.dispatch(cancelFriendRequest(TOMAS));
   expect((await demo.state()).friendships).toEqual([]);
+});
+
+test('a relation that has changed meanwhile shows as it is now, without an error', async () => {
+  await Promise.all([store.dispatch(getUser(TOMAS)), store.dispatch(getFriendship(TOMAS))]);
+  const friendship = () => getViewOf(store.getState(), TOMAS).user?.friendship;
+  const theirs = [relation(TOMAS, { status: 0, asker: TOMAS })];
+  await demo.has({ friendships: theirs });
+  await store.dispatch(sendFriendRequest(TOMAS));
+  expect(friendship()).toMatchObject({ status: 0, action_user_id: TOMAS });
+
+  await store.dispatch(getContacts(EVENT));
+  expect(store.getState().contacts.data.pending).toHaveLength(1);
+  await demo.has({ friendships: [] });
+  await store.dispatch(acceptFriendRequest(TOMAS));
+  expect(friendship()).toEqual({});
+  expect(store.getState().contacts.data.pending).toEqual([]);
+  expect(store.getState().ui.snackbarMessage).toContain('withdrawn');
+  expect(dialogQueue.first()).toBeUndefined();
 });
 
 test('new requests stand first, and an answer outlives the list that was on its way', async () => {

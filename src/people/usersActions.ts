@@ -48,14 +48,33 @@ const runFor = <Answer extends object>(
 /** The profile's page says itself what is missing without a network. */
 const hideAlert = true;
 
-/** Whether the relation is as wanted though the request has failed: its answer may have been lost. */
-async function isDoneAlready(actions: typeof SEND_FRIEND_REQUEST, id: UserId): Promise<boolean> {
-  const { status, action_user_id: asker } = await usersApi.getFriendship({ id, hideAlert });
-  const isTheirs = status === 0 && String(asker) === String(id);
-  return status === outcomeOf(actions).status && !isTheirs;
-}
+const isTheirRequest = ({ status, action_user_id: asker }: Friendship, id: UserId) =>
+  status === 0 && String(asker) === String(id);
 
-/** For operations whose answer says nothing. Answers whether it is done. */
+const isOutcome = (found: Friendship, actions: typeof SEND_FRIEND_REQUEST, id: UserId) =>
+  found.status === outcomeOf(actions).status && !isTheirRequest(found, id);
+
+/** The other member has asked, too, or has taken their request back. */
+const isOvertaken = (found: Friendship, actions: typeof SEND_FRIEND_REQUEST, id: UserId) =>
+  actions === SEND_FRIEND_REQUEST
+    ? found.status !== undefined
+    : actions === ACCEPT_FRIEND_REQUEST && !isTheirRequest(found, id);
+
+/** An open profile shows contacts how to reach each other. */
+const showContact =
+  (userId: UserId): AppThunk =>
+  (dispatch, getState) => {
+    if (getViewOf(getState(), userId).user) void dispatch(getUser(userId));
+  };
+
+const showRelation =
+  (userId: UserId, data: Friendship): AppThunk =>
+  (dispatch) => {
+    dispatch(GET_FRIENDSHIP.SUCCESS({ userId, data }));
+    if (data.status === 1) dispatch(showContact(userId));
+  };
+
+/** For operations whose answer says nothing, and may have been lost. Answers whether it is done. */
 const change =
   (
     actions: typeof SEND_FRIEND_REQUEST,
@@ -64,15 +83,23 @@ const change =
   ): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
     const tellFailure = failureTeller();
+    let found: Friendship | undefined;
     const ask = async () => {
       await send(userId).catch(async (error: unknown) => {
-        if (!(await isDoneAlready(actions, userId))) throw error;
+        found = await usersApi.getFriendship({ id: userId, hideAlert });
+        if (!isOutcome(found, actions, userId)) throw error;
       });
       return {};
     };
-    const isDone = !!(await dispatch(runFor(actions, userId, ask)));
-    if (!isDone) void tellFailure();
-    return isDone;
+    if (await dispatch(runFor(actions, userId, ask))) return true;
+    if (!found || !isOvertaken(found, actions, userId)) {
+      void tellFailure();
+      return false;
+    }
+    dispatch(showRelation(userId, found));
+    if (actions === ACCEPT_FRIEND_REQUEST)
+      dispatch(setSnackbarMessage(translate('profileRequestGoneMessage')));
+    return false;
   };
 
 export const getUser = (id: UserId) =>
@@ -113,19 +140,16 @@ export const cancelFriendRequest =
       else await usersApi.cancelFriendRequest(id);
     };
     await dispatch(change(CANCEL_FRIEND_REQUEST, userId, cancel));
-    if (!accepted) return;
-    dispatch(GET_FRIENDSHIP.SUCCESS({ userId, data: accepted }));
-    void dispatch(getUser(userId));
+    if (accepted) dispatch(showRelation(userId, accepted));
   };
 
 export const acceptFriendRequest =
   (userId: UserId): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
+  async (dispatch) => {
     const isDone = await dispatch(
       change(ACCEPT_FRIEND_REQUEST, userId, usersApi.acceptFriendRequest),
     );
-    // An open profile now shows how to reach the contact.
-    if (isDone && getViewOf(getState(), userId).user) void dispatch(getUser(userId));
+    if (isDone) dispatch(showContact(userId));
   };
 
 export const declineFriendRequest = (userId: UserId) =>

@@ -600,6 +600,7 @@ export const defaultStrings = {
   profileForgotPasswordTitle: 'Forgot password?',
   profileFriendTitle: 'Contact',
   profileGoneMessage: 'This member no longer has an account.',
+  profileRequestGoneMessage: 'This contact request has been withdrawn.',
   profileHeadline: 'Bio',
   profileIgnoreContactRequest: 'Ignore',
   profileIgnoreContactRequestAdditional: '__name__’s contact request was ignored.',

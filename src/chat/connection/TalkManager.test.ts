@@ -82,13 +82,16 @@ describe.each(chatServers)('with $server', ({ options }) => {
   });
 
   test('nothing comes from a blocked member', async () => {
-    await connect(ines, tomas);
+    const tablet = new Phone(TOMAS);
+    await connect(ines, tomas, tablet);
+    await tablet.client.getBlockList();
     await tomas.client.blockUser(getUserJid(INES));
-    tomas.client.getBlockList();
-    await until(() => tomas.blocked.length > 0);
-    expect(tomas.blocked).toEqual([getUserJid(INES)]);
+    await until(() => tablet.blocked.length > 0);
+    expect(tablet.blocked).toEqual([getUserJid(INES)]);
     await expect(ines.write('blocked', TOMAS)).rejects.toThrow(Refused);
     await tomas.client.unblockUser(getUserJid(INES));
+    await until(() => tablet.blocked.length === 0);
+    await tablet.client.disconnect();
     await tomas.write('You may write again', INES);
     await until(() => ines.messages.length > 0);
     await ines.write('free', TOMAS);

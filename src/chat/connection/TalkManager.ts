@@ -19,7 +19,7 @@ export type ChatHandlers = {
   handlePresence(presence: { participantId: number; online: boolean }): void;
   /** Somebody asks to see the user's presence, and may. */
   handleSubscription?(jid: string): void;
-  /** Everybody listed is blocked; an empty list isn't reported. */
+  /** Everybody whom the user has blocked, after each login and change. */
   handleBlockList(jids: string[]): void;
   /** The user has read on another device. */
   handleSeen?(): void;
@@ -264,6 +264,8 @@ export class ChatClient {
         return this.rooms.refuse(incoming.from, incoming.id);
       case 'seen':
         return handlers.handleSeen?.();
+      case 'blocked':
+        return void this.getBlockList().catch(() => undefined);
       case 'presence':
         return handlers.handlePresence(incoming);
     }

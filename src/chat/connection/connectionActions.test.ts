@@ -5,7 +5,8 @@ import { getCurrentUser } from '../../auth/authState';
 import { updateChatAccount } from '../../content/eventConfigurationState';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
-import { INES, TOMAS, until } from '../testing/Phone';
+import { INES, Phone, TOMAS, until } from '../testing/Phone';
+import { registerChatUser } from '../loading/conversationActions';
 import { followSignIn } from './connectionActions';
 import { TalkManager } from './TalkManager';
 
@@ -43,4 +44,20 @@ test('a refused password is replaced, but not the one that came for it', async (
   const hello = { to: getUserJid(TOMAS), message: 'Hello', id: '1', isPrivateMessage: true };
   await TalkManager.sendMessage(hello);
   expect(await registrations()).toBe(2);
+});
+
+test('who is blocked or let in again on one device is so on all of them', async () => {
+  const store = createTestStore();
+  await signIn(INES);
+  await store.dispatch(registerChatUser());
+  await store.dispatch(followSignIn(() => undefined));
+  const isBlocked = (state: boolean) =>
+    until(() => !!store.getState().talk.blockedParticipants[TOMAS] === state);
+  const tablet = new Phone(INES);
+  await tablet.connect();
+  await tablet.client.blockUser(getUserJid(TOMAS));
+  await isBlocked(true);
+  await tablet.client.unblockUser(getUserJid(TOMAS));
+  await isBlocked(false);
+  await tablet.client.disconnect();
 });

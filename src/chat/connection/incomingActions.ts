@@ -54,11 +54,17 @@ export const receiveRoomMessage =
     dispatch(addNewMessage({ isPrivateMessage: false, data, incrementUnreadCount: !isSeen }));
   };
 
-export const receiveBlockList = (jids: string[]) =>
-  updateParticipantBlocked({
-    blockedParticipantIds: jids.flatMap((jid) => readUserId(jid) ?? []),
-    blocked: true,
-  });
+/** Who isn't in the list any more has been let in again, perhaps on another device. */
+export const receiveBlockList =
+  (jids: string[]): AppThunk =>
+  (dispatch, getState) => {
+    const ids = jids.flatMap((jid) => readUserId(jid) ?? []);
+    const free = Object.keys(getState().talk.blockedParticipants).filter(
+      (id) => !ids.includes(Number(id)),
+    );
+    dispatch(updateParticipantBlocked({ blockedParticipantIds: ids, blocked: true }));
+    dispatch(updateParticipantBlocked({ blockedParticipantIds: free, blocked: false }));
+  };
 
 /** What the archive knows of conversations with these people, and how much of it is unread. */
 const lookUp =

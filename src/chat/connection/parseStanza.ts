@@ -30,6 +30,8 @@ export type Incoming =
   | { kind: 'subscription'; from: string }
   /** Another device of the user has changed what `readSeen` answers. */
   | { kind: 'seen' }
+  /** Another device of the user has blocked somebody, or lets them in again. */
+  | { kind: 'blocked' }
   /** Somebody came to the room or left it. */
   | ({ kind: 'roomPresence' } & Occupant)
   /** The room or member doesn't take what the user sent under this id. */
@@ -55,13 +57,17 @@ function isFromServer({ attrs: { from } }: XmlElement, ownJid: string): boolean 
 }
 
 function readIq(iq: XmlElement, ownJid: string): Incoming | undefined {
-  if (iq.attrs.type !== 'result' || !isFromServer(iq, ownJid)) return undefined;
+  if (!isFromServer(iq, ownJid)) return undefined;
+  const { type } = iq.attrs;
+  if (type === 'set' && (childOf(iq, 'block') ?? childOf(iq, 'unblock')))
+    return { kind: 'blocked' };
+  if (type !== 'result') return undefined;
   const listIn = (name: string) =>
     childrenOf(childOf(iq, name), 'item').flatMap(({ attrs }) => attrs.jid ?? []);
   if (iq.attrs.id === 'roster_1') return { kind: 'roster', jids: listIn('query') };
-  if (iq.attrs.id !== 'blocklist_1') return undefined;
-  const jids = listIn('blocklist');
-  return jids.length > 0 ? { kind: 'blockList', jids } : undefined;
+  return iq.attrs.id === 'blocklist_1'
+    ? { kind: 'blockList', jids: listIn('blocklist') }
+    : undefined;
 }
 
 let lastGuess = 0;

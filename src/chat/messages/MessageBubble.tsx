@@ -59,7 +59,9 @@ export function MessageBubble(props: MessageBubbleProps) {
         <OptionsButton label="Message options" onPress={openOptions} />
       </View>
       {hasFailed && <SmallText text={translate('talkNotSentTryAgain')} style={fixed.failure} />}
-      {quickReplies && <AppointmentCard appointment={quickReplies.data} />}
+      {quickReplies && (
+        <AppointmentCard appointment={quickReplies.data} containerStyle={fixed.card} />
+      )}
     </View>
   );
 }
@@ -120,4 +122,5 @@ const fixed = StyleSheet.create({
   time: { fontSize: 11, lineHeight: 16, color: Palette.BLACK_60 },
   caption: { marginTop: 2, color: Palette.BLACK_60 },
   failure: { color: Palette.RED_1 },
+  card: { maxWidth: '100%' },
 });

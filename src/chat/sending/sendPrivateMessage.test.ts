@@ -49,6 +49,16 @@ test('the first message to somebody away makes them a contact, and their phone r
   expect(history()).toEqual([['Coffee?', INES]]);
 });
 
+test('a phone rings for the event of a meeting, whichever is open here', async () => {
+  await connect();
+  store.dispatch(setEventInfo({ id: 'other', name: 'Other' }));
+  const data = { id: 'ap-1', pravikId: 7, name: 'Walk', event: 'dunes', action: 'accepted' };
+  const message = { type: 'appointment' as const, data };
+  await store.dispatch(sendPrivateMessage({ conversation, message, messageType: 'appointment' }));
+  const pushes = (await demo.requests()).filter(({ path }) => path.includes('pushNotify'));
+  expect(pushes).toMatchObject([{ body: { event: 'dunes', type: 'appointment' } }]);
+});
+
 test('an answer that is faster than the archive keeps its author', async () => {
   await connect();
   const tomas = new Phone(TOMAS);

@@ -45,7 +45,7 @@ function pushOf(state: AppState, { conversation, text, event }: OutgoingMessage)
   const user = getCurrentUser(state);
   return {
     ...common,
-    event: (event ?? getCurrentEvent(state)).id,
+    event: notice.data.event ?? (event ?? getCurrentEvent(state)).id,
     message: getAppointmentText(user, notice.data),
     data: getAppointmentData(user, notice.data),
     type: MESSAGE_TYPE.APPOINTMENT,

@@ -64,5 +64,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, minHeight: TOUCH_TARGET },
   // As wide as the other icons, so that labels below each other line up.
   brand: { minWidth: 24, alignItems: 'center' },
-  text: { flexShrink: 1 },
+  text: { flexShrink: 1, minWidth: 0 },
 });

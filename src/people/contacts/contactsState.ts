@@ -3,7 +3,7 @@ import { createReducer } from '@reduxjs/toolkit';
 import { createRequestActions } from '../../app/requests/requestActions';
 import type { UserId } from '../../profile/usersApi';
 import { FRIENDSHIP } from '../friendshipStates';
-import { ACCEPT_FRIEND_REQUEST, IGNORE_FRIEND_REQUEST } from '../usersState';
+import { ACCEPT_FRIEND_REQUEST, GET_FRIENDSHIP, IGNORE_FRIEND_REQUEST } from '../usersState';
 import type { ContactEntry, ContactsAnswer } from './contactsApi';
 
 /** A request that others have sent. An answered one stays until the next load. */
@@ -91,6 +91,13 @@ export const contactsReducer = createReducer(initialState, (builder) => {
     .addCase(GET_UNSEEN_REQUESTS_COUNT.SUCCESS, (state, { payload }) => {
       state.unseenRequests = payload.data;
     });
+  // One that was taken back can't be answered any more.
+  builder.addCase(GET_FRIENDSHIP.SUCCESS, ({ data }, { payload }) => {
+    if (payload.data.status === 0) return;
+    data.pending = data.pending.filter(
+      ({ id, status }) => !!status || String(id) !== String(payload.userId),
+    );
+  });
   const answers = [
     [ACCEPT_FRIEND_REQUEST, FRIENDSHIP.ACCEPTED],
     [IGNORE_FRIEND_REQUEST, FRIENDSHIP.IGNORED],
