@@ -10,7 +10,7 @@ import { getConfiguration, getIsEventLevel, getSocietySettings } from '../../app
 import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser, getDataOwner, getIsAuthenticated } from '../../auth/authState';
 import { logoutUser } from '../../auth/sessionActions';
-import { getUnreadMessagesCount } from '../../chat/conversationSelectors';
+import { useUnreadMessages } from '../../chat/conversations/useUnreadMessages';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
@@ -168,7 +168,7 @@ function EventLists({ zoZivuzureContext }: Required<PersonalProps>) {
 function Networking({ zoZivuzureContext }: Required<PersonalProps>) {
   const isAuthenticated = useSelector(getIsAuthenticated);
   const { networkingEnabled } = useSelector(getConfiguration);
-  const unread = useSelector(getUnreadMessagesCount);
+  const unread = useUnreadMessages();
   const requests = useContactRequests();
   const isEventLevel = useSelector(getIsEventLevel);
   const hasAchievements = useSelector(getIsGamificationEnabled);
