@@ -13,6 +13,7 @@ import { Palette } from '../components/theme/palette';
 import { textStyles } from '../components/theme/textStyles';
 import { MultilineInput } from '../platform/screen/MultilineInput';
 import { makeComment } from './sendToWall';
+import { isStillThere } from './wallActions';
 import { useWallText } from './useWallText';
 import { getFieldKey } from './wallDraftsState';
 import type { SocialPost } from './wallRecords';
@@ -33,7 +34,10 @@ export function CommentInput({ post, onSent }: CommentInputProps) {
     setIsSending(true);
     const isSent = await dispatch(makeComment(post, text));
     setIsSending(false);
-    if (!isSent) return void tellFailure();
+    if (!isSent) {
+      if (await dispatch(isStillThere(post))) void tellFailure();
+      return;
+    }
     Keyboard.dismiss();
     onSent();
   };

@@ -10,6 +10,7 @@ import { signIn } from '../root/testing/signIn';
 import { wallDrafts } from './unsentWords';
 import {
   addLike,
+  isStillThere,
   loadPosts,
   removeComment,
   removeLike,
@@ -107,6 +108,22 @@ test('what was typed about a post goes with it', async () => {
   await waitFor(() => expect(held(50)).toBeUndefined());
   await waitFor(async () => expect(await wallDrafts.find()).toEqual({}));
 });
+
+test.each([
+  ['liked', () => store.dispatch(addLike(held(49)))],
+  ['no longer liked', () => store.dispatch(removeLike(held(49), held(49).likes[0]))],
+  ['commented on', () => store.dispatch(isStillThere(held(49)))],
+])(
+  'a post that was deleted meanwhile goes when it is %s, and is not called our fault',
+  async (...[, act]) => {
+    await store.dispatch(addLike(held(49)));
+    await demo.has({ wall: [] });
+    await act();
+    expect(held(49)).toBeUndefined();
+    expect(answerDialogs()).toBe(0);
+    expect(store.getState().ui.snackbarMessage).toContain('no longer on the wall');
+  },
+);
 
 test('a report that was refused is told', async () => {
   await demo.misbehave({ path: 'activityObjections', how: 'status', times: 1 });

@@ -94,6 +94,29 @@ const readAgain =
   (dispatch, getState) =>
     dispatch(getPostByObjectId({ objectId: object, ownerId: getCurrentEvent(getState()).id }));
 
+const forgetPost =
+  (post: SocialPost, eventId: string): AppThunk =>
+  (dispatch) => {
+    dispatch(REMOVE_POST.SUCCESS({ toRemove: post.id }));
+    // Nobody finds these fields again: what stands in them must not be asked about at a sign-out.
+    for (const key of [getFieldKey(eventId, post), getEditorKey(eventId, post)])
+      dispatch(wallTextChanged({ key, text: '' }));
+  };
+
+/**
+ * To ask when something about a post has failed. One that others have deleted meanwhile leaves the
+ * screen, and the member hears why.
+ */
+export const isStillThere =
+  (post: SocialPost): AppThunk<Promise<boolean>> =>
+  async (dispatch, getState) => {
+    const eventId = getCurrentEvent(getState()).id;
+    if ((await dispatch(readAgain(post))) !== null) return true;
+    dispatch(forgetPost(post, eventId));
+    dispatch(setSnackbarMessage(translate('socialWallPostGoneMessage')));
+    return false;
+  };
+
 const getOwnLike = (state: AppState, { id }: SocialPost) =>
   selectLikeUsersByPostId(state, id).yourLikeId;
 
@@ -109,7 +132,7 @@ export const addLike =
       return { postId: post.id, like: { ...answer, User: user.id }, user };
     };
     if (!(await dispatch(runRequest(ADD_LIKE, send)))) {
-      await dispatch(readAgain(post));
+      if (!(await dispatch(isStillThere(post)))) return;
       if (!getOwnLike(getState(), post)) return tellFailure();
     }
     void AnalyticsService.addSample('socialWall', post.id);
@@ -141,8 +164,7 @@ export const removeLike =
     const like = getState().socialFeed.likes[likeId];
     const answer = { postId: post.id, toRemove: likeId };
     if (!like || (await dispatch(remove(REMOVE_LIKE, like, answer)))) return;
-    await dispatch(readAgain(post));
-    if (getOwnLike(getState(), post)) await tellFailure();
+    if ((await dispatch(isStillThere(post))) && getOwnLike(getState(), post)) await tellFailure();
   };
 
 /** `texts` is what the keys of the dialog's texts begin with. */
@@ -157,15 +179,10 @@ export const removePost =
   (dispatch, getState) =>
     confirm('socialWallDeletePostDialog', async () => {
       const tellFailure = failureTeller();
-      const answer = { toRemove: post.id };
       const eventId = getCurrentEvent(getState()).id;
-      if (!(await dispatch(remove(REMOVE_POST, post, answer)))) {
-        if ((await dispatch(readAgain(post))) !== null) return tellFailure();
-        dispatch(REMOVE_POST.SUCCESS(answer));
-      }
-      // Nobody finds these fields again: what stands in them must not be asked about at a sign-out.
-      for (const key of [getFieldKey(eventId, post), getEditorKey(eventId, post)])
-        dispatch(wallTextChanged({ key, text: '' }));
+      const isRemoved = await dispatch(remove(REMOVE_POST, post, { toRemove: post.id }));
+      if (!isRemoved && (await dispatch(readAgain(post))) !== null) return tellFailure();
+      dispatch(forgetPost(post, eventId));
     });
 
 export const removeComment =
