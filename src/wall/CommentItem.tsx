@@ -85,5 +85,5 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, minWidth: 0 },
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.s },
-  name: { flexShrink: 1, fontFamily: FONT_FAMILY_CABIN_BOLD },
+  name: { flexShrink: 1, minWidth: 0, fontFamily: FONT_FAMILY_CABIN_BOLD },
 });

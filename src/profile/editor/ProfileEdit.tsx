@@ -9,7 +9,7 @@ import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import { askToLeave, useTypedForm } from '../../app/typedForms';
-import { getCurrentUser, type WithAuth } from '../../auth/authState';
+import type { WithAuth } from '../../auth/authState';
 import { HeaderButton, HeaderSide } from '../../components/header/HeaderIcons';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
@@ -18,7 +18,7 @@ import { PersonLayout, type PersonLayoutProps } from '../../components/people/Pe
 import { Container } from '../../components/screen/Container';
 import { NotLoaded } from '../../components/screen/NotLoaded';
 import { Palette } from '../../components/theme/palette';
-import { startEditing, type EditedProfile } from '../editedProfile';
+import type { EditedProfile } from '../editedProfile';
 import { getIsProfileLoaded } from '../fullProfile';
 import { goToAttendeeOrChatPermissions } from '../goToAttendeeOrChatPermissions';
 import { getFullProfile, updateFullProfile } from '../profileActions';
@@ -28,6 +28,7 @@ import { useProfileAsked } from '../useProfileAsked';
 import { EditorForm } from './EditorForm';
 import { PictureCropper, useChosenPicture } from './PictureCropper';
 import { findMissingFields } from './requiredFields';
+import { useEditedProfile } from './useEditedProfile';
 import { usePictureChanges } from './usePictureChanges';
 
 function useEditorHeader(hasChanges: boolean) {
@@ -75,17 +76,6 @@ function Loader() {
 const getLockedFields = ({ auth }: WithAuth) =>
   auth.externalLoggedIn ? auth.userData.importedFields : NONE;
 const NONE: string[] = [];
-
-function useEditedProfile() {
-  const user = useSelector(getCurrentUser);
-  const [profile, setProfile] = useState(() => startEditing(user));
-  const [hasChanges, setHasChanges] = useState(false);
-  const change = (changes: Partial<EditedProfile>) => {
-    setHasChanges(true);
-    setProfile((latest) => ({ ...latest, ...changes }));
-  };
-  return { profile, change, hasChanges };
-}
 
 function Editor() {
   const { context } = useRouteParams<'ProfileEdit'>();
