@@ -22,6 +22,8 @@ async function chooseStart(page: Page, later: number) {
   await button(page, 'Select').tap();
 }
 
+const PLACE = 'Main building, second floor, next to the registration desk and the coffee bar';
+
 /** Some hours after what the editor proposes: the next half hour. */
 async function inviteTomas(page: Page, proposed: string, later: number) {
   await openMyProgramme(page);
@@ -33,7 +35,7 @@ async function inviteTomas(page: Page, proposed: string, later: number) {
   await button(page, /^Invite an attendee/).tap();
   await page.getByRole('searchbox').fill('Tomás');
   await button(page, /Tomás Keane/).tap();
-  await page.getByPlaceholder('Location (optional)').fill('Foyer');
+  await page.getByPlaceholder('Location (optional)').fill(PLACE);
   await button(page, 'Save').tap();
   await button(page, "Don't Add").tap();
 }
@@ -42,6 +44,7 @@ async function inviteTomas(page: Page, proposed: string, later: number) {
 async function acceptCoffee(page: Page, start: string, end: string) {
   await page.getByText('Inés Moreau: Coffee scheduled').tap();
   await expect(button(page, new RegExp(`${start}\\s+Coffee`))).toBeVisible();
+  await expect(button(page, 'Respond')).toBeInViewport({ ratio: 1 });
   await button(page, 'Respond').tap();
   await expect(page.getByText(`${start} - ${end}`)).toBeVisible();
   await button(page, 'Accept').tap();

@@ -58,6 +58,13 @@ test('two members meet by video, as one of them has planned it, and hang up', as
   await ines.getByRole('switch', { name: 'Camera' }).tap();
   await expect(tomas.getByText('IM', { exact: true }).last()).toBeInViewport();
 
+  // Nobody hangs up by reading a message.
+  const hello = '<message type="chat" from="4713@localhost/a"><body>Hello</body></message>';
+  await demo.sendStanza(4711, hello.replace(' ', ' xmlns="jabber:client" '));
+  await ines.getByText('Noor Haddad: Hello').tap();
+  await expect(button(ines, 'Leave room')).toBeVisible();
+  await button(ines, 'Cancel').tap();
+
   await button(ines, 'End call').tap();
   await expect(tomas.getByText(/hasn’t joined this virtual room yet/)).toBeVisible();
   await button(tomas, 'End call').tap();

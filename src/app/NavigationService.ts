@@ -133,6 +133,10 @@ export const NavigationService = {
   /** Whether a navigator that is open has the route: those of an event come up with it. */
   canOpen: (name: RouteName): boolean =>
     navigationRef.isReady() && openNavigators().some(({ routeNames }) => routeNames.includes(name)),
+  /** Whether the route opens above the screen in front. Otherwise `navigate` closes that first. */
+  opensAbove: (name: RouteName): boolean =>
+    navigationRef.isReady() &&
+    focusedNavigators().some(({ routeNames }) => routeNames.includes(name)),
   /** Called before every `pop`, `popToTop` and `dismissEntireStack`. */
   setBackStepListener(listener: () => void): void {
     onBackStep = listener;

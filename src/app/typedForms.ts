@@ -6,6 +6,8 @@ import { NavigationService } from './NavigationService';
 import type { RouteTarget } from './routes';
 import { translate } from './texts/TranslationService';
 
+type Leave = () => unknown;
+
 const forms = new Set<object>();
 
 /** For a form whose changes are nowhere else: whoever follows a banner or link is asked first. */
@@ -18,19 +20,30 @@ export function useTypedForm(hasChanges: boolean): void {
   }, [hasChanges]);
 }
 
-export const askToLeave = (leave: () => unknown) =>
+export const askToLeave = (leave: Leave) =>
   showAlert(translate('profileCancelEditTitle'), translate('profileCancelEditMessage'), [
     { text: translate('profileCancelEditConfirmationButton'), onPress: () => void leave() },
     { text: translate('messageCancel'), style: 'cancel' },
   ]);
 
+let askForRoom: ((leave: Leave) => void) | undefined;
+
+/** For a video room: others there would see the member vanish. `ask` goes on with what it is given. */
+export function askBeforeLeaving(ask: (leave: Leave) => void): () => void {
+  askForRoom = ask;
+  return () => {
+    if (askForRoom === ask) askForRoom = undefined;
+  };
+}
+
 /**
  * For banners and links. Where they lead into the event, or back to a stack that is open, all above
  * closes: what is typed there is kept, or its member asked.
  */
-export async function leaveForms(leave: () => unknown, stackName?: RouteTarget['stackName']) {
+export async function leaveForms(leave: Leave, stackName?: RouteTarget['stackName']) {
   const isOpen = NavigationService.getState()?.routes.some(({ name }) => name === stackName);
   if (stackName && !isOpen) return leave();
   const isKept = await keepTyped();
-  return forms.size || !isKept ? askToLeave(leave) : leave();
+  const goOn = () => (askForRoom ? askForRoom(leave) : leave());
+  return forms.size || !isKept ? askToLeave(goOn) : goOn();
 }

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 
 import { DialogHost } from '../components/prompts/DialogHost';
 import { leaveVirtualRoomRequest, registerRoomVideo } from './leaveVirtualRoom';
+import { leaveForms } from '../app/typedForms';
 import { ThemeProvider } from '../components/theme/ThemeProvider';
 
 const Themed = ({ children }: { children: ReactNode }) => (
@@ -25,4 +26,23 @@ test('the camera is off before the screen behind the question opens, also when t
     await waitFor(() => expect(screen.queryByRole('button')).toBeNull());
   }
   await waitFor(() => expect(happened).toEqual(['stayed', 'video off', 'left', 'left']));
+});
+
+test('a banner or link that leads out of a room asks first', async () => {
+  const leave = jest.fn();
+  const forget = registerRoomVideo(async () => undefined);
+  const user = userEvent.setup();
+  await render(<DialogHost />, { wrapper: Themed });
+  for (const [answer, times] of [
+    ['Cancel', 0],
+    ['Leave room', 1],
+  ] as const) {
+    await act(() => leaveForms(leave));
+    await user.press(await screen.findByRole('button', { name: answer }));
+    await waitFor(() => expect(leave).toHaveBeenCalledTimes(times));
+    await waitFor(() => expect(screen.queryByRole('button')).toBeNull());
+  }
+  forget();
+  await act(() => leaveForms(leave));
+  expect(leave).toHaveBeenCalledTimes(2);
 });

@@ -1,3 +1,4 @@
+import { askBeforeLeaving } from '../app/typedForms';
 import { translate } from '../app/texts/TranslationService';
 import { showAlert } from '../platform/dialogs/dialog';
 
@@ -8,7 +9,11 @@ let stopVideo: StopVideo | undefined;
 /** A room tells how its camera, microphone and channel end; call the answer when it has ended. */
 export function registerRoomVideo(stop: StopVideo): () => void {
   stopVideo = stop;
+  const forgetQuestion = askBeforeLeaving((goOn) =>
+    leaveVirtualRoomRequest((leaves) => void (leaves && goOn())),
+  );
   return () => {
+    forgetQuestion();
     if (stopVideo === stop) stopVideo = undefined;
   };
 }

@@ -2,6 +2,7 @@ import { useSelector } from 'react-redux';
 
 import { NavigationService } from '../../app/NavigationService';
 import type { AppState } from '../../app/store';
+import { leaveForms } from '../../app/typedForms';
 import { NotificationInApp } from '../../news/banner/NotificationInApp';
 import { readNotice } from '../appointmentNotice';
 import { getPrivateConversationParticipants } from '../conversationSelectors';
@@ -13,6 +14,17 @@ function textOf({ message: { txt } }: IncomingChatMessage): string {
   return notice ? [notice.data.name, notice.data.action].join(' ').trim() : txt;
 }
 
+/** Nobody loses what they are typing, or leaves a meeting, to read a message. */
+function openChat(conversation: object) {
+  const screenName = 'PrivateChat';
+  const params = { conversation };
+  if (NavigationService.opensAbove(screenName))
+    return NavigationService.navigate({ screenName, params });
+  const stackName = 'PersonalScreenStack';
+  const open = () => NavigationService.navigate({ stackName, screenName, params });
+  void leaveForms(open, stackName);
+}
+
 /** A private message above every screen, until it is answered, waved away or read. */
 export function ChatBanner({ data, onHide }: { data?: IncomingChatMessage; onHide: () => void }) {
   const id = data?.conversation.id ?? 0;
@@ -21,8 +33,7 @@ export function ChatBanner({ data, onHide }: { data?: IncomingChatMessage; onHid
   const title = getMemberName(participant);
   const open = () => {
     onHide();
-    const conversation = { ...data?.conversation, title, participant };
-    NavigationService.navigate({ screenName: 'PrivateChat', params: { conversation } });
+    openChat({ ...data?.conversation, title, participant });
   };
   return (
     <NotificationInApp
