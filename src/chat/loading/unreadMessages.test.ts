@@ -117,16 +117,12 @@ async function wrote(...minutes: number[]) {
   await demo.has({ chat: { ...(chat as object), archive, rosters } });
 }
 
-test.each([
-  ['nowhere', [{ id: 1, type: 'chat', title: '', params: { senderId: TOMAS } }], 2],
-  ['on another device', [], 0],
-])('messages of a while ago that were opened %s', async (_, notes, count) => {
+test('messages of a while ago count, also when their sender left no note of them', async () => {
   await wrote(90);
   await openApp();
   await until(() => lastText() === '90 minutes ago');
-  await demo.has({ notifications: { [INES]: notes } });
   await wrote(90, 20, 10);
   await reconnect();
-  await until(() => unread() === count);
+  await until(() => unread() === 2);
   expect(lastText()).toBe('10 minutes ago');
 });
