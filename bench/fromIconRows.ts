@@ -1,9 +1,9 @@
-import { chromium, type Browser, type BrowserContext } from '@playwright/test';
+import { chromium, type Browser, type BrowserContext, type Page } from '@playwright/test';
 
 import { exportWeb } from '../scripts/bundle.mjs';
 import { prepareBuild } from '../scripts/prepareBuild.mjs';
 import { openWebServer } from '../scripts/webServer.mjs';
-import { bigEventTile, installBigEvent } from './bigEvent.ts';
+import { installBigEvent } from './bigEvent.ts';
 import { median, type Row } from './rows.ts';
 import { runSociety } from './society.ts';
 
@@ -25,16 +25,22 @@ async function installApp(context: BrowserContext, url: string): Promise<void> {
   await page.close();
 }
 
+/** What is pressed in turn: the kind of element, and a text in it. */
+type Steps = [kind: string, text: string][];
+
+const EVENT: Steps[0] = ['button, [role=button]', 'Coast & Ocean Congress'];
+const TO_PROGRAMME: Steps = [
+  EVENT,
+  ['[role=tab]', 'Programme'],
+  ['[role=tabpanel] [aria-label=Save]', ''],
+];
+const TO_INSTALLATION: Steps = [EVENT, ['button, [role=button]', 'Install']];
+
 /**
- * Runs in the page: presses the event and then its programme, each as soon as it is drawn where a finger
- * would reach it, and tells when the home, the event and the first session were there.
+ * Runs in the page: presses one after the other, each as soon as it is drawn where a finger would reach
+ * it, and tells when each was there.
  */
-function hurry(): void {
-  const steps = [
-    ['button, [role=button]', 'Coast & Ocean Congress'],
-    ['[role=tab]', 'Programme'],
-    ['[role=tabpanel] [aria-label=Save]', ''],
-  ] as const;
+function hurry(steps: Steps): void {
   const times: number[] = [];
   const isInReach = (element: Element) => {
     const { left, top, width, height } = element.getBoundingClientRect();
@@ -56,16 +62,21 @@ function hurry(): void {
   look();
 }
 
+/** When each of the steps was there, in milliseconds after the page was asked for. */
+async function hurryThrough(page: Page, url: string, steps: Steps): Promise<number[]> {
+  await page.addInitScript(hurry, steps);
+  const told = page.waitForEvent('console', (message) => message.text().startsWith('there'));
+  await page.goto(url, { waitUntil: 'commit' });
+  return (await told).text().split(' ').slice(1).map(Number);
+}
+
 async function hurryOnce(context: BrowserContext, url: string) {
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
-  await page.addInitScript(hurry);
   const scripts = new Set<string>();
   page.on('request', (asked) => asked.resourceType() === 'script' && scripts.add(asked.url()));
-  const told = page.waitForEvent('console', (message) => message.text().startsWith('there'));
-  await page.goto(url);
-  const [home, event, programme] = (await told).text().split(' ').slice(1).map(Number);
+  const [home, event, programme] = await hurryThrough(page, url, TO_PROGRAMME);
   const count = scripts.size;
   // The stored state is written after that.
   await page.waitForTimeout(1000);
@@ -100,15 +111,9 @@ async function visitOnce(browser: Browser, url: string) {
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
   await session.send('Network.emulateNetworkConditions', SLOW);
-  const start = performance.now();
-  await page.goto(url, { waitUntil: 'commit' });
-  await bigEventTile(page).waitFor();
-  const tile = performance.now() - start;
-  await bigEventTile(page).click();
-  await page.getByRole('button', { name: 'Install' }).waitFor();
-  const install = performance.now() - start;
+  const [tile, install] = await hurryThrough(page, url, TO_INSTALLATION);
   await context.close();
-  return { tile, install };
+  return { tile: tile!, install: install! };
 }
 
 async function* comeFirst(browser: Browser, url: string): AsyncGenerator<Row> {

@@ -60,6 +60,21 @@ test('tiles stand where the society put them', async ({ page }) => {
   ]);
 });
 
+test('the tiles are on their way before the scripts, and are asked for once', async ({
+  page,
+  demo,
+}) => {
+  const sendScripts = await holdBack(page, '**/_expo/**');
+  const sent = page.waitForResponse(GRID);
+  const opened = open(page);
+  await sent;
+  sendScripts();
+  await opened;
+  await expect(button(page, 'Topics')).toBeVisible();
+  const asked = (await demo.requests()).filter(({ path }) => path.endsWith('/grid'));
+  expect(asked).toHaveLength(1);
+});
+
 test('a tile says what it is until its picture does', async ({ page }) => {
   let showPictures = () => {};
   const pictures = new Promise<void>((resolve) => (showPictures = resolve));

@@ -102,13 +102,17 @@ const readAhead = (scripts) => `<script>
     }
 </script>`;
 
-async function addServiceWorker(folder) {
+/** What the first visit shows is on its way before the script that asks for it. */
+const askForTiles = ({ server }) =>
+  `<link rel="preload" as="fetch" crossorigin href="${server.url}/api/events/latest/grid">`;
+
+async function addServiceWorker(folder, { properties }) {
   const scripts = readdirSync(path.join(folder, SCRIPTS))
     .filter((name) => /^(opening|installing|event)-/.test(name))
     .map((name) => `/${SCRIPTS}/${name}`);
   const page = path.join(folder, 'index.html');
   const html = readFileSync(page, 'utf8')
-    .replace('<head>', `<head>${rescue}${readAhead(scripts)}`)
+    .replace('<head>', `<head>${rescue}${askForTiles(properties)}${readAhead(scripts)}`)
     .replace('</body>', `${registration}</body>`);
   writeFileSync(page, html);
   const worker = path.join(folder, 'serviceWorker.js');
@@ -158,13 +162,18 @@ async function addServiceWorker(folder) {
  */
 export async function exportWeb({ build, env, name, release, quiet = true }) {
   const buildFolder = `.build/${name}`;
-  await prepareBuild({ build, env: { ...process.env, ...env }, folder: buildFolder, release });
+  const settings = await prepareBuild({
+    build,
+    env: { ...process.env, ...env },
+    folder: buildFolder,
+    release,
+  });
   const folder = path.join(root, 'dist', name);
   const marker = path.join(folder, '.sources');
   const hash = sourceHash(buildFolder, env);
   if (existsSync(marker) && readFileSync(marker, 'utf8') === hash) return folder;
   await exportApp('web', folder, { quiet, env: { ...env, ...environmentOf(buildFolder) } });
-  await addServiceWorker(folder);
+  await addServiceWorker(folder, settings);
   writeFileSync(marker, hash);
   return folder;
 }
