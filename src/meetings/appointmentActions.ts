@@ -1,6 +1,6 @@
 import { ErrorService } from '../app/ErrorService';
 import { featureCalls } from '../app/featureCalls';
-import { getCurrentEvent, isEventInstalled } from '../app/selectors';
+import { getCurrentEvent } from '../app/selectors';
 import { store, type AppThunk } from '../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
 import { rememberMember } from '../auth/awaitedAnswers';
@@ -11,7 +11,8 @@ import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { removeItemFromCalendar } from '../reminders/deviceCalendar';
 import { removeReminder } from '../reminders/reminderActions';
 import { sendChatNotification } from './appointmentNotices';
-import { appointmentsApi, type PravikAppointment } from './appointmentsApi';
+import { openDatabaseOf } from './appointments';
+import { appointmentsApi } from './appointmentsApi';
 import { noteAnswer } from './invitations';
 import { removeSyncedAppointment, storeAcceptedAppointment } from './storeSyncedAppointment';
 
@@ -65,12 +66,6 @@ async function callOff(id: string, pravikId: Id): Promise<void> {
   await notificationsApi.removeNotificationsByType({ userId: guest, type: 'appointment', params });
 }
 
-/** Only events on the device can have meetings there. */
-async function openDatabaseOf({ ownerId }: PravikAppointment) {
-  const isHere = isEventInstalled(store.getState(), ownerId);
-  return isHere ? DatabaseManager.getInstanceByEventId(ownerId) : undefined;
-}
-
 type Invitation = { pravikId?: Id | null };
 
 /**
@@ -88,7 +83,7 @@ export const acceptAppointment =
     const { id: pravikId, ownerId: eventId, UserId } = appointment;
     await appointmentsApi.acceptAppointment({ pravikId, eventId });
     noteAnswer();
-    const database = await openDatabaseOf(appointment);
+    const database = await openDatabaseOf(eventId);
     const ownId = getCurrentUser(getState()).id;
     // Whoever has left meanwhile finds it at their next sign-in, and nobody else does.
     if (database && isWanted()) storeAcceptedAppointment(database, appointment, ownId);
@@ -102,7 +97,7 @@ export const declineAppointment =
     const { id: pravikId, ownerId: eventId, UserId, reference } = appointment;
     await appointmentsApi.declineAppointment({ pravikId, eventId });
     noteAnswer();
-    const database = await openDatabaseOf(appointment);
+    const database = await openDatabaseOf(eventId);
     if (database) removeSyncedAppointment(database, reference);
     dispatch(sendChatNotification(UserId, appointment, 'declined'));
   };

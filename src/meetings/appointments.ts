@@ -1,4 +1,6 @@
 import { toIsoText } from '../app/dates/toIsoText';
+import { isEventInstalled } from '../app/selectors';
+import { store } from '../app/store';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { sortBy } from '../platform/objectDatabase/sortBy';
 import type { EventDatabase, EventObject } from '../content/schemas';
@@ -27,6 +29,12 @@ export async function getComingAppointmentsWith(buddyId: string, now = Date.now(
     copies.filter(({ start }) => Date.parse(start) > now),
     'start',
   );
+}
+
+/** Only events on the device can have meetings there. */
+export async function openDatabaseOf(eventId?: string | null) {
+  const isHere = !!eventId && isEventInstalled(store.getState(), eventId);
+  return isHere ? DatabaseManager.getInstanceByEventId(eventId) : undefined;
 }
 
 /** Does nothing for one that has gone meanwhile, as with a sign-out. */

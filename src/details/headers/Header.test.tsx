@@ -1,11 +1,13 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { render, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
 import { Provider } from 'react-redux';
 
 import type { DetailItem } from '../../content/queries/detailItem';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { Header } from './Header';
+import { VirtualHeader } from './VirtualHeader';
 
 const Stack = createNativeStackNavigator();
 
@@ -16,15 +18,18 @@ const TIMES = { start: at('09:00'), end: at('10:30') };
 const REGISTRATION = { registrationRequired: true, registrationUrl: 'https://orvane.example.org/' };
 const CHECK_IN = [{ id: 'checkin', name: 'Checkin', filled: true }];
 
-async function show(item: object, posterPdf = { name: '', url: '' }) {
-  const data = { id: 'o', name: 'Salt marshes', objectType: { id: 't' }, ...item };
+const dataOf = (item: object) =>
+  ({ id: 'o', name: 'Salt marshes', objectType: { id: 't' }, ...item }) as unknown as DetailItem;
+
+const show = (item: object, posterPdf = { name: '', url: '' }) =>
+  showHeader(<Header data={dataOf(item)} posterPdf={posterPdf} />);
+
+async function showHeader(header: ReactElement) {
   await render(
     <Provider store={createTestStore()}>
       <NavigationContainer>
         <Stack.Navigator>
-          <Stack.Screen name="detail">
-            {() => <Header data={data as unknown as DetailItem} posterPdf={posterPdf} />}
-          </Stack.Screen>
+          <Stack.Screen name="detail">{() => header}</Stack.Screen>
         </Stack.Navigator>
       </NavigationContainer>
     </Provider>,
@@ -61,4 +66,12 @@ test('a place has its name; only sessions have times', async () => {
 test('a closed room gives way to the poster', async () => {
   await show({ kind: 'Timeslot', params: { virtualSession: 'virtual' } }, POSTER);
   expect(screen.getByRole('button', { name: 'View poster' })).toBeOnTheScreen();
+});
+
+test("a meeting of another event takes no note: the open event's list would keep it", async () => {
+  const meeting = dataOf({ kind: 'Appointment', ...TIMES });
+  await showHeader(<VirtualHeader hideSave item={meeting} eventId="other" />);
+  expect(screen.queryByRole('button', { name: /Note$/ })).toBeNull();
+  await showHeader(<VirtualHeader hideSave item={meeting} />);
+  expect(screen.getByRole('button', { name: /Note$/ })).toBeOnTheScreen();
 });

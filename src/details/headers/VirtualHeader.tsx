@@ -1,6 +1,8 @@
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 
 import { useMinute } from '../../app/hooks/useMinute';
+import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { Icon } from '../../components/icons/Icon';
 import { ImageWithId } from '../../components/images/ImageWithId';
@@ -48,6 +50,9 @@ export function VirtualHeader(props: VirtualHeaderProps) {
   const { item, showDateTime = true } = props;
   const { color, showLocation } = useHeaderInfo(item);
   const note = useItemNote(item);
+  const { id: openEventId } = useSelector(getCurrentEvent);
+  // Notes are kept with the open event: there nobody would look for this one.
+  const hasNote = !props.eventId || props.eventId === openEventId;
   return (
     <>
       <ItemBanner data={item} />
@@ -69,15 +74,17 @@ export function VirtualHeader(props: VirtualHeaderProps) {
         {!!item.subNameDetail && <DetailsSubtitle text={item.subNameDetail} style={styles.near} />}
         {showDateTime && <Times {...props} />}
         {showLocation && <ItemPlaces item={item} alignSelf="flex-start" />}
-        <Buttons {...props} note={note} />
+        <Buttons {...props} note={hasNote ? note : undefined} />
         <Sponsor item={item} />
-        <NotesPreview
-          showAddNote={false}
-          content={note.text}
-          onEdit={note.edit}
-          title={translate('editNote')}
-          style={styles.sponsor}
-        />
+        {hasNote && (
+          <NotesPreview
+            showAddNote={false}
+            content={note.text}
+            onEdit={note.edit}
+            title={translate('editNote')}
+            style={styles.sponsor}
+          />
+        )}
       </View>
     </>
   );
@@ -110,7 +117,7 @@ function Times(props: VirtualHeaderProps) {
   );
 }
 
-type ButtonsProps = VirtualHeaderProps & { note: ItemNote };
+type ButtonsProps = VirtualHeaderProps & { note?: ItemNote };
 
 function Buttons(props: ButtonsProps) {
   const { item, posterPdf, hideSave, note } = props;
@@ -129,7 +136,7 @@ function Buttons(props: ButtonsProps) {
         {hasMain && !isMainAbove && <MainButton {...props} />}
         {hasCheckIn && <CheckInButton {...props} />}
         {!hideSave && <SaveOrRegister {...props} />}
-        <NoteAction note={note} isSmall={hasCheckIn || (hasMain && !isMainAbove)} />
+        {note && <NoteAction note={note} isSmall={hasCheckIn || (hasMain && !isMainAbove)} />}
       </View>
     </View>
   );

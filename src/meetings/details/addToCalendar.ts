@@ -1,10 +1,9 @@
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
-import { DatabaseManager } from '../../content/DatabaseManager';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { saveItemToCalendar } from '../../reminders/deviceCalendar';
-import { updateAppointment } from '../appointments';
+import { openDatabaseOf, updateAppointment } from '../appointments';
 import type { AppointmentDetails } from './appointmentDetails';
 import { toHeaderItem } from './shownAppointment';
 
@@ -14,7 +13,8 @@ export async function addToCalendar(appointment: AppointmentDetails): Promise<vo
     const entry = await saveItemToCalendar(item);
     if (!entry) return;
     // When the device keeps the meeting, its entry follows later changes.
-    updateAppointment(await DatabaseManager.getInstance(), item.id, { calendarEventId: entry });
+    const database = await openDatabaseOf(item.ownerId ?? item.event);
+    if (database) updateAppointment(database, item.id, { calendarEventId: entry });
     store.dispatch(setSnackbarMessage(translate('calendar_added')));
   } catch (error) {
     showAlert('', (error as Error).message);
