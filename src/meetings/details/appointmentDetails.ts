@@ -36,6 +36,8 @@ export type AppointmentDetails = {
   /** The organiser's user id; nothing for a meeting that is only on the device. */
   creator?: Id | null;
   invitedBy?: string | null;
+  /** The other one's user id, as the device keeps it. */
+  buddyId?: string | null;
   /** The event's id, which the device calls `event`. */
   ownerId?: string | null;
   event?: string | null;

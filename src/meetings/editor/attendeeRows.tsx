@@ -6,6 +6,7 @@ import { featureCalls } from '../../app/featureCalls';
 import { getUserDisplayName } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
+import type { WithTalk } from '../../chat/talkState';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
@@ -26,6 +27,9 @@ export function AttendeeRow(props: RowProps & { attendeeList?: { id: number | st
   const { values, change, attendeeList } = props;
   const isAuthenticated = useSelector(getIsAuthenticated);
   const { id: ownId } = useSelector(getCurrentUser);
+  const guestId = values.attendee?.id ?? '';
+  // Chats know more people than the meeting's own record.
+  const known = useSelector(({ talk }: WithTalk) => talk.participants[guestId]);
   if (!isAuthenticated || !CHAT_ENABLED) return null;
   const { attendee } = values;
   const openList = () =>
@@ -40,7 +44,11 @@ export function AttendeeRow(props: RowProps & { attendeeList?: { id: number | st
         <Touchable onPress={openList} style={styles.attendee}>
           <MediumText
             numberOfLines={2}
-            text={attendee ? getUserDisplayName(attendee) : translate('appointmentInviteAttendee')}
+            text={
+              attendee
+                ? getUserDisplayName({ ...known, ...attendee }) || 'Member'
+                : translate('appointmentInviteAttendee')
+            }
             style={!attendee && styles.hint}
           />
         </Touchable>

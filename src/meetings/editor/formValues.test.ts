@@ -48,6 +48,14 @@ test.each([
   },
 );
 
+test('who is invited stays so when their name could not be loaded', () => {
+  const opening = (appointment: object) =>
+    toRecord(openingValues({ appointment: { ...meeting, ...appointment }, ownId: 1, clock }));
+  expect(opening({ buddyId: '2' })).toMatchObject({ buddyId: '2' });
+  // Whoever has no account any more is not invited again.
+  expect(opening({ buddyId: '2', participants: [{ id: 1 }] })).toMatchObject({ buddyId: null });
+});
+
 const clock = createEventClock({
   timezone: 'Europe/Paris',
   timeOffset: 0,

@@ -55,7 +55,9 @@ export function openingValues(given: Given): FormValues {
   const times = { ...appointment, kind: OBJECT_KIND.APPOINTMENT };
   const [start, end] = [clock.instantOf(times), clock.instantOf(times, 'end')];
   const first = start ? toWallTime(start, clock) : getProposedStart(clock, firstDay);
-  const people = appointment?.participants ?? (participant ? [participant] : []);
+  // Without a network a meeting's people don't come: who is invited stays so.
+  const guest = appointment?.buddyId ? { id: Number(appointment.buddyId) } : participant;
+  const people = appointment?.participants ?? (guest ? [guest] : []);
   return {
     id: appointment?.id ?? newId(),
     title: appointment?.title ?? '',
