@@ -89,9 +89,11 @@ function Form() {
   const change = (changes: Partial<Values>) => setTouched({ ...touched, ...changes });
   const isEvent = !!currentEvent.id;
 
-  const reload = async () => {
-    await dispatch(setTimezoneSettings({ useLocalTimezone: pending.isLocal }));
-    await dispatch(resetEvent());
+  const reload = () => {
+    const choice = { eventId: currentEvent.id, useLocalTimezone: pending.isLocal };
+    // A slow server would close what the member has opened by then.
+    void dispatch(setTimezoneSettings(choice));
+    void dispatch(resetEvent());
   };
   /** What can't be saved is told, and stays. The time zone goes out by itself once it can. */
   const save = async () => {
@@ -99,7 +101,7 @@ function Form() {
     const hasChanges = Object.keys(changes).length > 0;
     if (hasChanges && !(await dispatch(updateUserSettings(changes)))) return;
     if (pending.isLocal === saved.isLocal) close();
-    else askToReload(() => void reload());
+    else askToReload(reload);
   };
   return (
     <ScrollView contentContainerStyle={styles.page}>
