@@ -12,6 +12,7 @@ import { useCloseScreen } from '../../app/hooks/useCloseScreen';
 import { useRetry } from '../../app/hooks/useRetry';
 import { getConfiguration } from '../../app/selectors';
 import type { AppState } from '../../app/store';
+import { screenInFront } from '../../app/screenInFront';
 import { translate } from '../../app/texts/TranslationService';
 import { toggleTimezoneDialog } from '../../app/uiState';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
@@ -89,19 +90,21 @@ function Form() {
   const change = (changes: Partial<Values>) => setTouched({ ...touched, ...changes });
   const isEvent = !!currentEvent.id;
 
+  const choice = { eventId: currentEvent.id, useLocalTimezone: pending.isLocal };
   const reload = () => {
-    const choice = { eventId: currentEvent.id, useLocalTimezone: pending.isLocal };
     // A slow server would close what the member has opened by then.
     void dispatch(setTimezoneSettings(choice));
     void dispatch(resetEvent());
   };
   /** What can't be saved is told, and stays. The time zone goes out by itself once it can. */
   const save = async () => {
+    const screen = screenInFront();
     const { isLocal, ...changes } = touched;
     const hasChanges = Object.keys(changes).length > 0;
     if (hasChanges && !(await dispatch(updateUserSettings(changes)))) return;
     if (pending.isLocal === saved.isLocal) close();
-    else askToReload(reload);
+    else if (screen.isInFront()) askToReload(reload);
+    else void dispatch(setTimezoneSettings(choice));
   };
   return (
     <ScrollView contentContainerStyle={styles.page}>
