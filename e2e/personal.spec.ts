@@ -112,6 +112,54 @@ async function expectCounts(page: Page, counts: number[]) {
   await expect(shown(page, 'My Notes')).toBeHidden();
 }
 
+test('what a member writes on two devices at once stays on both', async ({
+  page,
+  browser,
+  demo,
+}) => {
+  test.slow();
+  const other = await openDevice(browser, demo);
+  const writing = (device: Page) =>
+    device
+      .frameLocator('iframe[title="Text editor"]')
+      .last()
+      .locator('[contenteditable=true]')
+      .last();
+  const sync = async (device: Page) => {
+    const answer = device.waitForResponse('**/sync/all');
+    await device.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await (await answer).finished();
+    // By then the device has stored it.
+    await device.evaluate(() => new Promise((resolve) => setTimeout(resolve, 300)));
+  };
+  for (const device of [page, other]) {
+    await join(device, INES);
+    await device.getByRole('tab', { name: 'Programme' }).tap();
+    await closeProgrammeHints(device);
+    await openSession(device, 'Fisheries and people: who decides?');
+  }
+  await shown(page, 'Note').tap();
+  await shown(other, 'Note').tap();
+  await writing(other).fill('Nets');
+  await shown(other, 'Save').tap();
+  const onServer = async () => JSON.stringify((await demo.state()).personal);
+  await expect.poll(onServer).toContain('Nets');
+  await sync(page);
+  await expect(writing(page)).toHaveText('Nets');
+
+  await shown(other, 'Edit note').tap();
+  await writing(other).fill('Nets and quotas');
+  await writing(page).fill('Nets and boats');
+  await shown(other, 'Save').tap();
+  await expect.poll(onServer).toContain('quotas');
+  await sync(page);
+  await shown(page, 'Save').tap();
+  await expect(page.getByText(/boats[^]*quotas/)).toBeVisible();
+  await expect.poll(onServer).toContain('boats');
+  await sync(other);
+  await expect(other.getByText(/boats[^]*quotas/)).toBeVisible();
+});
+
 test('two devices of a member end with the same, and the next member sees nothing of it', async ({
   page,
   browser,

@@ -7,7 +7,6 @@ import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { useKeepTyped } from '../../app/keepTyped';
 import { NavigationService } from '../../app/NavigationService';
 import { store } from '../../app/store';
-import { stripWithoutNewlines } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { MenuButton } from '../../components/buttons/MenuButton';
 import { RightGroup } from '../../components/header/RightGroup';
@@ -28,8 +27,10 @@ import { convertItemToNote, saveNote as storeNote } from '../notes';
 import { changedHere } from '../personalState';
 import { deleteNote, saveNote } from './noteActions';
 import { useTypedNote } from './typedNote';
+import { useNoteText } from './useNoteText';
 
 type Editor = RefObject<EditorOperations | null>;
+type NoteText = ReturnType<typeof useNoteText>;
 
 const TOOLS = [
   actions.insertBulletsList,
@@ -42,13 +43,8 @@ const TOOLS = [
 
 const INSET = { top: 16 };
 
-const readText = async (editor: Editor) => {
-  if (!editor.current) throw new Error('The editor is not there yet.');
-  return editor.current.getContentHtml();
-};
-
 /** What the check icon and the menu do. A failure leaves the editor open, with its text. */
-function useNoteActions(editor: Editor) {
+function useNoteActions(editor: Editor, { read }: NoteText) {
   const { item, onSave, onDelete } = useRouteParams<'NotesEditor'>();
   const navigation = useNavigation();
   const stopWriting = () => editor.current?.blurContentEditor();
@@ -58,7 +54,7 @@ function useNoteActions(editor: Editor) {
     if (navigation.isFocused()) NavigationService.pop();
   };
   const save = async () => {
-    const html = await readText(editor);
+    const html = await read();
     if (item) await saveNote(item, html);
     onSave?.(html);
     leave();
@@ -71,29 +67,21 @@ function useNoteActions(editor: Editor) {
   return { save, remove, stopWriting };
 }
 
-/** What is half written waits as a note. Answers what to call once the editor has its first text. */
-function useKeepNote(editor: Editor) {
-  const { item, content = '' } = useRouteParams<'NotesEditor'>();
-  const first = useRef<string>(undefined);
-  const readChange = async () => {
-    const html = await readText(editor);
-    const isChanged =
-      stripWithoutNewlines(html) !== stripWithoutNewlines(content) ||
-      // Pictures and formats are no text.
-      html !== (first.current ?? html);
-    return item && isChanged ? convertItemToNote(item, html, true) : undefined;
+/** What is half written waits as a note. */
+function useKeepNote({ readChange, isReady, noteStored }: NoteText) {
+  const { item } = useRouteParams<'NotesEditor'>();
+  const readNote = async () => {
+    const html = item && (await readChange());
+    return html === undefined ? undefined : convertItemToNote(item, html, true);
   };
   useKeepTyped(async () => {
-    const note = await readChange();
+    const note = await readNote();
     if (!note) return;
     await storeNote(note);
+    noteStored(note.content ?? '');
     if (note.event) store.dispatch(changedHere({ eventId: note.event }));
   });
-  // A question that comes too early is lost, and the next one waits with it.
-  useTypedNote(async () => (first.current === undefined ? undefined : readChange()));
-  return async () => {
-    first.current = await readText(editor);
-  };
+  useTypedNote(async () => (isReady() ? readNote() : undefined));
 }
 
 const askToRemove = (remove: () => Promise<void>) =>
@@ -134,8 +122,9 @@ export function RichTextNote() {
   const { height } = useWindowDimensions();
   const editor = useRef<EditorOperations>(null);
   const [keyboardOpen, setKeyboardOpen] = useState(false);
-  const { save, remove, stopWriting } = useNoteActions(editor);
-  const noteFirstText = useKeepNote(editor);
+  const text = useNoteText(editor);
+  const { save, remove, stopWriting } = useNoteActions(editor, text);
+  useKeepNote(text);
   useNavigationModalOptions({
     title,
     onHeaderLeftPress: stopWriting,
@@ -170,7 +159,7 @@ export function RichTextNote() {
           onKeyboardHide={() => setKeyboardOpen(false)}
           editorInitializedCallback={() => {
             editor.current?.focusContent();
-            void noteFirstText().catch(() => undefined);
+            void text.begin().catch(() => undefined);
           }}
         />
         <RichTextToolbar
