@@ -59,6 +59,14 @@ const visibleRows = (page: Page) =>
     return { texts, empty: Math.max(0, first - top) + Math.max(0, bottom - last) };
   });
 
+/** Lists draw the rows beyond the screen in idle moments, and look once more after that. */
+const comesToRest = (page: Page) =>
+  page.evaluate(async () => {
+    const idleMoment = (resolve: () => void) =>
+      requestAnimationFrame(() => requestIdleCallback(() => resolve()));
+    for (let count = 0; count < 3; count++) await new Promise<void>(idleMoment);
+  });
+
 test('the middle and the end of a long list hold the right rows, and few of them exist', async ({
   page,
 }) => {
@@ -78,6 +86,7 @@ test('the middle and the end of a long list hold the right rows, and few of them
 
 test('a saved session changes its rows in all lists and nothing else', async ({ page }) => {
   await openProgramme(page, 'small');
+  await comesToRest(page);
   await page.evaluate(() => {
     const changed = new Set<string | null>();
     const tell = (records: MutationRecord[]) =>

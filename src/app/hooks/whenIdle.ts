@@ -7,3 +7,13 @@ export function whenIdle(task: () => void): () => void {
   const request = requestIdleCallback(() => task(), { timeout: 1000 });
   return () => cancelIdleCallback(request);
 }
+
+/** The same, but never before what was just drawn is on the screen. */
+export function whenPainted(task: () => void): () => void {
+  let callOff = () => {};
+  const frame = requestAnimationFrame(() => (callOff = whenIdle(task)));
+  return () => {
+    cancelAnimationFrame(frame);
+    callOff();
+  };
+}

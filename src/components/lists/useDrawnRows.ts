@@ -8,6 +8,7 @@ import {
   type ComponentRef,
 } from 'react';
 import type { ScrollView, View } from 'react-native';
+import { whenPainted } from '../../app/hooks/whenIdle';
 import type { EntryInFront } from './FrontLabel';
 import { RowHeights } from './rowHeights';
 import { covers, joined, useDrawnSpan } from './rowSpan';
@@ -104,7 +105,8 @@ export function useDrawnRows(keys: readonly string[], options: Options) {
     return { index: first + seen, top, nextTop };
   };
 
-  const update = () => {
+  /** Draws the rows that are seen, and then those that `drawsAhead` asks for. */
+  const update = (drawsAhead: boolean) => {
     // The browser may tell of a change after the list has gone.
     if (!scroller.current || !rows.current) return;
     const box = elementOf(scroller.current);
@@ -118,10 +120,10 @@ export function useDrawnRows(keys: readonly string[], options: Options) {
         offset + box.clientHeight + (isBack ? behind : ahead),
       );
     const drawn = { first, last };
-    if (covers(drawn, around(NEEDED))) return;
     // At first, and after a jump, the user waits for no more than they see.
     const visible = around(VISIBLE);
-    span.set(covers(drawn, visible) ? around(DRAWN) : joined(drawn, visible));
+    if (!covers(drawn, visible)) span.set(joined(drawn, visible));
+    else if (drawsAhead && !covers(drawn, around(NEEDED))) span.set(around(DRAWN));
   };
 
   const hold = useEffectEvent(() => {
@@ -144,20 +146,17 @@ export function useDrawnRows(keys: readonly string[], options: Options) {
   const updateLatest = useEffectEvent(update);
   useEffect(() => {
     const box = elementOf(scroller.current);
-    const onChange = () => updateLatest();
-    box.addEventListener('scroll', onChange, { passive: true });
-    const sizes = new ResizeObserver(onChange);
+    const onScroll = () => updateLatest(true);
+    box.addEventListener('scroll', onScroll, { passive: true });
+    // Comes before the first rows are painted: it must not draw what nobody sees yet.
+    const sizes = new ResizeObserver(() => updateLatest(false));
     sizes.observe(box);
     return () => {
-      box.removeEventListener('scroll', onChange);
+      box.removeEventListener('scroll', onScroll);
       sizes.disconnect();
     };
   }, []);
-  useEffect(() => {
-    // There may be room for more rows, once these are seen.
-    let frame = requestAnimationFrame(() => (frame = requestAnimationFrame(() => updateLatest())));
-    return () => cancelAnimationFrame(frame);
-  }, [keys, first, last]);
+  useEffect(() => whenPainted(() => updateLatest(true)), [keys, first, last]);
 
   const before = heights.between(0, first);
   const after = heights.between(last, keys.length);
