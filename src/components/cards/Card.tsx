@@ -38,6 +38,8 @@ export type CardProps = CardHeadingProps &
 /** The general content card. */
 export function Card(props: CardProps) {
   const { cover, video, videoType = '', fullScreen = false } = props;
+  // A shown card does not shrink under the reader.
+  const keepsHeight = !fullScreen && !props.disableMinHeight && !props.autoHeight;
   const [lastHeight, setLastHeight] = useState(0);
   const hasCover = !!cover && !video;
   const isBeside = !!props.isCoverBeside && (hasCover || !!video);
@@ -61,13 +63,17 @@ export function Card(props: CardProps) {
   );
   return (
     <View
-      onLayout={({ nativeEvent }) => setLastHeight(nativeEvent.layout.height)}
+      onLayout={
+        keepsHeight && !video
+          ? ({ nativeEvent }) => setLastHeight(nativeEvent.layout.height)
+          : undefined
+      }
       style={[
         cardStyles.card,
         isBeside && styles.row,
         fullScreen && styles.fullScreen,
         fullScreen && !props.isFullWidth && styles.atStart,
-        { minHeight: minHeightOf(props, lastHeight) },
+        keepsHeight && { minHeight: video ? LEAST_HEIGHT : lastHeight },
         props.containerStyle,
       ]}
     >
@@ -76,18 +82,15 @@ export function Card(props: CardProps) {
   );
 }
 
+/** With a video. */
+const LEAST_HEIGHT = 100;
+
 /** As high as most short messages, and wide enough to watch. */
 const VIDEO_BESIDE = {
   width: 256,
   height: 144,
   containerStyle: { borderTopRightRadius: 0, borderBottomLeftRadius: radii.s },
 } as const;
-
-// A shown card does not shrink under the reader.
-function minHeightOf(props: CardProps, lastHeight: number): number | undefined {
-  if (props.fullScreen || props.disableMinHeight || props.autoHeight) return undefined;
-  return props.video ? 100 : lastHeight;
-}
 
 function Content(props: CardProps) {
   const { description, descriptionPost, children, descriptionCustomComponent } = props;

@@ -41,7 +41,7 @@ const help = (): Announcement => ({
   date: '',
 });
 
-function FeedMessage(props: MessageProps) {
+const FeedMessage = memo(function FeedMessage(props: MessageProps) {
   const open = () => showMessage(props);
   return (
     <Message
@@ -52,7 +52,7 @@ function FeedMessage(props: MessageProps) {
       {...props}
     />
   );
-}
+});
 
 function Messages(props: FeedProps) {
   const { feedData, onRefresh, messageProps, layout = 'regular', dateLocale = '' } = props;

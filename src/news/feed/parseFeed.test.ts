@@ -1,3 +1,4 @@
+import { deepEqual } from '../../app/deepEqual';
 import type { Announcement } from './feedState';
 import { parseFeed } from './parseFeed';
 
@@ -21,7 +22,13 @@ test('fresh news keep what was read here; pinned ones lead, old copies and expir
   const list = parseFeed(fresh, cached);
   expect(list.map(({ subject, read }) => [subject, read])).toEqual([
     ['pinned', true],
-    ['new', undefined],
-    ['targeted', undefined],
+    ['new', false],
+    ['targeted', false],
   ]);
+});
+
+test('the same news are the same list as the one on the device: nothing is drawn again', () => {
+  const fresh = [message('one', 2), message('other', 1)];
+  const cached = JSON.parse(JSON.stringify(parseFeed(fresh, [])));
+  expect(deepEqual(parseFeed(fresh, cached), cached)).toBe(true);
 });

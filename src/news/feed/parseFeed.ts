@@ -11,10 +11,8 @@ const newestFirst = (a: Announcement, b: Announcement) => timeOf(b) - timeOf(a);
 export function parseFeed(fresh: Announcement[], cached: Announcement[]): Announcement[] {
   const known = new Map(cached.map((message) => [message._id, message]));
   const byId = new Map<string, Announcement>();
-  for (const message of fresh) {
-    const before = known.get(message._id);
-    byId.set(message._id, before ? { ...message, read: before.read } : message);
-  }
+  for (const message of fresh)
+    byId.set(message._id, { ...message, read: !!known.get(message._id)?.read });
   const shown = [...byId.values()].filter(isShown).sort(newestFirst);
   return [...shown.filter(({ pinned }) => pinned), ...shown.filter(({ pinned }) => !pinned)];
 }
