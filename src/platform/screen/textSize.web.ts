@@ -15,8 +15,16 @@ if (CSS.supports('-webkit-touch-callout', 'none')) {
   root.style.fontSize = `${scale * 100}%`;
 }
 
+let scale = sizeOfRoot() / USUAL;
+
+// Rows ask while they are drawn: then the browser would work out all styles for each answer.
+const ruler = document.createElement('div');
+ruler.style.cssText = 'position: absolute; visibility: hidden; width: 1rem';
+root.append(ruler);
+new ResizeObserver(() => (scale = sizeOfRoot() / USUAL)).observe(ruler);
+
 /** How much larger than usual the browser asks texts to be. */
-export const getTextScale = (): number => sizeOfRoot() / USUAL;
+export const getTextScale = (): number => scale;
 
 /** For letters that must fit a drawing. */
 export const fixedSize = (points: number) => `${points}px` as unknown as number;
