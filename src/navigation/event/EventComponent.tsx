@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useRef, type ComponentType } from 'react';
+import { useEffect, useRef, type ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -52,12 +52,15 @@ function useHasScreens(showsIntro: boolean) {
   return hadScreens.current && !showsIntro;
 }
 
-/** An event opens on its tabs and its news, and most of its pages are lists. */
+/** What members look at first: their code comes in the same file as this. */
 export const preloadFirstPages = () =>
   Promise.all(
-    [screenOf('EventNewsFeed'), Distributor, pageScreen(SCREEN_TYPE.LIST)?.screen].map((screen) =>
-      screen?.preload?.(),
-    ),
+    [
+      screenOf('EventNewsFeed'),
+      Distributor,
+      pageScreen(SCREEN_TYPE.LIST)?.screen,
+      pageScreen(SCREEN_TYPE.DAILY_PROGRAMME)?.screen,
+    ].map((screen) => screen?.preload?.()),
   );
 
 /** Large ones, that these pages can do without for a moment. */
@@ -72,6 +75,7 @@ const PRELOAD_DELAY = 1000;
  * content.
  */
 function usePreloadedTabs(tabs: TabBarNavItem[]) {
+  useEffect(() => void preloadFirstPages().catch(() => undefined), []);
   useTimeout(() => {
     const screens = tabs.map(({ contentKind }) => pageScreen(contentKind)?.screen);
     const loads = [Distributor, ...screens].map((screen) => screen?.preload?.());

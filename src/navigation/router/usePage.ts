@@ -8,8 +8,9 @@ import { SCREEN_TYPE, type OWN_PAGES } from '../../app/screenTypes';
 import { getConfiguration } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import type { TabBarNavItem } from '../../content/eventConfigurationState';
-import { getPageData, getPageWithId } from '../../content/queries/pages';
-import type { Page } from '../../content/schemas';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import { findPage } from '../../content/queries/pages';
+import type { EventDatabase, Page } from '../../content/schemas';
 
 export type DistributorParams = {
   /** A page's name or id, or a kind whose first page is meant. */
@@ -45,13 +46,28 @@ const ownPage = (name: string) =>
 const titleOfPage = ({ contentKind, params }: Page) =>
   contentKind === SCREEN_TYPE.EVENT_WALL ? translate('socialWallTitle') : (params?.title ?? '');
 
-async function findPage(name: string | undefined, params: DistributorParams) {
+type Wanted = { name?: string; params: DistributorParams };
+
+function findOwnPage({ name, params }: Wanted): Found | undefined {
   const titleOf = ownMember(OWN_TITLES, name);
-  if (name && titleOf && !params.screenExists)
-    return { page: ownPage(name), title: titleOf(params) };
-  const page = await (name ? getPageData(name) : getPageWithId(params.screenId ?? ''));
+  return name && titleOf && !params.screenExists
+    ? { page: ownPage(name), title: titleOf(params) }
+    : undefined;
+}
+
+function findIn(database: EventDatabase, { name, params }: Wanted): Found | undefined {
+  const page = name ? findPage(database, name) : database.object('Page', params.screenId ?? null);
   return page ? { page, title: titleOfPage(page) } : undefined;
 }
+
+/** Mostly the event's pages are in memory: then the screen comes with its page. */
+function findAtOnce(wanted: Wanted): Found | undefined {
+  const database = DatabaseManager.getOpenInstance('Page');
+  return findOwnPage(wanted) ?? (database && findIn(database, wanted));
+}
+
+const isSame = (one: Found, other?: Found | null) =>
+  one.page === other?.page && one.title === other.title;
 
 type Route = { name: string; params?: DistributorParams };
 
@@ -68,27 +84,29 @@ export function useTab({ name }: Route): TabBarNavItem | undefined {
 export function usePage(route: Route): Found | null | undefined {
   const { tabBarNav, colors } = useSelector(getConfiguration);
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
-  const [found, setFound] = useState<Found | null>();
   const { params = {} } = route;
   const isTabRoot = !params.screenName && !params.screenId;
   const tab = useTab(route);
   const name = (isTabRoot ? tab?.screenName : params.screenName) || undefined;
+  const [found, setFound] = useState<Found | null | undefined>(() => findAtOnce({ name, params }));
 
   useEffect(() => {
     if (params.tabroot !== isTabRoot) navigation.setParams({ tabroot: isTabRoot });
   }, [navigation, params.tabroot, isTabRoot]);
 
   useEffect(() => {
-    const wanted = name ?? params.screenId;
-    if (!wanted) return;
+    const key = name ?? params.screenId;
+    if (!key) return;
     let isCurrent = true;
-    findPage(name, params)
+    const wanted = { name, params };
+    Promise.resolve(findOwnPage(wanted))
+      .then(async (own) => own ?? findIn(await DatabaseManager.getInstance('Page'), wanted))
       .then((answer) => {
         if (!isCurrent) return;
-        setFound((last) => answer ?? last ?? null);
+        setFound((last) => (answer && !isSame(answer, last) ? answer : (last ?? null)));
         // The screen says that it was sent.
         if (!answer)
-          ErrorService.sendCrashReport({ error: new Error(`The event has no page ${wanted}.`) });
+          ErrorService.sendCrashReport({ error: new Error(`The event has no page ${key}.`) });
       })
       .catch(() => undefined);
     return () => {
