@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { expect, openApp, openSingleEvent, test, type Page } from './app';
 import { join } from './members';
 
 const SOCIETY = '6a11c0a57e0000000000f00d';
@@ -50,6 +50,23 @@ test('a message that started the app leads through its event, once', async ({ pa
   await page.reload();
   await expect(button(page, /Marrow Creek/)).toBeVisible();
   await expect(text(page, 'How to get there')).toBeHidden();
+});
+
+test('a message that started the app of a single event stands over that event, updated or not', async ({
+  page,
+  demo,
+}) => {
+  await openSingleEvent(page);
+  await page.getByRole('tab', { name: 'News' }).waitFor({ timeout: 60_000 });
+  const subject = 'Meet at the marsh';
+  await demo.publishNews({ owner: WORKSHOP, subject, body: '<p>Bring boots.</p>' });
+  for (const release of [undefined, WORKSHOP]) {
+    if (release) await demo.release(release);
+    await page.goto('about:blank');
+    await openSingleEvent(page, '#push=1');
+    await button(page, 'Close').tap();
+    await expect(page.getByRole('tab', { name: 'News' })).toBeVisible();
+  }
 });
 
 test('the bell leads to what is meant for one member, and to a session', async ({ page, demo }) => {

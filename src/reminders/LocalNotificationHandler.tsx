@@ -1,8 +1,7 @@
 import { useEffect } from 'react';
-import { useStore } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
-import type { AppState, AppThunk } from '../app/store';
+import type { AppThunk } from '../app/store';
 import { useBanner } from '../news/banner/useBanner';
 import { whenScreensReady } from '../news/banner/whenScreensReady';
 import { markUnread } from '../news/centre/notificationActions';
@@ -19,12 +18,11 @@ const dropRecord =
 /** Shows reminders that come while the app is in use, and leads where they point. */
 export function LocalNotificationHandler() {
   const dispatch = useAppDispatch();
-  const store = useStore<AppState>();
   const { element, show } = useBanner();
   useEffect(() => {
     const onOpened = (reminder: OpenedReminder) => {
       dispatch(dropRecord(reminder.id));
-      whenScreensReady(store, () => {
+      whenScreensReady(() => {
         const banner = buildReminderBanner(reminder);
         if (!reminder.isInFront) return banner.onPress();
         dispatch(markUnread());
@@ -32,6 +30,6 @@ export function LocalNotificationHandler() {
       });
     };
     return reminders.listen(onOpened);
-  }, [dispatch, store, show]);
+  }, [dispatch, show]);
   return element;
 }

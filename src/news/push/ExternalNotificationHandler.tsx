@@ -33,7 +33,7 @@ function listen(store: AppStore, show: (banner: Banner) => void): () => void {
     if (isNews(push)) store.dispatch(markUnread());
   };
   const onOpened = (event: PushEvent) =>
-    whenScreensReady(store, async () => {
+    whenScreensReady(async () => {
       const push = readPush(event);
       const banner = await buildPushBanner(push, false);
       banner?.onPress();
