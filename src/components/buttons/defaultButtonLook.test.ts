@@ -15,6 +15,11 @@ test('a filled button has readable text on its colour, also while disabled', () 
   });
 });
 
+test('a white button has an edge', () => {
+  expect(defaultButtonLook({ tintColor: '#fff' }).box.borderColor).toBe(Palette.GRAY2_1);
+  expect(defaultButtonLook({ tintColor: '#12355b' }).box.borderColor).toBe('#12355b');
+});
+
 test.each(['#000000', '#12355b', '#a33f93', '#ffd166'])(
   'a refusal in %s is pale and readable',
   (tintColor) => {

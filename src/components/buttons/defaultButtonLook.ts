@@ -1,6 +1,11 @@
 import type { TextStyle, ViewStyle } from 'react-native';
 import { paleShade } from '../theme/colorMath';
-import { getBlackOrWhiteCalculated, getColors, getReadableColor } from '../theme/colors';
+import {
+  getBlackOrWhiteCalculated,
+  getColors,
+  getReadableColor,
+  getVisibleColor,
+} from '../theme/colors';
 import { radii } from '../theme/layout';
 import { Palette } from '../theme/palette';
 
@@ -37,7 +42,7 @@ export function defaultButtonLook(look: ButtonLook): Look {
     box: {
       borderRadius: look.rounded ? 50 : radii.m,
       borderWidth: noBorder || clear ? 0 : 1,
-      borderColor: look.borderColor || tint,
+      borderColor: look.borderColor || getVisibleColor(tint),
       backgroundColor: clear ? Palette.TRANSPARENT : fill,
     },
     titleColor: disabled && !filled ? Palette.GRAY : onFill,

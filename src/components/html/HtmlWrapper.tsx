@@ -125,7 +125,10 @@ function ReadAll(props: HtmlProps & { tint: string; onPress: () => void }) {
       <ButtonWithLeftIcon
         title={readAllLabel ?? translate('messageReadAll')}
         bgColor={Palette.GRAY0}
-        fontStyle={{ fontFamily: FONT_FAMILY_SYSTEM, color: readAllTintColor || tint }}
+        fontStyle={{
+          fontFamily: FONT_FAMILY_SYSTEM,
+          color: getReadableColor(readAllTintColor || tint, Palette.GRAY0),
+        }}
         onPress={props.onPress}
         {...props.readAllButtonProps}
       />

@@ -42,6 +42,10 @@ export const getReadableColor = remembered((color = '', background = Palette.WHI
   return getBlackOrWhiteCalculated(background);
 });
 
+/** For edges and bars on a white page. Some societies are white. */
+export const getVisibleColor = (color: string) =>
+  contrastRatio(color, Palette.WHITE) < 1.1 ? Palette.GRAY2_1 : color;
+
 /** Colour of bars: the society's while no event is open, else the event's. */
 export function getBarColor(): string {
   const { multiAppBar, primary } = getColors.getColors();

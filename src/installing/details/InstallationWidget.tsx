@@ -7,6 +7,7 @@ import type { AppState } from '../../app/store';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { getVisibleColor } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import {
@@ -36,7 +37,7 @@ function Step({ installation, color }: StepProps) {
   const { progress, size, step } = installation;
   return (
     <View style={styles.step}>
-      <ProgressCircle value={Math.trunc(progress) || 100} color={color} />
+      <ProgressCircle value={Math.trunc(progress) || 100} color={getVisibleColor(color)} />
       <View style={styles.texts}>
         <Text style={styles.title} aria-live="polite">
           {stepTitle(installation)}

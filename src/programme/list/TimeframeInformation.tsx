@@ -13,6 +13,7 @@ import { Icon } from '../../components/icons/Icon';
 import { TextLink } from '../../components/links/TextLink';
 import { Arrow } from '../../components/people/Arrow';
 import { paleShade } from '../../components/theme/colorMath';
+import { getReadableColor } from '../../components/theme/colors';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 
@@ -42,12 +43,13 @@ export function TimeframeInformation({ arrowLeftMargin = 0 }: { arrowLeftMargin?
   const { contrast = Palette.BLACK1 } = useTheme().colors;
   if (!seesLocalTime || !isWanted) return null;
   const light = paleShade(contrast, 0.9);
+  const color = getReadableColor(contrast, light);
   const zone = [translate('settingsTimezoneLocal'), translate('programmeFiltersSectionTimezone')];
   return (
     <View style={styles.hint}>
       <Arrow width={14} height={10} color={light} style={{ marginLeft: arrowLeftMargin }} />
       <View style={[styles.box, { backgroundColor: light }]}>
-        <Text style={[styles.text, { color: contrast }]}>
+        <Text style={[styles.text, { color }]}>
           {translate('dailyProgramTimezoneInformationMessage')}{' '}
           <TextLink onPress={openSettings} style={styles.link}>
             {zone.join(' ').toLowerCase()} ({getLocalTimezoneName()})
@@ -57,7 +59,7 @@ export function TimeframeInformation({ arrowLeftMargin = 0 }: { arrowLeftMargin?
           type="material-community"
           name="close"
           size={20}
-          color={contrast}
+          color={color}
           onPress={close}
           hitSlopDefault
           accessibilityLabel="Close"

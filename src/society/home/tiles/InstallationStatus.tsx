@@ -2,6 +2,7 @@ import { StyleSheet, View, type StyleProp, type TextStyle } from 'react-native';
 
 import { translate } from '../../../app/texts/TranslationService';
 import { SmallText } from '../../../components/text/texts';
+import { getVisibleColor } from '../../../components/theme/colors';
 import { Palette } from '../../../components/theme/palette';
 import { useTheme } from '../../../components/theme/ThemeProvider';
 import type { Installation } from '../../../content/installing/installationsState';
@@ -20,7 +21,7 @@ export function InstallationStatus({ installation, style }: InstallationStatusPr
   const { mutiActionBarBtn } = useTheme().colors;
   const bar = error
     ? ({ width: '100%', backgroundColor: Palette.RED } as const)
-    : ({ width: `${progress}%`, backgroundColor: mutiActionBarBtn } as const);
+    : ({ width: `${progress}%`, backgroundColor: getVisibleColor(mutiActionBarBtn) } as const);
   return (
     <>
       <SmallText text={textOf(installation)} numberOfLines={1} style={style} />

@@ -11,12 +11,13 @@ import { Icon } from '../../../components/icons/Icon';
 import { Image } from '../../../components/images/Image';
 import { LargeText, SmallText } from '../../../components/text/texts';
 import { isDark } from '../../../components/theme/colorMath';
+import { getReadableColor } from '../../../components/theme/colors';
 import { radii, spacing, TOUCH_TARGET } from '../../../components/theme/layout';
 import { Palette } from '../../../components/theme/palette';
 import { FONT_FAMILY_CABIN_MEDIUM } from '../../../components/theme/textStyles';
 import { makeStyles, useTheme } from '../../../components/theme/ThemeProvider';
 import { getInstallation } from '../../../content/installing/installationsState';
-import type { SocietyGridEntry } from '../../societyState';
+import type { SocietyColors, SocietyGridEntry } from '../../societyState';
 import { EventOptionsButton } from './EventOptionsButton';
 import { InstallationStatus } from './InstallationStatus';
 import { pictureOf } from './tileLayout';
@@ -169,6 +170,10 @@ function Options({ data, infoHeight, onOptionPress, onNavigationEnd }: TileProps
   );
 }
 
+/** The society sets both colours, which need not go together. */
+const textOn = ({ multiTileText, multiTileBackground }: SocietyColors) =>
+  getReadableColor(multiTileText, multiTileBackground);
+
 const useStyles = makeStyles(({ colors }) => ({
   tile: { flex: 1 },
   // Not around it: that would cut off the mark of the keyboard's focus.
@@ -201,9 +206,9 @@ const useStyles = makeStyles(({ colors }) => ({
     fontFamily: FONT_FAMILY_CABIN_MEDIUM,
     fontSize: 16,
     lineHeight: 19,
-    color: colors.multiTileText,
+    color: textOn(colors),
   },
-  subtitle: { lineHeight: 14, color: colors.multiTileText },
+  subtitle: { lineHeight: 14, color: textOn(colors) },
   largeName: { fontSize: 19, lineHeight: 24 },
   largeSubtitle: { fontSize: 14, lineHeight: 18 },
   options: { position: 'absolute', right: spacing.s, bottom: 0, justifyContent: 'center' },
