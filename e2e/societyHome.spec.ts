@@ -221,6 +221,41 @@ test('the list of all events is searched and filtered', async ({ page }) => {
   await expect(button(page, /Tidal Wetlands/)).toBeVisible();
 });
 
+/** As after a fault of the device: nothing in the event's file can be read any more. */
+const damageEvent = (page: Page) =>
+  page.evaluate(async () => {
+    const { name } = (await indexedDB.databases()).find((one) =>
+      /^\w{24}\.realm$/.test(one.name!),
+    )!;
+    await new Promise<void>((resolve) => {
+      indexedDB.open(name!).onsuccess = ({ target }) => {
+        const file = (target as IDBOpenDBRequest).result;
+        const change = file.transaction('part', 'readwrite');
+        const parts = change.objectStore('part');
+        parts.openCursor().onsuccess = (event) => {
+          const cursor = (event.target as IDBRequest<IDBCursorWithValue | null>).result;
+          cursor?.update(new Uint8Array(9));
+          cursor?.continue();
+        };
+        change.oncomplete = () => (file.close(), resolve());
+      };
+    });
+  });
+
+test('the app of a single event installs it again when its data is damaged', async ({ page }) => {
+  await openSingleEvent(page);
+  const programme = page.getByRole('tab', { name: 'Programme' });
+  await expect(programme).toBeVisible({ timeout: 30_000 });
+  await isKept(page, 'installationDate');
+  await damageEvent(page);
+  await page.reload();
+  await button(page, 'Retry').tap();
+  await button(page, 'Install again').tap();
+  await expect(programme).toBeVisible({ timeout: 30_000 });
+  await page.reload();
+  await expect(programme).toBeVisible({ timeout: 10_000 });
+});
+
 test('the app of a single event opens it by itself, also when nobody answers', async ({ page }) => {
   await openSingleEvent(page);
   const programme = page.getByRole('tab', { name: 'Programme' });

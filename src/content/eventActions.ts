@@ -14,6 +14,7 @@ import { screenInFront } from '../app/screenInFront';
 import { getCurrentEvent, isEventInstalled } from '../app/selectors';
 import {
   removeCurrentRelease,
+  removeData,
   removeSavedPasswords,
   removeStudioCurrentRelease,
   retrieveData,
@@ -136,7 +137,7 @@ export const installEventFromRealm =
   (dispatch) =>
     dispatch(finalizeUpdate(opening));
 
-const removeEvent =
+export const removeEvent =
   (eventId: string, goToSociety?: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     dispatch(UNINSTALL_EVENT.REQUEST({ eventId }));
@@ -148,6 +149,8 @@ const removeEvent =
       // Before its content: an event that lost some of its content must not count as installed.
       await removeCurrentRelease({ eventId });
       await removeStudioCurrentRelease({ eventId });
+      // What came with the app may be installed again.
+      if (IS_SINGLE_EVENT) await removeData(SINGLE_EVENT_LOCAL_DATA_INSTALLED);
       await DatabaseManager.deleteEventRealm(eventId);
       imageCache.remove(eventId);
       keptDocuments.remove(eventId);

@@ -258,6 +258,10 @@ export const defaultStrings = {
   eventPasswordConfirmButton: 'OK',
   eventPasswordInputHint: 'Password',
   eventPasswordRequiredTitle: 'Password required',
+  eventReinstallButton: 'Install again',
+  eventReinstallMessage:
+    'Please try again. If this does not help, install the event again. Notes and saved items that are only on this device can get lost then.',
+  eventReinstallTitle: 'The event does not open',
   eventSignedInRestrictionTitle: 'Sign-in required',
   eventUninstallCancelButton: 'Cancel',
   eventUninstallConfirmButton: 'Uninstall',

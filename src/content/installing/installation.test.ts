@@ -21,6 +21,7 @@ import { deleteDatabase, openDatabase } from '../../platform/objectDatabase/obje
 import { retryInstallation } from '../../installing/details/retryInstallation';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
+import { signIn } from '../../root/testing/signIn';
 import { loadSocietyData } from '../../society/societyActions';
 import { readChangeFile } from './readChangeFile';
 import { DatabaseManager } from '../DatabaseManager';
@@ -322,6 +323,7 @@ test.each([
     const file = path.join(folder, name);
     writeFileSync(file, readFileSync(file).fill('Not a database', from));
     store.dispatch(INSTALL_EVENT.SUCCESS({ eventId: id }));
+    await signIn();
     await uninstall(id);
     await install(id);
     expect(installation(id)).toBeUndefined();

@@ -6,14 +6,21 @@ import { NavigationService } from '../../app/NavigationService';
 import { CONFIGURATOR_URL, IS_SINGLE_EVENT } from '../../app/build/properties';
 import { getIsEventLevel, isEventInstalled } from '../../app/selectors';
 import { store } from '../../app/store';
-import { installEventFromRealm, installNewReleaseFromUrl } from '../../content/eventActions';
+import { translate } from '../../app/texts/TranslationService';
+import {
+  installEventFromRealm,
+  installNewReleaseFromUrl,
+  removeEvent,
+} from '../../content/eventActions';
 import { setUpdateInfo, type UpdateInfo } from '../../content/eventConfigurationState';
 import { openEventScreen } from '../../content/eventScreens';
 import { isOnDevice } from '../../content/installedEvents';
+import { INSTALLATION_ERRORS } from '../../content/installing/installationSteps';
 import { getInstallation } from '../../content/installing/installationsState';
 import { leaveEvent } from '../../content/openEvent';
 import { getLastReleaseInformation, getReleaseInformation } from '../../content/releaseInformation';
 import { hideSplash } from '../../platform/device/device';
+import { showAlert } from '../../platform/dialogs/dialog';
 import { InstallableEvent } from '../details/InstallableEvent';
 import { isComingSoon, toEventRecord, type EventEntry, type KnownEvent } from './eventEntry';
 import { isOnline, isRefusedByGroup, openingTime, showMigrationAlert } from './refusals';
@@ -135,6 +142,28 @@ async function openEvent(entry: KnownEvent, isStillWanted: Wish): Promise<Releas
   return release;
 }
 
+/** Where there is no other event, nothing else leads on from one whose data is damaged. */
+function offerReinstallation(entry: EventEntry): void {
+  const reinstall = async () => {
+    if (await isOnline()) {
+      await store.dispatch(removeEvent(entry.id!));
+      await handleEventInstallation({ ...entry, canSkipDownload: true });
+    } else {
+      showAlert(translate('error'), translate(INSTALLATION_ERRORS.NO_INTERNET));
+      offerReinstallation(entry);
+    }
+  };
+  showAlert(
+    translate('eventReinstallTitle'),
+    translate('eventReinstallMessage'),
+    [
+      { text: translate('retry'), onPress: () => void handleEventInstallation(entry) },
+      { text: translate('eventReinstallButton'), onPress: () => void reinstall() },
+    ],
+    { cancelable: false },
+  );
+}
+
 /**
  * The one way into an event: opens it from its database, or shows its details with what can be
  * done there, or tells why it cannot be opened. A single-event build installs and updates at once.
@@ -152,8 +181,11 @@ export async function handleEventInstallation(
     return await openEvent({ ...entry, id: entry.id }, isStillWanted);
   } catch (error) {
     const context = 'handle event installation';
-    if (isStillWanted()) ErrorService.showErrorAlert({ error, context });
-    else ErrorService.handleApiError({ error, context });
+    if (!isStillWanted()) ErrorService.handleApiError({ error, context });
+    else if (IS_SINGLE_EVENT && isEventInstalled(store.getState(), entry.id)) {
+      ErrorService.sendCrashReport({ error, context });
+      offerReinstallation(entry);
+    } else ErrorService.showErrorAlert({ error, context });
     return false;
   }
 }

@@ -1,4 +1,5 @@
 import { answerBy } from '../../app/requests/answerBy';
+import { ErrorService } from '../../app/ErrorService';
 import { getInstalledEventIds, getSocietyEventData } from '../../app/selectors';
 import { store } from '../../app/store';
 import type { Things, UnsentKind } from '../../app/unsent';
@@ -44,10 +45,13 @@ async function restore(eventId: string, things: Thing[], isWanted: () => boolean
   await remind(eventId, restored).catch(() => undefined);
 }
 
+const report = (error: unknown) =>
+  ErrorService.handleDBError({ error, context: 'Find unsent changes' });
+
 async function findIn(eventId: string): Promise<Record<string, Thing>> {
   // One that can't be read has been reported, and must not keep anybody signed in.
   const database = await DatabaseManager.getInstanceByEventId(eventId).catch(() => undefined);
-  const changes = database ? findUnsentChanges(database) : [];
+  const changes = database ? findUnsentChanges(database, report) : [];
   if (changes.length) store.dispatch(changedHere({ eventId }));
   const named = changes.map((change): [string, Thing] => [
     `${eventId}/${change.kind}/${change.id}`,

@@ -41,14 +41,30 @@ function findFlagged(database: EventDatabase, kind: ContentKind): UnsentChange[]
   );
 }
 
-export const findUnsentChanges = (database: EventDatabase): UnsentChange[] => [
-  ...FAVORITE_KINDS.flatMap((kind) => findFlagged(database, kind)),
-  ...OWN_KINDS.flatMap((kind) =>
-    database
-      .objects(kind as 'Appointment', undefined, hasUnsentChange)
-      .map((item) => toChange(kind, copyOf(item))),
-  ),
-];
+const findOwn = (database: EventDatabase, kind: (typeof OWN_KINDS)[number]) =>
+  database
+    .objects(kind as 'Appointment', undefined, hasUnsentChange)
+    .map((item) => toChange(kind, copyOf(item)));
+
+/** With `onFailure` it leaves out the kinds that a damaged file no longer gives. */
+export function findUnsentChanges(
+  database: EventDatabase,
+  onFailure?: (error: unknown) => void,
+): UnsentChange[] {
+  const finds = [
+    ...FAVORITE_KINDS.map((kind) => () => findFlagged(database, kind)),
+    ...OWN_KINDS.map((kind) => () => findOwn(database, kind)),
+  ];
+  return finds.flatMap((find) => {
+    try {
+      return find();
+    } catch (error) {
+      if (!onFailure) throw error;
+      onFailure(error);
+      return [];
+    }
+  });
+}
 
 /**
  * The backend has these now. Whatever was changed again since stays to be sent. Meetings are marked

@@ -28,8 +28,10 @@ class LoadedKinds {
     await Promise.all(kinds.map((kind) => this.loading.get(kind)));
   }
 
+  /** Once: who asks again could not read the first answer, and must not find the kind empty. */
   take(kind: string): StoredPart[] {
-    const parts = this.parts.get(kind) ?? [];
+    const parts = this.parts.get(kind);
+    if (!parts) throw new Error(`"${kind}" is damaged`);
     this.parts.delete(kind);
     return parts;
   }
