@@ -14,7 +14,11 @@ import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
 import { acceptAppointment, declineAppointment, deleteAppointment } from './appointmentActions';
-import { getAllAppointmentsWithUser, loadAppointmentDetails } from './details/appointmentDetails';
+import {
+  getAllAppointmentsWithUser,
+  loadAppointmentDetails,
+  withOwnRecord,
+} from './details/appointmentDetails';
 import { receiveAcceptedMeetings } from './invitations';
 import { saveAppointment } from './saveAppointment';
 
@@ -164,6 +168,17 @@ test('a meeting called off leaves the device and its calendar, and the other one
   await waitUntil(async () => !(await onDevice()));
   expect(await onServer()).toMatchObject([{ reference: 'ap-1', deleted: true }]);
   expect(entries.size).toBe(0);
+});
+
+test('an old notice of a meeting doesn’t tell how it is now, also while the backend is silent', async () => {
+  await save();
+  const notice = { id: 'ap-1', event: EVENT, name: 'Tea', location: 'Cellar', creator: INES };
+  const participants = [INES, 4713].map((id) => ({ id, name: '' }));
+  expect(await withOwnRecord({ ...notice, participants })).toMatchObject({
+    ...{ title: 'Lunch', location: 'Terrace', buddyId: String(TOMAS), participants: undefined },
+  });
+  const elsewhere = { ...notice, event: 'other' };
+  expect(await withOwnRecord(elsewhere)).toBe(elsewhere);
 });
 
 const invitation = {

@@ -9,6 +9,7 @@ import { getComingAppointmentsWith } from '../appointments';
 import { appointmentsApi, type PravikAppointment } from '../appointmentsApi';
 import { hasUnsentChange } from '../appointmentsToSync';
 import { convertPravikAppointmentToRealm } from '../convertPravikAppointmentToRealm';
+import { isSameId } from './shownAppointment';
 
 type Id = number | string;
 
@@ -62,10 +63,26 @@ function participantsOf({ User, members }: PravikAppointment): AppointmentPartic
   return [...(User ? [{ ...named(User), subNameList }] : []), ...(guest ? [named(guest)] : [])];
 }
 
+async function findOnDevice(id?: string | null, eventId?: string | null) {
+  if (!id || DatabaseManager.getCurrentRealmId() !== eventId) return undefined;
+  return (await DatabaseManager.getInstance()).object('Appointment', id) ?? undefined;
+}
+
+/**
+ * A meeting of the member's own as this device has it. What a chat told of it may be out of date: who
+ * changes the meeting before the backend has answered would change it back.
+ */
+export async function withOwnRecord(given: AppointmentDetails): Promise<AppointmentDetails> {
+  const own = await findOnDevice(given.id, given.ownerId ?? given.event);
+  if (!own || own.invitedBy || own.deleted) return given;
+  const isInvited = (guest: { id: Id }) => isSameId(guest.id, own.buddyId);
+  const participants = given.participants?.some(isInvited) ? given.participants : undefined;
+  return { ...given, ...copyOf(own), participants };
+}
+
 /** What the member has changed here may not have reached the backend yet. */
 async function findOwn({ reference, ownerId }: PravikAppointment) {
-  if (DatabaseManager.getCurrentRealmId() !== ownerId) return undefined;
-  const own = (await DatabaseManager.getInstance()).object('Appointment', reference);
+  const own = await findOnDevice(reference, ownerId);
   if (!own) return undefined;
   const copy = copyOf(own);
   // Others may have been moved since, by their organiser or on another device.

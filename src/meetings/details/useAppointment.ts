@@ -6,7 +6,11 @@ import { isGone } from '../../app/requests/httpClient';
 import { getCurrentEvent } from '../../app/selectors';
 import { store } from '../../app/store';
 import { notificationsApi } from '../../news/centre/notificationsApi';
-import { loadAppointmentDetails, type AppointmentDetails } from './appointmentDetails';
+import {
+  loadAppointmentDetails,
+  withOwnRecord,
+  type AppointmentDetails,
+} from './appointmentDetails';
 
 type Opened = { appointment?: AppointmentDetails; notificationId?: string | number };
 
@@ -26,7 +30,12 @@ export function useAppointment({ appointment: opened, notificationId }: Opened) 
   const [hasFailed, setHasFailed] = useState(false);
   const load = useCallback(
     () =>
-      dispatch(loadAppointmentDetails({ appointment: given }))
+      withOwnRecord(given)
+        .catch(() => given)
+        .then((known) => {
+          setAppointment((shown) => (shown === given ? known : shown));
+          return dispatch(loadAppointmentDetails({ appointment: known }));
+        })
         .then(
           (loaded) => {
             // The member may have answered since this was asked for.
