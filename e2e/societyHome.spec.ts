@@ -266,6 +266,13 @@ test('the app of a single event opens it by itself, also when nobody answers', a
   await expect(programme).toBeVisible({ timeout: 10_000 });
 });
 
+test('the app of a single event shows that it waits for its server', async ({ page, demo }) => {
+  await demo.misbehave({ path: '/latest', delay: 3000, times: 2 });
+  await openSingleEvent(page);
+  await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
+  await expect(page.getByRole('tab', { name: 'Programme' })).toBeVisible({ timeout: 30_000 });
+});
+
 test('the app of a single event goes on to its organisers’ next one', async ({ page, demo }) => {
   await openSingleEvent(page);
   await expect(page.getByRole('tab', { name: 'Programme' })).toBeVisible({ timeout: 30_000 });

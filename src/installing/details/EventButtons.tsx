@@ -15,7 +15,7 @@ import { Requirements } from './Requirements';
 /** A check that is over sooner would only flicker. */
 const PATIENCE = 300;
 
-function Waiting() {
+export function Waiting() {
   const [isLong, setIsLong] = useState(false);
   useTimeout(() => setIsLong(true), PATIENCE);
   return isLong && <ActivityIndicator style={styles.waiting} />;

@@ -11,7 +11,7 @@ import { useTheme } from '../../components/theme/ThemeProvider';
 import { uninstallEvent } from '../../content/eventActions';
 import { getInstallation } from '../../content/installing/installationsState';
 import type { SocietyGridEntry } from '../../society/societyState';
-import { InstallButton, InstalledButtons } from './EventButtons';
+import { InstallButton, InstalledButtons, Waiting } from './EventButtons';
 import { EventDetails } from './EventDetails';
 import { InstallationWidget } from './InstallationWidget';
 import { getRelease } from './release';
@@ -25,6 +25,8 @@ type EventDetailsContainerProps = {
   displayInfo?: boolean;
   disableGoToEvent?: boolean;
   isComingSoon?: boolean;
+  /** An app for one event is on its way into it: there is nothing to choose. */
+  isStarting?: boolean;
 };
 
 function useSample() {
@@ -53,7 +55,7 @@ export function EventDetailsContainer(props: EventDetailsContainerProps) {
   const choose = () => {
     if (isUpdating)
       return <InstallationWidget event={event} hideCancelInstallButton={IS_SINGLE_EVENT} />;
-    if (IS_SINGLE_EVENT) return null;
+    if (IS_SINGLE_EVENT) return props.isStarting && <Waiting />;
     const uninstall = () => dispatch(uninstallEvent(event.id, true));
     if (isInstalled)
       return <InstalledButtons {...buttons} onOpen={() => void open()} onUninstall={uninstall} />;

@@ -37,60 +37,63 @@ function useIsSocietyKnown(): boolean {
   return !isLoading || hasWaited;
 }
 
-/** Starts the event, and again when a sign-in or sign-out changes who may see it. */
+/**
+ * Starts the event, and again when a sign-in or sign-out changes who may see it.
+ *
+ * Whoever comes back to the first screen is on their way in, too: a sign-in has ended, or the system's
+ * way back has led out of the gate, but not past it.
+ */
 function useStart() {
   const [isMissingNetwork, setIsMissingNetwork] = useState(false);
+  const [isStarting, setIsStarting] = useState(true);
   const hasTiles = useSelector(({ society }: AppState) => society.data.length > 0);
   const needsSignIn = useSelector(getNeedsSignIn);
   const isGuest = useSelector(getInstallEventWithoutSigning);
   const isKnown = useIsSocietyKnown();
-  const canStart = useEffectEvent(
-    async () => hasTiles || !needsSignIn || (await hasInternetConnection()),
+  const canStart = async () => hasTiles || !needsSignIn || (await hasInternetConnection());
+  const start = useEffectEvent(() =>
+    canStart().then(async (can) => {
+      setIsMissingNetwork(!can);
+      setIsStarting(can);
+      if (can) await startSingleEvent().finally(() => setIsStarting(false));
+    }),
   );
   useEffect(() => {
-    if (!isKnown) return;
-    void canStart().then((can) => {
-      setIsMissingNetwork(!can);
-      if (can) void startSingleEvent();
-    });
+    if (isKnown) void start();
   }, [isKnown, needsSignIn, isGuest]);
-  return isMissingNetwork;
-}
-
-/**
- * Whoever comes back to the first screen is on their way in: a sign-in has ended, or the system's way
- * back has led out of the gate, but not past it.
- */
-function useStartAgain() {
   const isFocused = useIsFocused();
   const hasLeft = useRef(false);
   useEffect(() => {
     if (!isFocused) hasLeft.current = true;
-    else if (hasLeft.current) void startSingleEvent();
+    else if (hasLeft.current) void start();
   }, [isFocused]);
+  return { isMissingNetwork, isStarting };
 }
 
 /** The first screen of an app for one event: it tells of the event until that is open. */
 export function SingleEventStart() {
   const navigation = useNavigation<NativeStackNavigationProp<Record<string, undefined>>>();
   const event = useSelector(getSingleEvent);
-  const isMissingNetwork = useStart();
-  useStartAgain();
+  const { isMissingNetwork, isStarting } = useStart();
   useLayoutEffect(() => {
     navigation.setOptions({ headerShown: false });
   }, [navigation]);
   return (
     <Container backgroundColor={Palette.WHITE}>
-      {isMissingNetwork ? <MissingNetwork /> : !!event.id && <EventInformation event={event} />}
+      {isMissingNetwork ? (
+        <MissingNetwork />
+      ) : (
+        !!event.id && <EventInformation event={event} isStarting={isStarting} />
+      )}
     </Container>
   );
 }
 
-function EventInformation({ event }: { event: SocietyGridEntry }) {
+function EventInformation(props: { event: SocietyGridEntry; isStarting: boolean }) {
   return (
     <SafeAreaView edges={['top']} style={styles.fill}>
-      <XLargeText text={event.name} role="heading" style={styles.name} />
-      <InstallableEvent event={event} displayInfo disableGoToEvent />
+      <XLargeText text={props.event.name} role="heading" style={styles.name} />
+      <InstallableEvent {...props} displayInfo disableGoToEvent />
     </SafeAreaView>
   );
 }
