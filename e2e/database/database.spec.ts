@@ -41,6 +41,28 @@ test('keeps objects through a reload without waiting', async ({ page }) => {
   expect(found).toEqual(['A']);
 });
 
+test('reads on when the browser has dropped its connection', async ({ page }) => {
+  await open(page);
+  const names = await page.evaluate(async () => {
+    const before = await program.openSessions('dropped');
+    before.create('Session', { id: 'a', name: 'A' });
+    await before.close();
+    const connections: IDBDatabase[] = [];
+    const connect = indexedDB.open.bind(indexedDB);
+    indexedDB.open = (...args) => {
+      const request = connect(...args);
+      request.addEventListener('success', () => connections.push(request.result));
+      return request;
+    };
+    const fields = { id: { of: 'text' }, name: { of: 'text' } } as const;
+    const database = await program.connectDatabase('dropped', { Session: { key: 'id', fields } });
+    connections.forEach((connection) => connection.close());
+    await database.load();
+    return database.objects('Session').map(({ name }) => name);
+  });
+  expect(names).toEqual(['A']);
+});
+
 test('a full store refuses a change, which is undone, and takes the next one', async ({ page }) => {
   await open(page);
   const browser = await page.context().newCDPSession(page);

@@ -1,5 +1,6 @@
 import { credentialStore } from '../../src/platform/storage/credentialStore';
 import { databaseCases, openSessions } from '../../src/platform/objectDatabase/databaseCases';
+import { connectDatabase } from '../../src/platform/objectDatabase/objectDatabase';
 import { dataOwner } from '../../src/platform/storage/dataOwner';
 import { readState, writeOn } from './writer';
 
@@ -16,7 +17,15 @@ async function runCases() {
   return answers;
 }
 
-const program = { credentialStore, dataOwner, openSessions, readState, runCases, writeOn };
+const program = {
+  connectDatabase,
+  credentialStore,
+  dataOwner,
+  openSessions,
+  readState,
+  runCases,
+  writeOn,
+};
 export type Program = typeof program;
 
 Object.assign(globalThis, { program });

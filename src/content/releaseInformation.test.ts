@@ -1,6 +1,10 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
-import { removeCurrentRelease, storeCurrentRelease } from '../app/storage/storage';
+import {
+  removeCurrentRelease,
+  storeCurrentRelease,
+  storeStudioCurrentRelease,
+} from '../app/storage/storage';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
 import { loadSocietyData } from '../society/societyActions';
@@ -56,6 +60,9 @@ test('sees that an event has moved to studio releases', async () => {
   const info = await ask(STUDIO);
   expect(info).toMatchObject({ currentRelease: 0, needsUpdate: true, needsMigration: true });
   expect(info?.url).toMatch(`/release/${STUDIO}/public/data/0`);
+  // Killed before it could forget the old number.
+  await storeStudioCurrentRelease({ eventId: STUDIO, value: String(info!.latestRelease) });
+  expect(await ask(STUDIO)).toMatchObject({ needsUpdate: false, needsMigration: false });
 });
 
 test.each([

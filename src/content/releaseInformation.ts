@@ -78,7 +78,8 @@ async function ask(eventId: string, base: string): Promise<UpdateInfo> {
     type: 'json',
     needsUpdate: isNewer && probe?.status !== NOT_READY,
     hasStudioReleases,
-    needsMigration: hasStudioReleases && configurator > 0,
+    // An app that was killed in time has both numbers.
+    needsMigration: hasStudioReleases && configurator > 0 && !studio,
   };
 }
 

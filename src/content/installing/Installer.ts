@@ -148,12 +148,12 @@ class Installer {
   }
 
   private async finish(run: InstallationRun, callbacks: InstallationCallbacks): Promise<void> {
-    await removeFiles(run);
     const rest = run.startTime + timing.shortestRun - Date.now();
     if (rest > 0) await waitFor(rest, run.dropped);
-    if (run.dropped.aborted) return;
     const { to: release, hasStudioReleases, skipDownload } = run;
-    await callbacks.finalize({ release, hasStudioReleases, skipDownload });
+    if (!run.dropped.aborted)
+      await callbacks.finalize({ release, hasStudioReleases, skipDownload });
+    await removeFiles(run);
   }
 
   private async fail(installation: Installation, error: unknown): Promise<void> {

@@ -12,9 +12,11 @@ import {
   getCurrentRelease,
   getStudioCurrentRelease,
   removeCurrentRelease,
+  removeData,
   removeStudioCurrentRelease,
   storeCurrentRelease,
 } from '../../app/storage/storage';
+import { SINGLE_EVENT_LOCAL_DATA_INSTALLED } from '../../app/storage/storageKeys';
 import { dialogQueue } from '../../platform/dialogs/dialogQueue';
 import { files } from '../../platform/storage/files';
 import { deleteDatabase, openDatabase } from '../../platform/objectDatabase/objectDatabase';
@@ -40,6 +42,7 @@ import { contentOf } from '../testing/contentOf';
 const EVENT = '6a11c0a57e00000000000002';
 /** Its file is opened by one test alone. */
 const UNOPENED = '6a11c0a57e00000000000006';
+const NEW = '6a11c0a57e00000000000007';
 const OTHER = '6a11c0a57e00000000000008';
 const STUDIO = '6a11c0a57e00000000000003';
 const CHANGES = '/releases/changes/';
@@ -330,6 +333,25 @@ test.each([
     expect(isEventInstalled(store.getState(), id)).toBe(true);
   },
 );
+
+test('the first installation, too, leaves no downloaded file behind', async () => {
+  await removeData(SINGLE_EVENT_LOCAL_DATA_INSTALLED);
+  await install(EVENT);
+  const file = `${EVENT} 0to${state().update.latestRelease}.json`;
+  expect([isEventInstalled(store.getState(), EVENT), await files.exists(file)]).toEqual([
+    true,
+    false,
+  ]);
+});
+
+test('an event whose earlier file is damaged can be installed at the second try', async () => {
+  writeFileSync(path.join(folder, `${NEW}.realm`), 'Not a database'.repeat(1000));
+  await install(NEW);
+  expect(installation(NEW)?.error).toBe(DATA);
+  await retry(NEW);
+  expect(installation(NEW)).toBeUndefined();
+  expect(isEventInstalled(store.getState(), NEW)).toBe(true);
+});
 
 test('uninstalls an event so that it can come back whole', async () => {
   await install(EVENT);

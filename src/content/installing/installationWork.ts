@@ -2,6 +2,7 @@ import { files } from '../../platform/storage/files';
 import { imageCache } from '../../platform/media/imageCache';
 import { readChangeFile } from './readChangeFile';
 import { DatabaseManager } from '../DatabaseManager';
+import { isOnDevice } from '../installedEvents';
 import type { InstallationRun } from './installationRun';
 import { INSTALLATION_STEPS, type InstallationStep } from './installationSteps';
 
@@ -57,7 +58,7 @@ async function downloadData({ url, file, size, cancel, report }: InstallationRun
   }
 }
 
-async function installData(run: InstallationRun): Promise<void> {
+async function importData(run: InstallationRun): Promise<void> {
   const { eventId, file, size, from, needsMigration, skipDownload, report } = run;
   report(0.01, IMPORT);
   const database = await DatabaseManager.getInstanceByEventId(eventId);
@@ -75,6 +76,16 @@ async function installData(run: InstallationRun): Promise<void> {
   await database.saved();
   run.offlineImages = changes.results.offlineImages;
   run.onlineImages = changes.results.onlineImages;
+}
+
+async function installData(run: InstallationRun): Promise<void> {
+  try {
+    await importData(run);
+  } catch (error) {
+    // A damaged file of an earlier installation would stop the next try, too.
+    if (!(await isOnDevice(run.eventId))) await DatabaseManager.deleteEventRealm(run.eventId);
+    throw error;
+  }
 }
 
 /** Waits for the pictures that are needed offline, but not for those that don't come. */

@@ -108,9 +108,18 @@ export async function openStorage(id: string): Promise<Storage> {
     return (file = opened);
   };
   await connected();
+  /** A browser may drop the connection of a page in the background: the next try has its own. */
+  const disconnect = () => {
+    file?.close();
+    file = undefined;
+  };
   const loaded = new LoadedKinds();
   return {
-    load: (kinds) => loaded.load(kinds, connected),
+    load: (kinds) =>
+      loaded.load(kinds, connected).catch(() => {
+        disconnect();
+        return loaded.load(kinds, connected);
+      }),
     read(kind) {
       const decoder = new TextDecoder();
       return loaded.take(kind).map(({ name, bytes }) => ({ name, text: decoder.decode(bytes) }));
@@ -120,9 +129,7 @@ export async function openStorage(id: string): Promise<Storage> {
       try {
         await write(await connected(), changes);
       } catch (error) {
-        // A browser may drop the connection of a page in the background: the next try has its own.
-        file?.close();
-        file = undefined;
+        disconnect();
         throw error;
       }
     },
