@@ -1,3 +1,4 @@
+import { readInstant } from '../app/dates/eventClock';
 import { getEventClock } from '../app/dates/getEventClock';
 import { toIsoText } from '../app/dates/toIsoText';
 import { store } from '../app/store';
@@ -71,11 +72,21 @@ export async function getMyFavorites(): Promise<FavoritesGroup[]> {
 export const getWrittenNotes = (database: EventDatabase): Note[] =>
   database.objects('Notes', undefined, ({ content, deleted }) => !!content && deleted !== true);
 
+/** A meeting may have been moved since the note about it was written. Updates see to all others. */
+function asItIsNow(database: EventDatabase, note: Note): Note {
+  const isOfMeeting = note.contentKind === 'Appointment';
+  const meeting = isOfMeeting && database.object('Appointment', note.objectId);
+  if (!meeting) return note;
+  const start = readInstant(meeting.start);
+  return { ...note, title: meeting.title, date: start ? new Date(start) : null };
+}
+
 export const loadNotes = (): Promise<NotesGroup[]> =>
   orElse([], 'load notes', async () => {
     const database = await DatabaseManager.getInstance();
     const types = new Map<string | null, Note[]>();
-    for (const note of getWrittenNotes(database)) listFor(types, note.type).push(note);
+    for (const note of getWrittenNotes(database))
+      listFor(types, note.type).push(asItIsNow(database, note));
     const groups = Array.from(types, ([id, data]) => {
       const { plural, singular } = namesOf(database, id);
       return { title: plural, type: singular, data };

@@ -1,13 +1,18 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
+import { NavigationService } from '../../app/NavigationService';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
+import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
+import { setSnackbarMessage } from '../../app/uiState';
 import { SectionHeader } from '../../components/lists/SectionHeader';
 import { Container } from '../../components/screen/Container';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
+import { DatabaseManager } from '../../content/DatabaseManager';
 import { navigateToObject } from '../../links/navigateToObject';
+import { copyOf } from '../../platform/objectDatabase/objectDatabase';
 import { NoteCard } from '../noteEditor/NoteCard';
 import { openNoteEditor } from '../noteEditor/openNoteEditor';
 import { loadNotes, type Note, type NotesGroup } from '../personalLists';
@@ -43,21 +48,35 @@ export function MyNotesContainer() {
   );
 }
 
+function openMeeting(id: string): void {
+  const meeting = DatabaseManager.getOpenInstance()?.object('Appointment', id);
+  if (!meeting || meeting.deleted)
+    store.dispatch(setSnackbarMessage(translate('chatAppointmentDeleted')));
+  else
+    NavigationService.navigate({
+      screenName: 'AppointmentDetails',
+      params: { appointment: copyOf(meeting) },
+    });
+}
+
 function NoteOf({ note, type }: { note: Note; type: string }) {
   const { objectId, contentKind: kind, content, title, date: start } = note;
+  const isOfMeeting = kind === 'Appointment';
+  const typeName = isOfMeeting ? translate('timeslotFirstSubtitle') : type;
   const view = translate('personalNotePreviewSecondButton', undefined, [
-    { key: '__type__', value: type.toLowerCase() },
+    { key: '__type__', value: typeName.toLowerCase() },
   ]);
   return (
     <NoteCard
       content={content ?? ''}
       title={title ?? undefined}
       timedItem={start ? { kind, start } : undefined}
-      pictureOf={kind === 'Timeslot' ? undefined : objectId}
+      pictureOf={kind === 'Timeslot' || isOfMeeting ? undefined : objectId}
       onEdit={() => openNoteEditor({ content: content ?? '', item: note })}
       secondButton={{
         title: view.trim(),
-        onPress: () => void navigateToObject({ id: objectId, kind }),
+        onPress: () =>
+          isOfMeeting ? openMeeting(objectId) : void navigateToObject({ id: objectId, kind }),
       }}
       style={styles.note}
     />
