@@ -1,5 +1,5 @@
 import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { ErrorService } from '../../app/ErrorService';
@@ -66,9 +66,6 @@ function findAtOnce(wanted: Wanted): Found | undefined {
   return findOwnPage(wanted) ?? (database && findIn(database, wanted));
 }
 
-const isSame = (one: Found, other?: Found | null) =>
-  one.page === other?.page && one.title === other.title;
-
 type Route = { name: string; params?: DistributorParams };
 
 /** The tab whose first screen the route is. */
@@ -89,6 +86,7 @@ export function usePage(route: Route): Found | null | undefined {
   const tab = useTab(route);
   const name = (isTabRoot ? tab?.screenName : params.screenName) || undefined;
   const [found, setFound] = useState<Found | null | undefined>(() => findAtOnce({ name, params }));
+  const isJustFound = useRef(!!found);
 
   useEffect(() => {
     if (params.tabroot !== isTabRoot) navigation.setParams({ tabroot: isTabRoot });
@@ -96,14 +94,17 @@ export function usePage(route: Route): Found | null | undefined {
 
   useEffect(() => {
     const key = name ?? params.screenId;
-    if (!key) return;
+    const wasJustFound = isJustFound.current;
+    isJustFound.current = false;
+    if (!key || wasJustFound) return;
     let isCurrent = true;
     const wanted = { name, params };
-    Promise.resolve(findOwnPage(wanted))
-      .then(async (own) => own ?? findIn(await DatabaseManager.getInstance('Page'), wanted))
+    const find = async () =>
+      findOwnPage(wanted) ?? findIn(await DatabaseManager.getInstance('Page'), wanted);
+    find()
       .then((answer) => {
         if (!isCurrent) return;
-        setFound((last) => (answer && !isSame(answer, last) ? answer : (last ?? null)));
+        setFound((last) => answer ?? last ?? null);
         // The screen says that it was sent.
         if (!answer)
           ErrorService.sendCrashReport({ error: new Error(`The event has no page ${key}.`) });
