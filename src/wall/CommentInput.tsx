@@ -1,8 +1,10 @@
 import { useState } from 'react';
 import { Image, Keyboard, StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { failureTeller } from '../app/requests/tellFailure';
+import { getCurrentEvent } from '../app/selectors';
 import { translate } from '../app/texts/TranslationService';
 import { Touchable } from '../components/buttons/Touchable';
 import { IconAssets } from '../components/icons/IconAssets';
@@ -25,6 +27,7 @@ export function CommentInput({ post, onSent }: CommentInputProps) {
   const { text, change, keep } = useWallText((eventId) => getFieldKey(eventId, post));
   const [isSending, setIsSending] = useState(false);
   const dispatch = useAppDispatch();
+  const { id: eventId } = useSelector(getCurrentEvent);
   const onLayout = useLowerBar();
   const canSend = !!text.trim() && !isSending;
   const send = async () => {
@@ -35,7 +38,7 @@ export function CommentInput({ post, onSent }: CommentInputProps) {
     const isSent = await dispatch(makeComment(post, text));
     setIsSending(false);
     if (!isSent) {
-      if (await dispatch(isStillThere(post))) void tellFailure();
+      if (await dispatch(isStillThere(post, eventId))) void tellFailure();
       return;
     }
     Keyboard.dismiss();

@@ -112,7 +112,7 @@ test('what was typed about a post goes with it', async () => {
 test.each([
   ['liked', () => store.dispatch(addLike(held(49)))],
   ['no longer liked', () => store.dispatch(removeLike(held(49), held(49).likes[0]))],
-  ['commented on', () => store.dispatch(isStillThere(held(49)))],
+  ['commented on', () => store.dispatch(isStillThere(held(49), EVENT))],
 ])(
   'a post that was deleted meanwhile goes when it is %s, and is not called our fault',
   async (...[, act]) => {
@@ -124,6 +124,17 @@ test.each([
     expect(store.getState().ui.snackbarMessage).toContain('no longer on the wall');
   },
 );
+
+test('a like that fails when another event is open leaves the post on its wall', async () => {
+  const before = held(49);
+  await demo.misbehave({ path: '/feed/', method: 'POST', how: 'status', delay: 300, times: 1 });
+  const liking = store.dispatch(addLike(before));
+  store.dispatch(setEventInfo({ id: 'other', name: '' }));
+  await liking;
+  expect(held(49)).toBe(before);
+  expect(store.getState().ui.snackbarMessage).toBeFalsy();
+  answerDialogs();
+});
 
 test('a report that was refused is told', async () => {
   await demo.misbehave({ path: 'activityObjections', how: 'status', times: 1 });

@@ -89,10 +89,8 @@ export const getPostByObjectId =
   };
 
 /** When an answer was lost, only the wall knows what has become of the change. */
-const readAgain =
-  ({ object }: SocialPost): AppThunk<Promise<string | null | undefined>> =>
-  (dispatch, getState) =>
-    dispatch(getPostByObjectId({ objectId: object, ownerId: getCurrentEvent(getState()).id }));
+const readAgain = ({ object }: SocialPost, eventId: string) =>
+  getPostByObjectId({ objectId: object, ownerId: eventId });
 
 const forgetPost =
   (post: SocialPost, eventId: string): AppThunk =>
@@ -105,13 +103,12 @@ const forgetPost =
 
 /**
  * To ask when something about a post has failed. One that others have deleted meanwhile leaves the
- * screen, and the member hears why.
+ * screen, and the member hears why. By then another event may be open than the post's.
  */
 export const isStillThere =
-  (post: SocialPost): AppThunk<Promise<boolean>> =>
-  async (dispatch, getState) => {
-    const eventId = getCurrentEvent(getState()).id;
-    if ((await dispatch(readAgain(post))) !== null) return true;
+  (post: SocialPost, eventId: string): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    if ((await dispatch(readAgain(post, eventId))) !== null) return true;
     dispatch(forgetPost(post, eventId));
     dispatch(setSnackbarMessage(translate('socialWallPostGoneMessage')));
     return false;
@@ -132,7 +129,7 @@ export const addLike =
       return { postId: post.id, like: { ...answer, User: user.id }, user };
     };
     if (!(await dispatch(runRequest(ADD_LIKE, send)))) {
-      if (!(await dispatch(isStillThere(post)))) return;
+      if (!(await dispatch(isStillThere(post, eventId)))) return;
       if (!getOwnLike(getState(), post)) return tellFailure();
     }
     void AnalyticsService.addSample('socialWall', post.id);
@@ -161,10 +158,12 @@ export const removeLike =
   (post: SocialPost, likeId: number): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const tellFailure = failureTeller();
+    const eventId = getCurrentEvent(getState()).id;
     const like = getState().socialFeed.likes[likeId];
     const answer = { postId: post.id, toRemove: likeId };
     if (!like || (await dispatch(remove(REMOVE_LIKE, like, answer)))) return;
-    if ((await dispatch(isStillThere(post))) && getOwnLike(getState(), post)) await tellFailure();
+    const isThere = await dispatch(isStillThere(post, eventId));
+    if (isThere && getOwnLike(getState(), post)) await tellFailure();
   };
 
 /** `texts` is what the keys of the dialog's texts begin with. */
@@ -181,7 +180,7 @@ export const removePost =
       const tellFailure = failureTeller();
       const eventId = getCurrentEvent(getState()).id;
       const isRemoved = await dispatch(remove(REMOVE_POST, post, { toRemove: post.id }));
-      if (!isRemoved && (await dispatch(readAgain(post))) !== null) return tellFailure();
+      if (!isRemoved && (await dispatch(readAgain(post, eventId))) !== null) return tellFailure();
       dispatch(forgetPost(post, eventId));
     });
 
@@ -190,10 +189,11 @@ export const removeComment =
   (dispatch, getState) =>
     confirm('socialWallDeleteCommentDialog', async () => {
       const tellFailure = failureTeller();
+      const eventId = getCurrentEvent(getState()).id;
       const findPost = () => getPost(getState(), postId);
       const post = findPost();
       if (!(await dispatch(remove(REMOVE_COMMENT, comment, { postId, toRemove: comment.id })))) {
-        if (post) await dispatch(readAgain(post));
+        if (post) await dispatch(readAgain(post, eventId));
         if (findPost()?.comments.includes(comment.id)) return tellFailure();
       }
       dispatch(setSnackbarMessage(translate('socialWallDeleteCommentDialogSuccess')));
