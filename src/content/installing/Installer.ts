@@ -56,6 +56,12 @@ const waitFor = (ms: number, signal: AbortSignal) =>
     });
   });
 
+/** Fails as soon as the user cancels: what it is raced with may still wait for its server. */
+const cancelled = ({ signal }: AbortController) =>
+  new Promise<never>((_, reject) =>
+    signal.addEventListener('abort', () => reject(new Error('Cancelled.'))),
+  );
+
 type Installation = {
   options: InstallationOptions;
   callbacks: InstallationCallbacks;
@@ -67,6 +73,9 @@ type Installation = {
   /** Whatever the outcome, which goes to the callbacks. */
   done: Promise<void>;
 };
+
+/** Up to the end of the download a cancel takes effect at once. */
+const isLoading = (run?: InstallationRun) => !run?.currentStep || run.currentStep === DOWNLOAD;
 
 /** Downloads events and their updates, imports them, loads their pictures, and then `finalize`s. */
 class Installer {
@@ -112,7 +121,7 @@ class Installer {
     installation.cancel.abort();
     const { hasFailed, run } = installation;
     if (hasFailed) this.forget(installation);
-    if (hasFailed || run?.currentStep === DOWNLOAD) await installation.callbacks.onCancel();
+    if (hasFailed || isLoading(run)) await installation.callbacks.onCancel();
   }
 
   /** For an event that leaves the device: its installation ends without a word. */
@@ -133,8 +142,10 @@ class Installer {
   private async perform(installation: Installation): Promise<void> {
     const { callbacks, cancel, dropped, options } = installation;
     try {
+      cancel.signal.throwIfAborted();
       const signals = { cancel: cancel.signal, dropped: dropped.signal };
-      const run = await prepareRun(options, callbacks, signals);
+      const preparing = prepareRun(options, callbacks, signals);
+      const run = await Promise.race([preparing, cancelled(cancel)]);
       installation.run = run;
       callbacks.onStart({ isUpdate: run.from > 0, size: run.size });
       run.report(0.01, run.skipDownload ? 0 : DOWNLOAD);
@@ -161,9 +172,9 @@ class Installer {
     if (dropped.signal.aborted) return;
     // A cancel that comes after the content does not count.
     if (cancel.signal.aborted && run?.currentStep !== DOWNLOAD_IMAGES) {
-      // A cancelled download has been answered already.
-      if (run?.currentStep === DOWNLOAD) return;
-      if (run) await removeFiles(run);
+      // That has been answered already.
+      if (!run || isLoading(run)) return;
+      await removeFiles(run);
       await callbacks.onCancel();
       return;
     }

@@ -258,6 +258,22 @@ test('opens the installed release when the download of an update is cancelled', 
   expect(await read(EVENT)).toEqual(before);
 });
 
+test('is cancelled at once while its server thinks, and begins anew without waiting for that', async () => {
+  await demo.misbehave({ path: `${EVENT}/latest`, delay: 4000, times: 1 });
+  const event = { id: EVENT, name: 'An event' };
+  const first = store.dispatch(installNewReleaseFromUrl({ event }));
+  const isAsked = async () =>
+    (await demo.requests()).some(({ path: asked }) => asked.endsWith('/latest'));
+  await waitFor(async () => expect(await isAsked()).toBe(true));
+  await installer.cancel(EVENT);
+  expect(installation()).toBeUndefined();
+  const start = Date.now();
+  await install(EVENT);
+  await first;
+  expect(isEventInstalled(store.getState(), EVENT)).toBe(true);
+  expect(Date.now() - start).toBeLessThan(3500);
+});
+
 test('an event that moves to studio releases opens with its old data while the new ones fail', async () => {
   await install(STUDIO);
   store.dispatch(leaveEvent());

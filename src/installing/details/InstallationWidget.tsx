@@ -8,6 +8,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { getVisibleColor } from '../../components/theme/colors';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import {
@@ -37,7 +38,11 @@ function Step({ installation, color }: StepProps) {
   const { progress, size, step } = installation;
   return (
     <View style={styles.step}>
-      <ProgressCircle value={Math.trunc(progress) || 100} color={getVisibleColor(color)} />
+      {progress ? (
+        <ProgressCircle value={Math.trunc(progress)} color={getVisibleColor(color)} />
+      ) : (
+        <ActivityIndicator style={styles.spinner} />
+      )}
       <View style={styles.texts}>
         <Text style={styles.title} aria-live="polite">
           {stepTitle(installation)}
@@ -106,7 +111,7 @@ export function InstallationWidget(props: InstallationWidgetProps) {
             noBorder
             tintColor={Palette.GRAY0_1}
             titleStyle={styles.cancelTitle}
-            disabled={!error && step !== DOWNLOAD}
+            disabled={!error && step > DOWNLOAD}
             title={translate(isUpdate ? 'cancelUpdate' : 'cancelInstallationTitle')}
             onPress={() => void cancel()}
           />
@@ -119,6 +124,8 @@ export function InstallationWidget(props: InstallationWidgetProps) {
 const styles = StyleSheet.create({
   widget: { gap: spacing.l },
   step: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 18 },
+  // As large as the circle.
+  spinner: { flexGrow: 0, width: 32 },
   texts: { flex: 1, gap: 2 },
   title: { fontFamily: FONT_FAMILY_CABIN_BOLD, fontSize: 17, color: Palette.BLACK },
   download: {

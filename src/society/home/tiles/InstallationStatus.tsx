@@ -11,7 +11,7 @@ import { stepTitle } from '../../../installing/stepTitle';
 const textOf = (installation: Installation) =>
   installation.error
     ? translate(installation.error)
-    : [`${installation.progress}%`, stepTitle(installation)].filter(Boolean).join(' · ');
+    : `${installation.progress}% · ${stepTitle(installation)}`;
 
 type InstallationStatusProps = { installation: Installation; style?: StyleProp<TextStyle> };
 
