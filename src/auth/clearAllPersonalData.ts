@@ -1,4 +1,6 @@
 import { ErrorService } from '../app/ErrorService';
+import { removeData } from '../app/storage/storage';
+import { TYPED_NOTE } from '../app/storage/storageKeys';
 import { store } from '../app/store';
 import { timezonesForgotten } from '../app/uiState';
 import { DatabaseManager } from '../content/DatabaseManager';
@@ -32,6 +34,7 @@ export async function clearAllPersonalData(eventIds: readonly string[]): Promise
   store.dispatch(removeAllReminders());
   store.dispatch(timezonesForgotten());
   await forgetEvaluated();
+  await removeData(TYPED_NOTE);
   await dropTargetedNews(eventIds);
   for (const eventId of eventIds) {
     try {

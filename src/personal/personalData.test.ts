@@ -1,11 +1,14 @@
+import { storeData } from '../app/storage/storage';
+import { TYPED_NOTE } from '../app/storage/storageKeys';
 import { store } from '../app/store';
 import { clearAllPersonalData } from '../auth/clearAllPersonalData';
 import { DatabaseManager } from '../content/DatabaseManager';
-import { setEventInfo, updateFinished } from '../content/eventConfigurationState';
+import { INSTALL_EVENT, setEventInfo, updateFinished } from '../content/eventConfigurationState';
 import { saveItem } from '../content/queries/queries';
 import { createTestStore } from '../root/testing/createTestStore';
 import { toggleCheckinItem, toggleFavoriteItem } from './favoriteActions';
 import * as noteActions from './noteEditor/noteActions';
+import { restoreTypedNote } from './noteEditor/typedNote';
 import { convertItemToNote, deleteNote, saveNote } from './notes';
 import { getPersonalSectionItemsCount } from './personalCounts';
 import {
@@ -178,7 +181,11 @@ test('signing out leaves nothing for the next one', async () => {
   await deleteNote(ada);
   await setRating({ objectId: 'talk', rate: 0 });
   await saveItem('Appointment', { id: 'm1', title: 'Lunch' });
+  // The app had ended while this was written, and could not read the event at its next start.
+  await storeData(TYPED_NOTE, JSON.stringify(convertItemToNote(ben, '<p>Half a</p>')));
+  store.dispatch(INSTALL_EVENT.SUCCESS({ eventId: EVENT }));
   await clearAllPersonalData(['never-installed', EVENT]);
+  await store.dispatch(restoreTypedNote());
   const reads = [getFavoritesToSync, getCheckinToSync, getNotesToSync, getRatingsToSync];
   const database = await DatabaseManager.getInstance();
   const rows = reads.flatMap((read) => [...read(database, false), ...read(database, true)]);

@@ -17,3 +17,5 @@ export const GO_TO_AFTER_LOGIN = 'goToAfterLogin';
 export const LINKED_TARGET_KEY = 'openDeepLinkAfterEvent_';
 export const COUNTRIES_KEY = 'countries.json';
 export const ROUND_TABLE_SEAT = 'roundTableSeat';
+/** There while a note is being written. */
+export const TYPED_NOTE = 'typedNote';

@@ -3,13 +3,12 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { useAppState } from '../../app/hooks/useAppState';
 import { getInstalledEventIds } from '../../app/selectors';
 import { removeData, retrieveData, storeData } from '../../app/storage/storage';
+import { TYPED_NOTE } from '../../app/storage/storageKeys';
 import type { AppThunk } from '../../app/store';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import type { NoteRecord } from '../notes';
 import { changedHere } from '../personalState';
 
-/** There while a note is being written. */
-const TYPED_NOTE = 'typedNote';
 const INTERVAL = 2000;
 
 /**
