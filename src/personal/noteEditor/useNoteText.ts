@@ -25,10 +25,11 @@ export function useNoteText(editor: RefObject<EditorOperations | null>) {
   /** What was stored when the editor got its text, and that text as the editor gives it back. */
   const begun = useRef(content);
   const first = useRef<string>(undefined);
+  const shown = useRef<string>(undefined);
 
   const readEditor = async () => {
     if (!editor.current) throw new Error('The editor is not there yet.');
-    return editor.current.getContentHtml();
+    return (shown.current = await editor.current.getContentHtml());
   };
   const readStored = async () => {
     const id = item?.objectId || item?.id;
@@ -70,9 +71,11 @@ export function useNoteText(editor: RefObject<EditorOperations | null>) {
       first.current = await readEditor();
       await follow();
     },
-    /** The text has been stored as it is, and the editor stays open. */
+    /** What `readChange` has answered is stored now, and the editor may stay open. */
     noteStored: (html: string) => {
       begun.current = html;
+      // Or the next save would lose what had come from elsewhere.
+      if (html !== shown.current) editor.current?.setContentHTML(html);
     },
   };
 }
