@@ -136,9 +136,8 @@ export class ChangeImport {
     for (const { objectId, title, date } of database.objects('Notes')) {
       const object = findById(database, objectId) as Partial<Timeslot> | null;
       if (!object?.name) continue;
-      const start = readInstant(object.start);
-      const isSame = object.name === title && start === (date ? date.getTime() : NaN);
-      if (isSame) continue;
+      const start = readInstant(object.start) || undefined;
+      if (object.name === title && start === date?.getTime()) continue;
       database.create('Notes', {
         objectId,
         title: object.name,
