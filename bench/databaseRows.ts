@@ -13,12 +13,6 @@ import { median, type Row } from './rows.ts';
 const RUNS = 5;
 const run = promisify(execFile);
 
-/**
- * In MB: room for new objects, which are cleared away once it is full. Left alone it grows with the
- * machine's memory, here to 64: then this room, and not the database, would decide on the peak.
- */
-const ROOM = '--max-semi-space-size=8';
-
 /** Most bars hold for our time as a share of plain SQLite's. */
 const BARS: [name: string, title: string, bar?: number][] = [
   ['import', 'import until usable', 2],
@@ -41,7 +35,8 @@ const GROWTH: [name: string, title: string, grows: boolean, bar?: number][] = [
   // What no longer fits into the processor's cache is slower to read.
   ['search', 'two-word search', true, 1.5],
   ['open', 'open', false, 1.2],
-  ['firstDay', 'first programme day', false],
+  // Takes all sessions out of the file: the list of days needs them, too, and so do reminders.
+  ['firstDay', 'first programme day', true, 1.5],
   ['day', 'one programme day', false, 1.2],
 ];
 
@@ -72,13 +67,34 @@ function makeRelease(size: EventSize, folder: string): Release {
   return { objects: lines.length, tasks };
 }
 
-async function measureSide({ program, release: { tasks } }: Side): Promise<Results> {
+async function measureSide(
+  { program, release: { tasks } }: Side,
+  options: string[] = [],
+): Promise<Results> {
   const folder = mkdtempSync(path.join(path.dirname(tasks.file), 'run-'));
   const file = path.join(folder, 'tasks.json');
   writeFileSync(file, JSON.stringify({ ...tasks, folder }));
-  const { stdout } = await run(process.execPath, [ROOM, program, file]);
-  rmSync(folder, { recursive: true });
-  return JSON.parse(stdout.trim().split('\n').at(-1)!);
+  try {
+    const { stdout } = await run(process.execPath, [...options, program, file]);
+    return JSON.parse(stdout.trim().split('\n').at(-1)!);
+  } finally {
+    rmSync(folder, { recursive: true });
+  }
+}
+
+/**
+ * In MB: the smallest heap in which all the work can be done. What Node takes when it may have more
+ * tells of the machine, not of the work.
+ */
+async function findLeastMemory(side: Side): Promise<number> {
+  let [tooLittle, enough] = [0, 256];
+  while (enough - tooLittle > 4) {
+    const size = (tooLittle + enough) / 2;
+    const limits = [`--max-old-space-size=${size}`, '--max-semi-space-size=1'];
+    if (await measureSide(side, limits).catch(() => undefined)) enough = size;
+    else tooLittle = size;
+  }
+  return enough;
 }
 
 const middle = (runs: Results[], name: string) => median(runs.map((results) => results[name]));
@@ -101,12 +117,7 @@ function checkAnswers(ours: Results, bare: Results): void {
       throw new Error(`${name}: ${ours[name]} objects, and ${bare[name]} in plain SQLite`);
 }
 
-async function* compare(
-  release: Release,
-  programs: string[],
-  memoryBar?: number,
-): AsyncGenerator<Row> {
-  const [own, plain] = programs.map((program) => ({ program, release }));
+async function* compare([own, plain]: Side[]): AsyncGenerator<Row> {
   const { ours, bare } = await measureSides(own, plain);
   checkAnswers(ours[0], bare[0]);
   for (const [name, title, bar] of BARS)
@@ -116,8 +127,12 @@ async function* compare(
       bare: name in bare[0] ? middle(bare, name) : undefined,
       bar,
     };
-  const memory = { ours: middle(ours, 'memory'), bare: middle(bare, 'memory') };
-  yield { name: 'peak memory', ...memory, bar: memoryBar, unit: 'MB' };
+}
+
+/** We keep what was read in memory, where plain SQLite reads it again: an alarm, not a goal. */
+async function compareMemory([own, plain]: Side[]): Promise<Row> {
+  const ours = await findLeastMemory(own);
+  return { name: 'least memory', ours, bare: await findLeastMemory(plain), bar: 3, unit: 'MB' };
 }
 
 /** Compared with what the smaller event takes: as many times that, where the time may grow. */
@@ -136,11 +151,13 @@ export async function* measure(): AsyncGenerator<Row | string> {
   ];
   const folder = mkdtempSync(path.join(os.tmpdir(), 'bench-'));
   try {
+    const sidesOf = (release: Release) => programs.map((program) => ({ program, release }));
     const big = makeRelease('big', folder);
     yield 'Database, small event';
-    yield* compare(makeRelease('small', folder), programs);
+    yield* compare(sidesOf(makeRelease('small', folder)));
     yield 'Database, big event';
-    yield* compare(big, programs, 1);
+    yield* compare(sidesOf(big));
+    yield await compareMemory(sidesOf(big));
     yield 'Database, four times as big';
     yield* measureGrowth(big, makeRelease('huge', folder), programs[0]);
   } finally {

@@ -29,13 +29,22 @@ function createTable(file: DatabaseSync, kind: string): StatementSync {
   return file.prepare(`INSERT INTO ${kind} VALUES(?, ?${', ?'.repeat(columns.length)})`);
 }
 
-function importRelease(text: string, round: number): void {
+async function* readLines() {
+  let rest = '';
+  for await (const piece of readRelease()) {
+    const lines = (rest + piece).split('\n');
+    rest = lines.pop()!;
+    yield* lines;
+  }
+  yield rest;
+}
+
+async function importRelease(round: number): Promise<void> {
   const file = open(round);
   begin();
   const inserts = new Map<string, StatementSync>();
   file.exec('BEGIN');
-  for (const line of text.split('\n')) {
-    if (!line) continue;
+  for await (const line of readLines()) {
     const { _id, objectClass: kind, data } = JSON.parse(line) as Line;
     if (!inserts.has(kind)) inserts.set(kind, createTable(file, kind));
     const values = (COLUMNS[kind] ?? []).map((column) => (data[column] as string) ?? null);
@@ -130,8 +139,7 @@ function measureFilter(file: DatabaseSync): void {
   });
 }
 
-const release = readRelease();
-for (const round of rounds(1)) importRelease(release, round);
+for (const round of rounds(1)) await importRelease(round);
 begin();
 const file = open(0);
 readAll(file);

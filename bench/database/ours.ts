@@ -10,16 +10,11 @@ process.env.DATABASE_FOLDER = tasks.folder;
 const open = (round: number) =>
   openDatabase(`event${round}`, EVENT_SCHEMAS) as Promise<EventDatabase>;
 
-async function* chunks(text: string) {
-  const size = 250_000;
-  for (let from = 0; from < text.length; from += size) yield text.slice(from, from + size);
-}
-
-async function importRelease(text: string, round: number): Promise<void> {
+async function importRelease(round: number): Promise<void> {
   const database = await open(round);
   begin();
   const changes = new ChangeImport(database, true);
-  for await (const lines of linesOf(chunks(text))) changes.add(parseLines(lines));
+  for await (const lines of linesOf(readRelease())) changes.add(parseLines(lines));
   changes.apply();
   mark('import');
   await database.saved();
@@ -86,8 +81,7 @@ function measureFilter(database: EventDatabase): void {
   });
 }
 
-const release = readRelease();
-for (const round of rounds(1)) await importRelease(release, round);
+for (const round of rounds(1)) await importRelease(round);
 begin();
 const database = await open(0);
 mark('open');

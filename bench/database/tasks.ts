@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { createReadStream, readFileSync } from 'node:fs';
 
 import { median } from '../rows.ts';
 
@@ -20,7 +20,9 @@ export interface Tasks {
 
 export const tasks: Tasks = JSON.parse(readFileSync(process.argv[2], 'utf8'));
 
-export const readRelease = () => readFileSync(tasks.file, 'utf8');
+/** In pieces, as the app reads what it has downloaded. */
+export const readRelease = (): AsyncIterable<string> =>
+  createReadStream(tasks.file, { encoding: 'utf8', highWaterMark: 250_000 });
 
 const times: Record<string, number[]> = {};
 const found: Record<string, number> = {};
@@ -56,6 +58,5 @@ export const count = (name: string, objects: number) => void (found[`${name} fou
 
 export function finish(): void {
   const medians = Object.entries(times).map(([name, all]) => [name, median(all)]);
-  const memory = process.resourceUsage().maxRSS / 1024;
-  console.log(JSON.stringify({ ...Object.fromEntries(medians), ...found, memory }));
+  console.log(JSON.stringify({ ...Object.fromEntries(medians), ...found }));
 }
