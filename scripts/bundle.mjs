@@ -103,8 +103,12 @@ const readAhead = (scripts) => `<script>
 </script>`;
 
 /** What the first visit shows is on its way before the script that asks for it. */
-const askForTiles = ({ server }) =>
-  `<link rel="preload" as="fetch" crossorigin href="${server.url}/api/events/latest/grid">`;
+function askForTiles({ server }) {
+  // As in `serverAddress.ts`: only a server on this computer is spoken to without encryption.
+  const isHere = /^http:\/\/(localhost|127\.0\.0\.1|\[::1\])(?=[:/]|$)/i.test(server.url);
+  const url = isHere ? server.url : server.url.replace(/^http:/i, 'https:');
+  return `<link rel="preload" as="fetch" crossorigin href="${url}/api/events/latest/grid">`;
+}
 
 async function addServiceWorker(folder, { properties }) {
   const scripts = readdirSync(path.join(folder, SCRIPTS))
