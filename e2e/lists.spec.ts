@@ -64,7 +64,11 @@ const comesToRest = (page: Page) =>
   page.evaluate(async () => {
     const idleMoment = (resolve: () => void) =>
       requestAnimationFrame(() => requestIdleCallback(() => resolve()));
-    for (let count = 0; count < 3; count++) await new Promise<void>(idleMoment);
+    const count = () => document.querySelectorAll('*').length;
+    for (let before = 0; before !== count();) {
+      before = count();
+      for (let times = 0; times < 3; times++) await new Promise<void>(idleMoment);
+    }
   });
 
 test('the middle and the end of a long list hold the right rows, and few of them exist', async ({

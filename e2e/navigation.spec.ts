@@ -1,4 +1,12 @@
-import { expect, openApp, openSingleEvent, passPictures, test, type Page } from './app';
+import {
+  expect,
+  historyRests,
+  openApp,
+  openSingleEvent,
+  passPictures,
+  test,
+  type Page,
+} from './app';
 import { openPersonalArea } from './members';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
@@ -53,7 +61,11 @@ test('a step in the history that a slow browser takes late closes nothing that w
     // Older browsers don't tell when they have arrived.
     Object.defineProperty(window, 'navigation', { value: undefined });
     const go = history.go.bind(history);
-    history.go = (steps) => void setTimeout(() => go(steps), 1500);
+    history.go = (steps) => {
+      sessionStorage.setItem('isMoving', 'true');
+      setTimeout(() => go(steps), 1100);
+    };
+    addEventListener('popstate', () => sessionStorage.removeItem('isMoving'));
   });
   await openWorkshop(page);
   const signIn = page.getByText('Sign in', { exact: true }).last();
@@ -62,7 +74,8 @@ test('a step in the history that a slow browser takes late closes nothing that w
   await expect(signIn).toBeHidden();
   await openPersonalArea(page);
   await expect(signIn).toBeVisible();
-  await page.waitForTimeout(3500);
+  await page.waitForFunction(() => !sessionStorage.getItem('isMoving'));
+  await historyRests(page);
   await expect(signIn).toBeVisible();
   await page.goBack();
   await expect(signIn).toBeHidden();
