@@ -5,8 +5,11 @@ import { requestCameraAndMicrophone } from '../platform/media/cameraAndMicrophon
 /** For rooms in which the user is seen and heard, on every platform. Tells the user of a refusal. */
 export async function requestAndroidCameraAndAudioPermission(): Promise<boolean> {
   const isGranted = await requestCameraAndMicrophone().catch((error: Error) => {
-    // Such as a device without a camera.
-    showAlert(error.message);
+    // Such as a computer without a camera.
+    showAlert(
+      translate('permissionsServiceUnavailableTitle'),
+      translate('permissionsCameraUnavailableMessage'),
+    );
     throw error;
   });
   if (!isGranted) {

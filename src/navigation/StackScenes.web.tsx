@@ -93,8 +93,7 @@ export class StackScenes extends Component<StackProps, Held> {
           direction={last && isTop && !goesBack ? 'in' : isLast && goesBack ? 'out' : undefined}
           onRest={this.rest}
           rises={rises}
-          // Nobody should drop out of a call by it.
-          closesByEscape={rises && index > 0 && route.name !== 'VirtualRoomStack'}
+          closesByEscape={rises && index > 0}
         >
           <StackScreen descriptor={descriptor} />
         </MovingScene>

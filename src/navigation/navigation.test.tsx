@@ -153,6 +153,18 @@ test('a tab keeps one screen for each session, in the order of the visits', asyn
   await waitFor(() => expect(openScreens()).toEqual(['tab1']));
 });
 
+test('who leaves a recording is back in their own programme', async () => {
+  const screenName = 'MyProgramme';
+  await act(() => NavigationService.navigate({ stackName: 'PersonalScreenStack', screenName }));
+  await openSession('A');
+  await act(() =>
+    NavigationService.navigate({ screenName: 'ViewRecording', params: { itemId: 'A' } }),
+  );
+  const before = openScreens();
+  await act(() => NavigationService.goBack());
+  expect([before.at(-1), openScreens()]).toEqual(['ViewRecording', ['MyProgramme', 'A']]);
+});
+
 test('after an update every tab starts again, once', async () => {
   await press('open');
   await openSession('A');

@@ -11,6 +11,13 @@ const plain = (...names: RouteName[]): StackRoute[] => names.map((name) => ({ na
 const further = (...names: RouteName[]): StackRoute[] =>
   names.map((name) => ({ name, inModalStack: true }));
 
+/** A swipe must not end a call. */
+const rooms = (): StackRoute[] =>
+  plain('ModeratedSession', 'Captions', 'ViewRecording', 'RoundTable').map((route) => ({
+    ...route,
+    options: { gestureEnabled: false },
+  }));
+
 const PROFILE_PAGES: RouteName[] = [
   'ProfileEdit',
   'ProfileContactEdit',
@@ -53,7 +60,8 @@ const MainStack = makeStack(
     society,
     ...events,
     ...plain('TopicalChat', 'GroupChat', 'PrivateChat', 'UserDetails', 'SocietyNewsFeed'),
-    ...plain('ModeratedSession', 'Captions', 'ViewRecording', 'RoundTable', 'EventList'),
+    ...rooms(),
+    ...plain('EventList'),
   ],
   { gestureEnabled: false },
 );
@@ -76,6 +84,8 @@ const PersonalScreenStack = makeStack([
   ...plain('UserDetails'),
   ...further('UserSettings', 'MyDigitalBadge', 'AboutThisApp', 'Profile', ...PROFILE_PAGES),
   ...plain('GamificationOverview'),
+  // Whoever leaves one comes back to their own programme.
+  ...rooms(),
 ]);
 
 const AuthMainScreenStack = makeStack([
