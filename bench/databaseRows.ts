@@ -82,18 +82,22 @@ async function measureSide(
   }
 }
 
+/** In MB. */
+const MOST = 256;
+
 /**
  * In MB: the smallest heap in which all the work can be done. What Node takes when it may have more
  * tells of the machine, not of the work.
  */
 async function findLeastMemory(side: Side): Promise<number> {
-  let [tooLittle, enough] = [0, 256];
+  let [tooLittle, enough] = [0, MOST];
   while (enough - tooLittle > 4) {
     const size = (tooLittle + enough) / 2;
     const limits = [`--max-old-space-size=${size}`, '--max-semi-space-size=1'];
     if (await measureSide(side, limits).catch(() => undefined)) enough = size;
     else tooLittle = size;
   }
+  if (enough === MOST) throw new Error(`${side.program} needs more than ${MOST} MB, or fails.`);
   return enough;
 }
 

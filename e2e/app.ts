@@ -161,4 +161,8 @@ export async function closeProgrammeHints(page: Page) {
 }
 
 /** What comes after the first session is saved. */
+/** In the editor in front. */
+export const noteField = (page: Page) =>
+  page.frameLocator('iframe[title="Text editor"]').last().locator('[contenteditable=true]').last();
+
 export const closeSavedHint = (page: Page) => closeHint(page, /You can find your saved items/);

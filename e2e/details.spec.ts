@@ -1,4 +1,4 @@
-import { expect, openApp, session, test, type Demo, type Page } from './app';
+import { expect, noteField, openApp, session, test, type Demo, type Page } from './app';
 import { openPersonalArea } from './members';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
@@ -146,11 +146,10 @@ test('a note that was changed in the personal area is the one to edit on', async
   page,
 }) => {
   const write = async (note: string) => {
-    const editor = page.frameLocator('iframe[title="Text editor"]').last();
-    await editor.locator('[contenteditable=true]').last().fill(note);
+    await noteField(page).fill(note);
     await button(page, 'Save').last().tap();
     // The page below has the note before the editor has left.
-    await expect(page.locator('iframe[title="Text editor"]')).toHaveCount(0);
+    await expect(noteField(page)).toHaveCount(0);
     await expect(text(page, note)).toBeVisible();
   };
   await openSession(page, demo, 'Salt marshes');
@@ -172,8 +171,6 @@ test('a half-written note outlives the end of the app, and a move to another tab
   demo,
   page,
 }) => {
-  const written = (tab: Page) =>
-    tab.frameLocator('iframe[title="Text editor"]').last().locator('[contenteditable=true]').last();
   const openNotes = async (tab: Page) => {
     await tab.getByRole('button', { name: /Marrow Creek/ }).tap();
     await expect(tab.getByRole('tab', { name: 'News' })).toBeVisible();
@@ -182,12 +179,12 @@ test('a half-written note outlives the end of the app, and a move to another tab
   };
   await openSession(page, demo, 'Salt marshes');
   await button(page, 'Note').tap();
-  await written(page).fill('Ask about mud');
+  await noteField(page).fill('Ask about mud');
   await expect.poll(() => page.evaluate(() => localStorage.getItem('typedNote'))).toContain('mud');
   await page.reload();
   await openNotes(page);
   await button(page, 'Edit note').tap();
-  await written(page).fill('Ask about sand');
+  await noteField(page).fill('Ask about sand');
 
   const other = await context.newPage();
   await openApp(other);
@@ -195,10 +192,10 @@ test('a half-written note outlives the end of the app, and a move to another tab
   await openNotes(other);
   await expect(text(other, 'Ask about sand')).toBeVisible();
   await button(other, 'Edit note').tap();
-  await written(other).fill('Forget it');
+  await noteField(other).fill('Forget it');
   await expect.poll(() => other.evaluate(() => localStorage.getItem('typedNote'))).toBeTruthy();
   await button(other, 'Close').last().tap();
-  await expect(written(other)).toBeHidden();
+  await expect(noteField(other)).toBeHidden();
   await other.reload();
   await openNotes(other);
   await expect(text(other, 'Ask about sand')).toBeVisible();

@@ -1,4 +1,4 @@
-import { expect, openApp, test, type Page } from './app';
+import { expect, noteField, openApp, test, type Page } from './app';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 const link = (page: Page, name: string) => page.getByRole('link', { name });
@@ -57,8 +57,7 @@ test('what is on is read again whenever the page comes into view', async ({ page
 test('the sponsor is saved and written about on its page', async ({ page }) => {
   await openPage(page, 'Main partner');
   await page.getByRole('button', { name: 'Add note' }).tap();
-  const editor = page.frameLocator('iframe[title="Text editor"]');
-  await editor.locator('[contenteditable=true]').last().fill('Ask for a chart');
+  await noteField(page).fill('Ask for a chart');
   await page.getByRole('button', { name: 'Save', exact: true }).last().tap();
   await expect(page.getByText('Ask for a chart')).toBeVisible();
   await rows(page).first().tap();

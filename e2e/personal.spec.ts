@@ -3,6 +3,7 @@ import {
   closeSavedHint,
   expect,
   leave,
+  noteField,
   openApp,
   test,
   type Page,
@@ -41,8 +42,7 @@ test('what a member saves and writes stands in the lists, also after a reload', 
   await expect(button(page, 'Note')).toBeVisible();
   await saveButton(page).last().tap();
   await button(page, 'Note').tap();
-  const text = page.frameLocator('iframe[title="Text editor"]').locator('[contenteditable=true]');
-  await text.last().fill('Met at the harbour');
+  await noteField(page).fill('Met at the harbour');
   await leave(page, saveButton(page).last());
   await expect(page.getByText('Met at the harbour')).toBeVisible();
   await page.goBack();
@@ -119,12 +119,6 @@ test('what a member writes on two devices at once stays on both', async ({
 }) => {
   test.slow();
   const other = await openDevice(browser, demo);
-  const writing = (device: Page) =>
-    device
-      .frameLocator('iframe[title="Text editor"]')
-      .last()
-      .locator('[contenteditable=true]')
-      .last();
   const sync = async (device: Page) => {
     const answer = device.waitForResponse('**/sync/all');
     await device.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
@@ -140,16 +134,16 @@ test('what a member writes on two devices at once stays on both', async ({
   }
   await shown(page, 'Note').tap();
   await shown(other, 'Note').tap();
-  await writing(other).fill('Nets');
+  await noteField(other).fill('Nets');
   await shown(other, 'Save').tap();
   const onServer = async () => JSON.stringify((await demo.state()).personal);
   await expect.poll(onServer).toContain('Nets');
   await sync(page);
-  await expect(writing(page)).toHaveText('Nets');
+  await expect(noteField(page)).toHaveText('Nets');
 
   await shown(other, 'Edit note').tap();
-  await writing(other).fill('Nets and quotas');
-  await writing(page).fill('Nets and boats');
+  await noteField(other).fill('Nets and quotas');
+  await noteField(page).fill('Nets and boats');
   await shown(other, 'Save').tap();
   await expect.poll(onServer).toContain('quotas');
   await sync(page);
@@ -177,8 +171,7 @@ test('two devices of a member end with the same, and the next member sees nothin
   await shown(page, 'Check in').tap();
   await shown(page, 'Save').tap();
   await shown(page, 'Note').tap();
-  const text = page.frameLocator('iframe[title="Text editor"]').locator('[contenteditable=true]');
-  await text.last().fill('Ask about the nets');
+  await noteField(page).fill('Ask about the nets');
   await shown(page, 'Save').tap();
   await page.getByRole('tab', { name: 'Interactive' }).tap();
   await fourStars(page).tap();
@@ -229,12 +222,11 @@ test('what was made offline goes out, though the sign-in has run out meanwhile',
   await page.getByRole('tab', { name: 'Programme' }).tap();
   await closeProgrammeHints(page);
   await openSession(page, 'Tea and cake');
-  const text = page.frameLocator('iframe[title="Text editor"]').locator('[contenteditable=true]');
   await shown(page, 'Note').tap();
   // By now the device has the editor's files.
-  await text.last().fill('Bring');
+  await noteField(page).fill('Bring');
   await page.context().setOffline(true);
-  await text.last().fill('Bring a cup');
+  await noteField(page).fill('Bring a cup');
   await shown(page, 'Save').tap();
   await expect(page.getByText('Bring a cup')).toBeVisible();
   await shown(page, 'Save').tap();

@@ -4,6 +4,7 @@ import {
   closeProgrammeHints,
   closeSavedHint,
   expect,
+  noteField,
   openApp,
   test,
   type Demo,
@@ -56,11 +57,10 @@ test('a saved session calls ten minutes before it begins, and its call leads the
 test('who follows a call while writing finds what was written', async ({ demo, page }) => {
   await saveSession(page, demo);
   await button(page, 'Note').last().tap();
-  const text = page.frameLocator('iframe[title="Text editor"]').locator('[contenteditable=true]');
-  await text.last().fill('Ask for the slides');
+  await noteField(page).fill('Ask for the slides');
   await wait(page, demo.at('16:20:01'));
   await reminder(page).tap();
-  await expect(text.last()).toBeHidden();
+  await expect(noteField(page)).toBeHidden();
   await expect(page.getByText('Ask for the slides')).toBeVisible();
 });
 

@@ -253,7 +253,7 @@ test('the app of a single event installs it again when its data is damaged', asy
   await button(page, 'Install again').tap();
   await expect(programme).toBeVisible({ timeout: 30_000 });
   await page.reload();
-  await expect(programme).toBeVisible({ timeout: 10_000 });
+  await expect(programme).toBeVisible();
 });
 
 test('the app of a single event opens it by itself, also when nobody answers', async ({ page }) => {
