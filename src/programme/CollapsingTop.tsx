@@ -1,51 +1,64 @@
-import { useCallback, useEffect, useRef, useState, type ReactNode } from 'react';
-import { Animated, StyleSheet, View, type ViewProps } from 'react-native';
+import { useEffect, useState, type ReactNode } from 'react';
+import { Animated, StyleSheet, View, type LayoutChangeEvent, type ViewProps } from 'react-native';
 import { motion } from '../platform/screen/reducedMotion';
 import type { ScrollHandler } from './grid/gridScrollerTypes';
 
 /** A finger that rests moves a little. */
 const INTENDED = 12;
 
-/** Whether the user scrolls down, beyond the first `height` points. */
-function useScrolledDown(height: number) {
-  const [isDown, setIsDown] = useState(false);
-  /** Where the user turned back last. Lists also open somewhere by themselves. */
-  const turn = useRef(0);
-  const isUsers = useRef(false);
-  const show = useCallback(() => {
-    isUsers.current = false;
-    setIsDown(false);
-  }, []);
-  const touch = useCallback(() => {
-    isUsers.current = true;
-  }, []);
-  const onScroll: ScrollHandler = ({ nativeEvent }) => {
-    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
-    const top = Math.min(contentOffset.y, contentSize.height - layoutMeasurement.height);
-    if (!isUsers.current || (isDown ? top > turn.current : top < turn.current)) turn.current = top;
-    const moved = top - turn.current;
-    if (top < height || moved < -INTENDED) setIsDown(false);
-    else if (moved > height) setIsDown(true);
-  };
-  return { isDown, show, touch, onScroll };
+/**
+ * How many points of the top are hidden: all of them while the user scrolls down. Measuring it draws
+ * nothing, and the content below keeps the same control.
+ */
+function useHiddenTop() {
+  const [hidden, setHidden] = useState(0);
+  const [control] = useState(() => {
+    let height = 0;
+    let isDown = false;
+    /** Where the user turned back last. Lists also open somewhere by themselves. */
+    let turn = 0;
+    let isUsers = false;
+    const hide = (isHidden: boolean) => {
+      isDown = isHidden;
+      setHidden(isHidden ? height : 0);
+    };
+    const onScroll: ScrollHandler = ({ nativeEvent }) => {
+      const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+      const top = Math.min(contentOffset.y, contentSize.height - layoutMeasurement.height);
+      if (!isUsers || (isDown ? top > turn : top < turn)) turn = top;
+      const moved = top - turn;
+      if (top < height || moved < -INTENDED) hide(false);
+      else if (moved > height) hide(true);
+    };
+    const showTop = () => {
+      isUsers = false;
+      hide(false);
+    };
+    return {
+      top: { onScroll, showTop },
+      touch: () => (isUsers = true),
+      measure: ({ nativeEvent }: LayoutChangeEvent) => (height = nativeEvent.layout.height),
+    };
+  });
+  return { hidden, ...control };
 }
 
-/** Slides up by `height`; the room below is there before, and as long as it is needed. */
-function useSlide(isUp: boolean, height: number) {
+/** Slides up by `hidden`; the room below is there before, and as long as it is needed. */
+function useSlide(hidden: number) {
   const [place] = useState(() => new Animated.Value(0));
-  const [isTall, setIsTall] = useState(false);
-  if (isUp && !isTall) setIsTall(true);
+  const [room, setRoom] = useState(0);
+  if (hidden && room !== hidden) setRoom(hidden);
   useEffect(() => {
-    if (!isTall) return undefined;
+    if (!room) return undefined;
     const slide = Animated.timing(place, {
-      toValue: isUp ? -height : 0,
+      toValue: -hidden,
       duration: motion(200),
       useNativeDriver: false,
     });
-    slide.start(({ finished }) => finished && !isUp && setIsTall(false));
+    slide.start(({ finished }) => finished && !hidden && setRoom(0));
     return () => slide.stop();
-  }, [place, isUp, isTall, height]);
-  return { transform: [{ translateY: place }], bottom: isTall ? -height : 0 };
+  }, [place, hidden, room]);
+  return { transform: [{ translateY: place }], bottom: -room };
 }
 
 export type TopControl = {
@@ -58,19 +71,18 @@ type CollapsingTopProps = { top: ReactNode; children: (control: TopControl) => R
 
 /** Gives its room to the content while the user scrolls down there. */
 export function CollapsingTop({ top, children }: CollapsingTopProps) {
-  const [height, setHeight] = useState(0);
-  const { isDown, show, touch, onScroll } = useScrolledDown(height);
-  const slide = useSlide(isDown, height);
+  const { hidden, top: control, touch, measure } = useHiddenTop();
+  const slide = useSlide(hidden);
   // The keyboard gets to what is hidden, too.
-  const onFocus = { onFocus: show } as ViewProps;
+  const onFocus = { onFocus: control.showTop } as ViewProps;
   const onWheel = { onWheel: touch } as ViewProps;
   return (
     <View style={styles.window}>
       <Animated.View {...onWheel} onTouchStart={touch} style={[styles.block, slide]}>
-        <View {...onFocus} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+        <View {...onFocus} onLayout={measure}>
           {top}
         </View>
-        {children({ onScroll, showTop: show })}
+        {children(control)}
       </Animated.View>
     </View>
   );

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { memo, useEffect, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useEventClock } from '../app/dates/getEventClock';
 import { translate } from '../app/texts/TranslationService';
@@ -21,7 +21,8 @@ export type ProgrammeDayViewProps = {
 };
 
 /** The sessions of a day, as the user wants to see them. */
-export function ProgrammeDayView({ day, params, viewType, top }: ProgrammeDayViewProps) {
+export const ProgrammeDayView = memo(function ProgrammeDayView(props: ProgrammeDayViewProps) {
+  const { day, params, viewType, top } = props;
   const { date, sections, locationVisible } = day;
   const clock = useEventClock();
   const { showTop } = top;
@@ -53,7 +54,7 @@ export function ProgrammeDayView({ day, params, viewType, top }: ProgrammeDayVie
       onScroll={top.onScroll}
     />
   );
-}
+});
 
 type DayTableProps = Omit<ProgrammeDayViewProps, 'viewType'> & {
   sessions: readonly ProgrammeTimeslot[];

@@ -26,9 +26,10 @@ export function EventTabBar({ state, descriptors, navigation, insets }: BottomTa
           return (
             <TabButton
               key={route.key}
+              index={index}
               tab={tab}
               isFocused={state.index === index}
-              onPress={() => press(index, tab)}
+              onPress={press}
             />
           );
         })}

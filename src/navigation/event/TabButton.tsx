@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Platform, StyleSheet, Text } from 'react-native';
 
 import { armTooltip, VIEW_OPTIONS_TOOLTIP, type Tooltip } from '../../app/tooltipsState';
@@ -14,19 +15,26 @@ import { useTheme } from '../../components/theme/ThemeProvider';
 import { cappedSize } from '../../platform/screen/textSize';
 import type { TabBarNavItem } from '../../content/eventConfigurationState';
 
-type TabButtonProps = { tab: TabBarNavItem; isFocused: boolean; onPress: () => void };
+type TabButtonProps = {
+  index: number;
+  tab: TabBarNavItem;
+  isFocused: boolean;
+  onPress: (index: number, tab: TabBarNavItem) => void;
+};
 
 /** Round and without a border, as the system's own tab bars on Android do. */
 const RIPPLE = { color: Palette.RIPPLE_COLOR, borderless: true };
 
-export function TabButton({ tab, isFocused, onPress }: TabButtonProps) {
+/** The bar hears of every step inside the event; most change no tab. */
+export const TabButton = memo(function TabButton(props: TabButtonProps) {
+  const { index, tab, isFocused, onPress } = props;
   const { contrast } = useTheme().colors;
   const color = isFocused ? getReadableColor(contrast, Palette.LIGHTGRAY1) : Palette.BLACK_60;
   return (
     <Touchable
       {...tabOf(isFocused)}
       aria-label={tab.iconLabel.replace(/\s+/g, ' ')}
-      onPress={onPress}
+      onPress={() => onPress(index, tab)}
       style={styles.button}
       android_ripple={RIPPLE}
       pressedOpacity={Platform.OS === 'android' ? 1 : undefined}
@@ -42,7 +50,7 @@ export function TabButton({ tab, isFocused, onPress }: TabButtonProps) {
       </Text>
     </Touchable>
   );
-}
+});
 
 function TabIcon({ tab, color }: { tab: TabBarNavItem; color: string }) {
   const dispatch = useAppDispatch();

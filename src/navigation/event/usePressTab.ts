@@ -1,5 +1,6 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { CommonActions, type NavigationState, type Route } from '@react-navigation/native';
+import { useCallback } from 'react';
 
 import { SCREEN_TYPE } from '../../app/screenTypes';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
@@ -34,13 +35,16 @@ function deselectPlaces({ state }: TabRoute) {
 
 export function usePressTab(navigation: Navigation) {
   const dispatch = useAppDispatch();
-  return (index: number, { needsReset, contentKind }: TabBarNavItem) => {
-    if (needsReset) {
-      dispatch(resetTabStack(index));
-      restartStack(navigation, routeAt(navigation, index));
-    }
-    const isFocused = navigation.getState().index === index;
-    showTab(navigation, routeAt(navigation, index), isFocused);
-    if (contentKind === SCREEN_TYPE.FLOOR_PLAN) deselectPlaces(routeAt(navigation, index));
-  };
+  return useCallback(
+    (index: number, { needsReset, contentKind }: TabBarNavItem) => {
+      if (needsReset) {
+        dispatch(resetTabStack(index));
+        restartStack(navigation, routeAt(navigation, index));
+      }
+      const isFocused = navigation.getState().index === index;
+      showTab(navigation, routeAt(navigation, index), isFocused);
+      if (contentKind === SCREEN_TYPE.FLOOR_PLAN) deselectPlaces(routeAt(navigation, index));
+    },
+    [dispatch, navigation],
+  );
 }
