@@ -68,7 +68,7 @@ type Case = {
   offline?: boolean;
   /** Right after the start. */
   beforeReport?: boolean;
-  server?: { how?: string; status?: number; delay?: number; times?: number };
+  server?: { how?: string; status?: number; body?: unknown; delay?: number; times?: number };
   entry?: Partial<EventEntry>;
 };
 
@@ -122,6 +122,8 @@ const refusal = { how: 'status', status: 500 };
 const soon = { available: false };
 const outdated = { installed: true, release: 2 };
 const oldFormat = { eventId: FORUM, installed: true, release: 1 };
+/** The studio's server has nothing of the event yet. */
+const noRelease = { how: 'status', status: 200, body: { rev: 0 }, times: 1 };
 
 test.each<[string, Case, [string, number]]>([
   ['installed and up to date', { installed: true, release: 3 }, ['event', 1]],
@@ -139,7 +141,7 @@ test.each<[string, Case, [string, number]]>([
   ['new, coming soon', { entry: soon }, ['coming soon', 0]],
   ['coming soon behind a key', { entry: { ...soon, hiddenKey: 'Tide' } }, ['coming soon', 2]],
   ['old format, with news', { ...oldFormat }, ['details', 2]],
-  ['old format', { ...oldFormat, studioRelease: 3 }, ['Event can not be opened', 1]],
+  ['old format', { ...oldFormat, server: noRelease }, ['Event can not be opened', 1]],
   ['without an id', { entry: { id: undefined } }, ['', 0]],
 ])('%s', async (_, given, expected) => {
   expect(await open(given)).toEqual(expected);
@@ -203,7 +205,7 @@ test('an event that is on the device comes back into the list', async () => {
 
 test('a link out of an event leaves it once the other one has something to show', async () => {
   await open({ installed: true, release: 3 });
-  expect(await open({ ...oldFormat, studioRelease: 3 })).toEqual(['Event can not be opened', 1]);
+  expect(await open({ ...oldFormat, server: noRelease })).toEqual(['Event can not be opened', 1]);
   expect(getCurrentEvent(store.getState()).id).toBe(WORKSHOP);
   closeDialog();
   expect(await open({ eventId: ASSEMBLY })).toEqual(['details', 2]);
