@@ -1,4 +1,14 @@
-import { expect, holdBack, openApp, openNewRelease, test, type Page } from './app';
+import {
+  closeProgrammeHints,
+  closeSavedHint,
+  expect,
+  holdBack,
+  openApp,
+  openNewRelease,
+  test,
+  type Page,
+} from './app';
+import { join } from './members';
 
 const WORKSHOP = '6a11c0a57e00000000000002';
 
@@ -49,4 +59,24 @@ test('an event that is uninstalled during its update stays away', async ({ demo,
   await page.reload();
   await workshop(page).tap();
   await expect(install(page)).toBeEnabled();
+});
+
+test('who opens an event that is still leaving the device finds it gone', async ({
+  demo,
+  page,
+}) => {
+  await join(page, 'ines.moreau@orvane.example.org');
+  await page.getByRole('tab', { name: 'Programme' }).tap();
+  await closeProgrammeHints(page);
+  // What was saved is sent first.
+  await demo.misbehave({ path: '/api/', delay: 3000 });
+  await button(page, 'Save').first().tap();
+  await closeSavedHint(page);
+  await page.getByRole('tab', { name: 'News' }).tap();
+  await button(page, 'Society').tap();
+  await button(page, 'Options for Tidal Wetlands Workshop').tap();
+  await button(page, 'Uninstall').tap();
+  await page.getByRole('dialog').getByRole('button', { name: 'Uninstall' }).tap();
+  await workshop(page).tap();
+  await expect(install(page)).toBeVisible();
 });

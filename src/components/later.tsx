@@ -5,7 +5,7 @@ import { useTimeout } from '../app/hooks/useTimeout';
 import { translate } from '../app/texts/TranslationService';
 import { restartApp } from '../platform/device/device';
 import { LostCodeFile } from '../platform/services/codeFiles';
-import { ActivityIndicator } from './icons/ActivityIndicator';
+import { SlowSpinner } from './icons/SlowSpinner';
 import { EmptyView } from './screen/EmptyView';
 
 export type LaterComponent<Props> = ComponentType<Props> & { preload(): Promise<unknown> };
@@ -17,15 +17,7 @@ type Options<Props> = {
   isOptional?: boolean;
 };
 
-/** Code that is on its way mostly comes before a spinner could. */
-const SPINNER_DELAY = 300;
 const RETRY_DELAY = 2000;
-
-function SlowSpinner() {
-  const [isSlow, setIsSlow] = useState(false);
-  useTimeout(() => setIsSlow(true), SPINNER_DELAY);
-  return isSlow && <ActivityIndicator />;
-}
 
 /** `title` is the key of a text. */
 const MESSAGES = {

@@ -44,6 +44,7 @@ import {
 } from './installing/installationsState';
 import { installer } from './installing/Installer';
 import { leaveEvent } from './openEvent';
+import { isBeingRemoved } from './removalsState';
 
 type Installation = {
   event: EventRecord;
@@ -140,6 +141,7 @@ export const installEventFromRealm =
 export const removeEvent =
   (eventId: string, goToSociety?: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    if (isBeingRemoved(getState(), eventId)) return;
     dispatch(UNINSTALL_EVENT.REQUEST({ eventId }));
     try {
       // An installation that ends later would bring the event back.

@@ -9,6 +9,7 @@ import { authReducer, loggedOut } from '../auth/authState';
 import { talkReducer } from '../chat/talkState';
 import { eventConfigurationReducer } from '../content/eventConfigurationState';
 import { installationsReducer } from '../content/installing/installationsState';
+import { removalsReducer } from '../content/removalsState';
 import { carouselVisibilityReducer } from '../details/carouselState';
 import { gamificationReducer } from '../gamification/gamificationState';
 import { pravikVotesReducer } from '../live/polls/votesState';
@@ -34,6 +35,7 @@ const slices = {
   auth: authReducer,
   eventConfiguration: eventConfigurationReducer,
   installations: installationsReducer,
+  removals: removalsReducer,
   tooltips: tooltipsReducer,
   society: societyReducer,
   feed: feedReducer,

@@ -1,25 +1,16 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { translate } from '../../app/texts/TranslationService';
-import { useTimeout } from '../../app/hooks/useTimeout';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
-import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { SlowSpinner } from '../../components/icons/SlowSpinner';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { FONT_FAMILY_SYSTEM } from '../../components/theme/textStyles';
 import type { SocietyGridEntry } from '../../society/societyState';
 import { Requirements } from './Requirements';
 
-/** A check that is over sooner would only flicker. */
-const PATIENCE = 300;
-
-export function Waiting() {
-  const [isLong, setIsLong] = useState(false);
-  useTimeout(() => setIsLong(true), PATIENCE);
-  return isLong && <ActivityIndicator style={styles.waiting} />;
-}
+export const Waiting = () => <SlowSpinner style={styles.waiting} />;
 
 type InstalledButtonsProps = {
   isBusy: boolean;

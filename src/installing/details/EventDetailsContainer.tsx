@@ -10,6 +10,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { uninstallEvent } from '../../content/eventActions';
 import { getInstallation } from '../../content/installing/installationsState';
+import { isBeingRemoved } from '../../content/removalsState';
 import type { SocietyGridEntry } from '../../society/societyState';
 import { InstallButton, InstalledButtons, Waiting } from './EventButtons';
 import { EventDetails } from './EventDetails';
@@ -45,13 +46,14 @@ export function EventDetailsContainer(props: EventDetailsContainerProps) {
   const color = useTheme().colors.mutiActionBarBtn;
   const isInstalled = useSelector((state: AppState) => isEventInstalled(state, event.id));
   const isUpdating = useSelector((state: AppState) => !!getInstallation(state, event.id));
+  const isLeaving = useSelector((state: AppState) => isBeingRemoved(state, event.id));
   const size = useSelector((state: AppState) => getRelease(state, event.id).size);
   const { ask, prompts } = useGatePrompts(event, color);
   const { isBusy, install, open } = useInstallation(event, ask, displayInfo);
   useSample();
   useForgetLinked(event.id, !disableGoToEvent);
 
-  const buttons = { color, disabled: disableGoToEvent, isBusy };
+  const buttons = { color, disabled: disableGoToEvent, isBusy: isBusy || isLeaving };
   const choose = () => {
     if (isUpdating)
       return <InstallationWidget event={event} hideCancelInstallButton={IS_SINGLE_EVENT} />;

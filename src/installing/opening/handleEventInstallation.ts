@@ -23,6 +23,7 @@ import { hideSplash } from '../../platform/device/device';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { InstallableEvent } from '../details/InstallableEvent';
 import { isComingSoon, toEventRecord, type EventEntry, type KnownEvent } from './eventEntry';
+import { removalEnded } from './removalEnded';
 import { isOnline, isRefusedByGroup, openingTime, showMigrationAlert } from './refusals';
 
 /** null: not asked for; undefined: no answer. */
@@ -115,6 +116,7 @@ let latestOpening = 0;
 async function openEvent(entry: KnownEvent, isStillWanted: Wish): Promise<Release | false> {
   const opening = ++latestOpening;
   const isWanted = () => opening === latestOpening && isStillWanted();
+  await removalEnded(entry.id);
   // A browser can lose an event's data and still have it in the list of those installed.
   const hasData = await isOnDevice(entry.id);
   const isInstalled = hasData && isEventInstalled(store.getState(), entry.id);

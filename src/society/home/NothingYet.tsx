@@ -1,11 +1,5 @@
-import { useState } from 'react';
-
-import { useTimeout } from '../../app/hooks/useTimeout';
-import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { SlowSpinner } from '../../components/icons/SlowSpinner';
 import { NotLoaded } from '../../components/screen/NotLoaded';
-
-/** A quick answer comes before a spinner could. */
-export const SPINNER_DELAY = 300;
 
 /** A page of the society before its first answer has come. */
 export function NothingYet({
@@ -15,9 +9,7 @@ export function NothingYet({
   isLoading: boolean;
   onRefresh: () => void;
 }) {
-  const [isSlow, setIsSlow] = useState(false);
-  useTimeout(() => setIsSlow(true), SPINNER_DELAY);
-  if (isLoading) return isSlow ? <ActivityIndicator /> : null;
+  if (isLoading) return <SlowSpinner />;
   return <NotLoaded onRefresh={onRefresh} style={styles.page} />;
 }
 

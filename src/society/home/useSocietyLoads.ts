@@ -11,9 +11,9 @@ import { setSnackbarMessage } from '../../app/uiState';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRetry } from '../../app/hooks/useRetry';
 import { whenIdle } from '../../app/hooks/whenIdle';
+import { SPINNER_DELAY } from '../../components/icons/SlowSpinner';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { loadSocietyData } from '../societyActions';
-import { SPINNER_DELAY } from './NothingYet';
 
 const getIsLoading = ({ society }: AppState) => society.isLoading;
 const getHasTiles = ({ society }: AppState) => society.data.length > 0;

@@ -5,7 +5,10 @@ import type { AppState } from '../../../app/store';
 import { translate } from '../../../app/texts/TranslationService';
 import { useAppDispatch } from '../../../app/hooks/useAppDispatch';
 import { MenuButton } from '../../../components/buttons/MenuButton';
+import { SlowSpinner } from '../../../components/icons/SlowSpinner';
+import { TOUCH_TARGET } from '../../../components/theme/layout';
 import { Palette } from '../../../components/theme/palette';
+import { isBeingRemoved } from '../../../content/removalsState';
 import type { SocietyGridEntry } from '../../societyState';
 
 type EventOptionsButtonProps = {
@@ -29,7 +32,9 @@ export function EventOptionsButton(props: EventOptionsButtonProps) {
   const { data, color, onOptionPress, onNavigationEnd } = props;
   const dispatch = useAppDispatch();
   const isInstalled = useSelector((state: AppState) => isEventInstalled(state, data.id));
+  const isLeaving = useSelector((state: AppState) => isBeingRemoved(state, data.id));
   if (!isInstalled) return null;
+  if (isLeaving) return <SlowSpinner style={styles.leaving} />;
 
   const act = async (index: number) => {
     if (index === OPEN || index === INFO) {
@@ -56,3 +61,5 @@ export function EventOptionsButton(props: EventOptionsButtonProps) {
     />
   );
 }
+
+const styles = { leaving: { width: TOUCH_TARGET } } as const;
