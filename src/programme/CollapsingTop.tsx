@@ -37,7 +37,10 @@ function useHiddenTop() {
     return {
       top: { onScroll, showTop },
       touch: () => (isUsers = true),
-      measure: ({ nativeEvent }: LayoutChangeEvent) => (height = nativeEvent.layout.height),
+      measure({ nativeEvent }: LayoutChangeEvent) {
+        height = nativeEvent.layout.height;
+        if (isDown) hide(true);
+      },
     };
   });
   return { hidden, ...control };
