@@ -15,20 +15,24 @@ import { NowLine } from './NowLine';
 const STRIPE = 8;
 const NO_COLOR = '#e9e9e9';
 
+/** Some letters wide: the title of a short session stands beside it, where there is room. */
+const NARROW = 60;
+
 /** Three lines of an ordinary title; a wider box leaves the rest free for the text to move in. */
 const textWidth = (openWidth: number) =>
   Math.min(openWidth - STRIPE, Math.max(150, openWidth * 0.6));
 
 /** A session in the grid, as long as it takes. */
 export const ProgramBox = memo(function ProgramBox(props: BoxPlace) {
-  const { session, left, width, openWidth } = props;
+  const { session, left, width, openWidth, beside } = props;
   const { name, subNameList } = session;
   const { contrast = Palette.BLACK1 } = useTheme().colors;
   const { color } = useClassifierIcons(session);
   const isSaved = useIsSaved(session);
   const backgroundColor = isSaved ? contrast : Palette.LIGHTGRAY1;
-  const textColor = isSaved && { color: getBlackOrWhiteCalculated(contrast) };
-  const maxWidth = textWidth(openWidth);
+  const isBeside = openWidth < NARROW && beside >= NARROW;
+  const textColor = isSaved && !isBeside && { color: getBlackOrWhiteCalculated(contrast) };
+  const maxWidth = isBeside ? Math.min(beside, 150) : textWidth(openWidth);
   return (
     <Touchable
       onPress={() => openItem(session.id)}
@@ -38,8 +42,8 @@ export const ProgramBox = memo(function ProgramBox(props: BoxPlace) {
       <AtLeftEdge
         left={left}
         indent={STRIPE}
-        room={openWidth - STRIPE - maxWidth}
-        style={[styles.texts, { maxWidth }]}
+        room={isBeside ? 0 : openWidth - STRIPE - maxWidth}
+        style={[styles.texts, { maxWidth }, isBeside && [styles.beside, { left: width - STRIPE }]]}
       >
         <Text numberOfLines={subNameList ? 2 : 3} style={[styles.name, textColor]}>
           {name}
@@ -63,6 +67,7 @@ const styles = StyleSheet.create({
     borderLeftWidth: STRIPE,
   },
   texts: { alignSelf: 'flex-start', paddingHorizontal: 8 },
+  beside: { position: 'absolute', width: 150 },
   name: { fontFamily: FONT_FAMILY_CABIN, fontSize: 14, color: Palette.BLACK_87 },
   subName: { fontFamily: FONT_FAMILY_CABIN, fontSize: 12, color: Palette.BLACK_54 },
 });

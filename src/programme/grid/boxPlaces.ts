@@ -8,6 +8,8 @@ export type BoxPlace = {
   width: number;
   /** How much of it no later session covers. */
   openWidth: number;
+  /** Free room between it and the next one. */
+  beside: number;
 };
 
 const SHORTEST = 10;
@@ -29,7 +31,9 @@ export function boxPlaces(
   });
   boxes.sort((one, other) => one.left - other.left || other.width - one.width);
   return boxes.map((box, index) => {
-    const next = boxes[index + 1]?.left ?? Infinity;
-    return { ...box, openWidth: Math.min(box.width, next - box.left) };
+    const { left, width } = box;
+    const next = boxes[index + 1]?.left ?? size.width;
+    const beside = Math.max(0, next - left - width);
+    return { ...box, openWidth: Math.min(width, next - left), beside };
   });
 }
