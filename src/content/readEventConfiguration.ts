@@ -1,3 +1,4 @@
+import { ErrorService } from '../app/ErrorService';
 import { SCREEN_TYPE } from '../app/screenTypes';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import type {
@@ -55,6 +56,30 @@ const colorsFrom = ({
   highlighted: textSponsor,
 });
 
+/** What can't be read costs its section, not the event. */
+function readSection({ value }: Configuration, eventId: string): Section | undefined {
+  try {
+    return JSON.parse(value ?? '{}')?.[eventId];
+  } catch (error) {
+    ErrorService.sendCrashReport({ error, context: 'Read event configuration' });
+    return undefined;
+  }
+}
+
+const settingsFrom = (settings: EventSettings): EventSettings => ({
+  ...settings,
+  offsetTimezone: Number(settings.offsetTimezone) || 0,
+});
+
+/** A date format that was left empty leaves the app's own. */
+function stringsFrom({ datetime, ...strings }: EventStrings): EventStrings {
+  if (!datetime?.default) return strings;
+  const formats = Object.entries(datetime.default).filter(
+    ([, format]) => format && typeof format === 'string',
+  );
+  return { ...strings, datetime: { ...datetime, default: Object.fromEntries(formats) } };
+}
+
 /** Each row holds one section; a later row takes the place of an earlier one. */
 function readRows(rows: Configuration[], eventId: string) {
   const config: Required<Pick<EventConfig, 'settings' | 'colors' | 'strings'>> = {
@@ -62,11 +87,11 @@ function readRows(rows: Configuration[], eventId: string) {
     colors: {},
     strings: {},
   };
-  for (const { value } of rows) {
-    const section: Section | undefined = JSON.parse(value ?? '{}')[eventId];
-    if (section?.argument?.all) config.settings = section.argument.all;
+  for (const row of rows) {
+    const section = readSection(row, eventId);
+    if (section?.argument?.all) config.settings = settingsFrom(section.argument.all);
     else if (section?.style?.all) config.colors = colorsFrom(section.style.all.color ?? {});
-    else if (section?.string?.all) config.strings = section.string.all;
+    else if (section?.string?.all) config.strings = stringsFrom(section.string.all);
   }
   return config;
 }
