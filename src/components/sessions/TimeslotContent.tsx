@@ -100,6 +100,7 @@ const styles = StyleSheet.create({
   icons: {
     flexDirection: 'row',
     flexWrap: 'wrap',
+    rowGap: spacing.xs,
     minHeight: 24,
     marginTop: spacing.s,
     // The icons bring a margin on either side.

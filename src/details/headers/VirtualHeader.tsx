@@ -187,5 +187,11 @@ const styles = StyleSheet.create({
   buttons: { gap: spacing.m, marginTop: spacing.xl },
   row: { flexDirection: 'row', gap: spacing.s },
   sponsor: { gap: spacing.l, marginTop: spacing.l },
-  icons: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginLeft: -spacing.s },
+  icons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    rowGap: spacing.xs,
+    marginLeft: -spacing.s,
+  },
 });
