@@ -128,7 +128,7 @@ export class Objects {
 
   /** A row may still ask after the file was closed. */
   async load(kinds: readonly string[] = Object.keys(this.schemas)): Promise<void> {
-    if (this.isClosed) return;
+    if (this.isClosed || this.isLoaded(kinds)) return;
     const all = reachable(this.schemas, kinds);
     await this.storage.load(all);
     for (const kind of all) this.loaded.add(kind);
