@@ -57,7 +57,7 @@ export function EventDetailsContainer(props: EventDetailsContainerProps) {
   const choose = () => {
     if (isUpdating)
       return <InstallationWidget event={event} hideCancelInstallButton={IS_SINGLE_EVENT} />;
-    if (IS_SINGLE_EVENT) return props.isStarting && <Waiting />;
+    if (IS_SINGLE_EVENT) return (props.isStarting || isLeaving) && <Waiting />;
     const uninstall = () => dispatch(uninstallEvent(event.id, true));
     if (isInstalled)
       return <InstalledButtons {...buttons} onOpen={() => void open()} onUninstall={uninstall} />;
