@@ -10,6 +10,7 @@ import {
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Palette } from '../components/theme/palette';
+import { KeptTheme } from '../components/theme/ThemeProvider';
 import { leaveByEscape } from './leaveByEscape.web';
 import { StackScreen } from './StackScreen.web';
 import { useMovement } from './useMovement.web';
@@ -95,7 +96,9 @@ export class StackScenes extends Component<StackProps, Held> {
           rises={rises}
           closesByEscape={rises && index > 0}
         >
-          <StackScreen descriptor={descriptor} />
+          <KeptTheme isInFront={isTop}>
+            <StackScreen descriptor={descriptor} />
+          </KeptTheme>
         </MovingScene>
       );
     });

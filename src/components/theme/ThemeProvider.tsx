@@ -1,4 +1,4 @@
-import { createContext, useContext, useMemo, type ReactNode } from 'react';
+import { createContext, useContext, useMemo, useState, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { AppColors } from './colors';
 import './pageStyles';
@@ -20,6 +20,24 @@ export function ThemeProvider(props: { colors: AppColors; children: ReactNode })
 
 export function useTheme(): AppTheme {
   return useContext(ThemeContext);
+}
+
+type KeptThemeProps = { isInFront: boolean; children: ReactNode };
+
+/**
+ * A screen looks as it did when it was in front. An event that opens brings colours of its own: the
+ * home below would be drawn anew in them, for nobody.
+ */
+export function KeptTheme({ isInFront, children }: KeptThemeProps) {
+  const current = useTheme();
+  const [theme, setTheme] = useState(current);
+  const { width, height } = current.dimensions;
+  const isNew =
+    theme.colors !== current.colors ||
+    theme.dimensions.width !== width ||
+    theme.dimensions.height !== height;
+  if (isInFront && isNew) setTheme(current);
+  return <ThemeContext value={theme}>{children}</ThemeContext>;
 }
 
 /** Gives a hook whose styles are built once for each theme, however many components use it. */
