@@ -2,7 +2,6 @@ import { memo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { translate } from '../../app/texts/TranslationService';
-import { useRunAfterInteractions } from '../../app/hooks/useRunAfterInteractions';
 import { later } from '../../components/later';
 import { Container } from '../../components/screen/Container';
 import { TabPage, TabView } from '../../components/tabs/TabView';
@@ -10,6 +9,7 @@ import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { BusyOverlay } from '../../components/screen/BusyOverlay';
 import { Society } from './tiles/Society';
+import { useIsSettled } from './useIsSettled';
 import { useBarColor, useSearchEndAfterEvent, useSocietyHeader } from './useSocietyHeader';
 
 const InstalledEvents = later(async () => (await import('./InstalledEvents')).InstalledEvents);
@@ -44,8 +44,7 @@ const HomeTabs = memo(function HomeTabs(props: HomeTabsProps) {
   const { multiBackground } = useTheme().colors;
   const barColor = useBarColor();
   // What a next tap needs is made ready once the tiles stand.
-  const [isSettled, setIsSettled] = useState(false);
-  useRunAfterInteractions(() => setIsSettled(true));
+  const isSettled = useIsSettled();
   return (
     <TabView
       contentWidth="grid"

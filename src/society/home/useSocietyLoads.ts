@@ -56,6 +56,8 @@ function useHeaderSpinner(isPulled: boolean) {
     if (!isWaiting) return;
     let isShown = false;
     const show = () => {
+      // Below another screen it would only be drawn.
+      if (!navigation.isFocused()) return;
       isShown = true;
       navigation.setParams({ isRefreshing: true });
     };

@@ -4,10 +4,10 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { GENERATING_SCREENSHOTS } from '../../../app/constants';
 import { EVENT_ID_TO_SCREENSHOT, IS_SINGLE_EVENT } from '../../../app/build/properties';
 import { TILE_KIND } from '../../../app/tiles';
-import { useRunAfterInteractions } from '../../../app/hooks/useRunAfterInteractions';
 import { useTimeout } from '../../../app/hooks/useTimeout';
 import { PullToRefresh } from '../../../platform/screen/PullToRefresh';
 import type { SocietyGridEntry } from '../../societyState';
+import { useIsSettled } from '../useIsSettled';
 import { raised } from './raised';
 import { Tile } from './Tile';
 import { layOutTiles, pictureOf } from './tileLayout';
@@ -58,8 +58,7 @@ export function SocietyContent(props: SocietyContentProps) {
   );
   const screenshotTile = findScreenshotTile(data);
   // Tiles further down can wait until those in the window stand.
-  const [isSettled, setIsSettled] = useState(false);
-  useRunAfterInteractions(() => setIsSettled(true));
+  const isSettled = useIsSettled();
   const inSight = layout.boxes.filter(({ top }) => top < height);
   const below = usePicturesBelow(inSight.filter(({ tile }) => pictureOf(tile)).length);
   return (

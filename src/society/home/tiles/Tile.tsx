@@ -3,6 +3,7 @@ import { Platform, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { isEventInstalled } from '../../../app/selectors';
+import { holdIdleTasks } from '../../../app/hooks/whenIdle';
 import type { AppState } from '../../../app/store';
 import { TILE_KIND } from '../../../app/tiles';
 import { Badge } from '../../../components/buttons/Badge';
@@ -46,8 +47,13 @@ export const Tile = memo(function Tile(props: TileProps) {
   const isInstalled = useSelector((state: AppState) => isEventInstalled(state, data.id));
   const press = async () => {
     onPress?.();
-    const { openTile } = await import('./openTile');
-    await openTile(data);
+    const endOpening = holdIdleTasks();
+    try {
+      const { openTile } = await import('./openTile');
+      await openTile(data);
+    } finally {
+      endOpening();
+    }
   };
   return (
     <View style={styles.tile}>
