@@ -68,7 +68,8 @@ class Manager {
     this.currentEventId = eventId;
     await this.load(eventId, FIRST_KINDS);
     // What members ask for first: read while the screens come up. Who needs it, hears of a failure.
-    this.load(eventId, ['Timeslot', 'Classifier', 'Person']).catch(() => undefined);
+    // Thousands of people would hold those up.
+    this.load(eventId, ['Timeslot', 'Classifier']).catch(() => undefined);
   }
 
   async setSocietyId(societyId: string): Promise<void> {

@@ -1,5 +1,7 @@
-import { whenIdle } from '../app/hooks/whenIdle';
+import { whenPaused } from '../app/hooks/whenIdle';
+import { getIsEventLevel } from '../app/selectors';
 import { getStoredEvent } from '../app/storage/storage';
+import { store } from '../app/store';
 import { isCodeOnDevice } from '../platform/services/codeFiles';
 import { networkState } from '../platform/services/networkState';
 import type { EventKind } from '../content/schemas';
@@ -28,7 +30,7 @@ const STEPS = [
   () => readLastEvent('Person'),
 ];
 
-const idleMoment = () => new Promise<void>((resolve) => void whenIdle(resolve));
+const idleMoment = () => new Promise<void>((resolve) => void whenPaused(resolve));
 
 /**
  * Prefetch: what comes next is on its way while the home is read, one step in each idle moment. Where
@@ -39,6 +41,8 @@ export async function loadAhead(): Promise<void> {
   if (details?.isConnectionExpensive && !isCodeOnDevice()) return;
   for (const step of STEPS) {
     await idleMoment();
+    // An open event reads on by itself, after what it shows.
+    if (getIsEventLevel(store.getState())) return;
     // Who needs it asks again.
     await step().catch(() => undefined);
   }

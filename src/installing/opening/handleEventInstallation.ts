@@ -7,6 +7,7 @@ import { CONFIGURATOR_URL, IS_SINGLE_EVENT } from '../../app/build/properties';
 import { getIsEventLevel, isEventInstalled } from '../../app/selectors';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
+import { DatabaseManager, FIRST_KINDS } from '../../content/DatabaseManager';
 import {
   installEventFromRealm,
   installNewReleaseFromUrl,
@@ -130,6 +131,9 @@ async function openEvent(entry: KnownEvent, isStillWanted: Wish): Promise<Releas
     await openFromDatabase(entry, isWanted);
     return undefined;
   }
+  // It mostly opens: its content is read while the servers think.
+  if (hasData)
+    DatabaseManager.getInstanceByEventId(entry.id, ...FIRST_KINDS).catch(() => undefined);
   const time = openingTime();
   // Both have this time together.
   const isRefused =
