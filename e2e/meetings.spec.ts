@@ -1,4 +1,4 @@
-import { expect, passPictures, test, type Page } from './app';
+import { expect, passPictures, test, type Demo, type Page } from './app';
 import { closeBanner, join, openDevice, openPersonalArea, signIn } from './members';
 
 test.use({ actionTimeout: 30_000 });
@@ -22,10 +22,23 @@ async function chooseStart(page: Page, later: number) {
   await button(page, 'Select').tap();
 }
 
+/** Who doesn't want to be invited can't be, on whatever way. */
+async function expectClosedTomas(page: Page, demo: Demo) {
+  const { eventSettings } = await demo.state();
+  const [key = ''] = Object.keys(eventSettings).filter((one) => one.startsWith('4712/'));
+  await demo.has({
+    eventSettings: { ...eventSettings, [key]: { ...eventSettings[key], available: false } },
+  });
+  await page.getByRole('searchbox').fill('Keane');
+  await button(page, /Tomás Keane/).tap();
+  await expect(page.getByText('does not allow new appointments')).toBeVisible();
+  await demo.has({ eventSettings });
+}
+
 const PLACE = 'Main building, second floor, next to the registration desk and the coffee bar';
 
 /** Some hours after what the editor proposes: the next half hour. */
-async function inviteTomas(page: Page, proposed: string, later: number) {
+async function inviteTomas(page: Page, proposed: string, later: number, tryFirst = async () => {}) {
   await openMyProgramme(page);
   await button(page, /^Add an appointment/).tap();
   await button(page, 'Add appointment').tap();
@@ -33,6 +46,7 @@ async function inviteTomas(page: Page, proposed: string, later: number) {
   await expect(button(page, new RegExp(`^Start .* ${proposed}$`))).toBeVisible();
   await chooseStart(page, later);
   await button(page, /^Invite an attendee/).tap();
+  await tryFirst();
   await page.getByRole('searchbox').fill('Tomás');
   await button(page, /Tomás Keane/).tap();
   await page.getByPlaceholder('Location (optional)').fill(PLACE);
@@ -76,7 +90,7 @@ test('two members plan a meeting, move it and call it off', async ({
     join(tomas, 'tomas.keane@orvane.example.org'),
   ]);
 
-  await inviteTomas(ines, '09:30', 13);
+  await inviteTomas(ines, '09:30', 13, () => expectClosedTomas(ines, demo));
   await expect(button(ines, /^22:30\s+Coffee/)).toBeVisible();
 
   await acceptCoffee(tomas, '22:30', '23:30');

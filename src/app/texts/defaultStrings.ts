@@ -65,6 +65,7 @@ export const defaultStrings = {
   appointmentErrorPast: 'This time is over. Choose a later one for your invitation.',
   appointmentInviteAttendee: 'Invite an attendee (optional)',
   appointmentMembers: 'Participants',
+  appointmentNotAllowed: 'This attendee does not allow new appointments.',
   appointmentNotFound: 'Appointment not found',
   appointmentOrganiser: 'Organiser',
   appointmentResendInivitationAcceptButton: 'Resend',
