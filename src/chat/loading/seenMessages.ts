@@ -1,15 +1,30 @@
+import { getUserJid } from '../../app/chatAddresses';
 import type { AppThunk } from '../../app/store';
 import { TalkManager } from '../connection/TalkManager';
+import { loadPrivateChatMessages } from './historyActions';
 import { seenElsewhere, setLastSeenTimestamp } from '../talkState';
 
 const DELAY = 1000;
 /** As many fit into one stanza. */
 const MOST = 500;
 
+/** What the user writes on another device is seen there, too, and comes on no other way. */
+const loadWrittenElsewhere =
+  (there: Record<string, string>): AppThunk =>
+  (dispatch, getState) => {
+    const { privateConversations, messages } = getState().talk;
+    for (const [id, until] of Object.entries(there)) {
+      const newest = messages[privateConversations[id]?.messages?.[0] ?? ''];
+      if (newest && Number(newest.timestamp) < Number(until))
+        void dispatch(loadPrivateChatMessages({ from: getUserJid(id) }));
+    }
+  };
+
 /** Brings together up to where the user has read here and on other devices. */
 export const syncSeen = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const there = await TalkManager.readSeen();
   dispatch(seenElsewhere(there));
+  dispatch(loadWrittenElsewhere(there));
   const newest = Object.entries(getState().talk.lastMessagesSeen)
     .sort(([, one], [, other]) => Number(other) - Number(one))
     .slice(0, MOST);

@@ -10,6 +10,7 @@ import { followAppState, followSignIn } from '../connection/connectionActions';
 import { TalkManager } from '../connection/TalkManager';
 import { getConversations } from '../conversationSelectors';
 import { INES, Phone, TOMAS, until } from '../testing/Phone';
+import { talkApi } from '../talkApi';
 import { registerChatUser } from './conversationActions';
 import { markSeen } from './seenMessages';
 
@@ -96,6 +97,13 @@ test('what is read on one device is read on the other, at the latest when it is 
   await readThere();
   await store.dispatch(followAppState('active'));
   await until(() => unread() === 0 && lastText() === 'three');
+
+  // Its chat may be open on both.
+  const written = { userId: INES, from: getUserJid(TOMAS), limit: 1 };
+  await tablet.write('four', TOMAS);
+  const [{ timestamp }] = await talkApi.getPrivateChatMessages(written);
+  await tablet.client.writeSeen([[String(TOMAS), String(timestamp)]]);
+  await until(() => lastText() === 'four');
 
   store.dispatch(
     markSeen({ conversationId: ROOM, messageId: 1, timestamp: STAMP, isPrivate: false }),
