@@ -5,6 +5,7 @@ import {
   holdBack,
   openApp,
   openNewRelease,
+  openWorkshop,
   test,
   type Page,
 } from './app';
@@ -77,6 +78,24 @@ test('who opens an event that is still leaving the device finds it gone', async 
   await button(page, 'Options for Tidal Wetlands Workshop').tap();
   await button(page, 'Uninstall').tap();
   await page.getByRole('dialog').getByRole('button', { name: 'Uninstall' }).tap();
+  await workshop(page).tap();
+  await expect(install(page)).toBeVisible();
+});
+
+test('an event leaves a disk on which nothing more can be written', async ({ page }) => {
+  await openWorkshop(page);
+  await button(page, 'Society').tap();
+  await page.evaluate(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('Full', 'QuotaExceededError');
+    };
+  });
+  await button(page, 'Options for Tidal Wetlands Workshop').tap();
+  await button(page, 'Uninstall').tap();
+  await page.getByRole('dialog').getByRole('button', { name: 'Uninstall' }).tap();
+  await page.getByRole('tab', { name: 'Installed Events' }).tap();
+  await expect(page.getByText(/^Install an event/)).toBeVisible();
+  await page.reload();
   await workshop(page).tap();
   await expect(install(page)).toBeVisible();
 });

@@ -19,11 +19,16 @@ const opened = () =>
     throw error;
   }));
 
-async function write(name: string, text: string) {
+async function write(name: string, text: string | null) {
   const { file, texts } = await opened();
   await file.write([{ kind: KIND, name, text }]);
-  texts.set(name, text);
+  if (text === null) texts.delete(name);
+  else texts.set(name, text);
 }
+
+/** On a full disk nothing can be written, only deleted. */
+const remove = async (name: string) =>
+  write(name, (await keyValueStore.get(name)) === null ? null : REMOVED);
 
 /**
  * Browsers bring what `keyValueStore` holds to the disk late: one that dies would have the content
@@ -35,7 +40,7 @@ export const releaseStore: KeyValueStore = {
     return text === undefined ? keyValueStore.get(key) : text || null;
   },
   set: write,
-  remove: (key) => write(key, REMOVED),
+  remove,
   async keys() {
     const { texts } = await opened();
     const keys = new Set([...(await keyValueStore.keys()), ...texts.keys()]);
