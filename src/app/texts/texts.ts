@@ -64,7 +64,10 @@ export function searchQueryMatchesData(
   query: string,
   fields: string[] = SEARCHED_FIELDS,
 ): boolean {
-  const wanted = query.replace(/[*+?^${}()|[\]/\\]/g, '').toLowerCase();
+  const wanted = query
+    .replace(/[*+?^${}()|[\]/\\]/g, '')
+    .trim()
+    .toLowerCase();
   return fields.some((field) =>
     String(fieldAt(item, field) ?? '')
       .toLowerCase()

@@ -14,5 +14,9 @@ export const validatePhoneNumber = (text: string): boolean => /^\d+$/.test(text)
 
 export const checkIfStringNotEmpty = (text?: string | null): boolean => !!text && /\S/.test(text);
 
+/** What comes out of a letter, or from a phone's keyboard, may have a space at its end. */
+export const isSecret = (given: string, secret: string): boolean =>
+  given === secret || given.trim() === secret;
+
 export const stringStartsWithChar = (text: string | null | undefined, char: string): boolean =>
   !!text && text[0] === char;

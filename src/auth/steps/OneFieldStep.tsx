@@ -25,9 +25,11 @@ export function OneFieldStep(props: OneFieldStepProps) {
   const [problem, setProblem] = useState('');
   const submit = () => {
     if (isLoading || disabled) return;
-    const found = check(text);
+    // Phones put a space behind an address that they fill in.
+    const entered = field.type === 'email' ? text.trim() : text;
+    const found = check(entered);
     setProblem(found);
-    if (!found) onSubmit(text);
+    if (!found) onSubmit(entered);
   };
   return (
     <AuthLayer

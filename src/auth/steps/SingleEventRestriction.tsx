@@ -6,6 +6,7 @@ import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
 import type { AppStore } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
+import { isSecret } from '../../app/texts/validation';
 import { TermsModal } from '../../components/prompts/TermsModal';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { getNeedsSignIn } from '../../content/singleEvent';
@@ -47,7 +48,7 @@ function EventPassword() {
   };
   const check = () => {
     if (!password) return;
-    if (password !== event.hiddenPassword) {
+    if (!isSecret(password, event.hiddenPassword ?? '')) {
       setError(translate('eventIncorrectPasswordTitle'));
       return;
     }

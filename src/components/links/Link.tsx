@@ -5,6 +5,7 @@ import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getCurrentEvent } from '../../app/selectors';
 import { getLinkPassword, storeLinkPassword } from '../../app/storage/storage';
 import { translate } from '../../app/texts/TranslationService';
+import { isSecret } from '../../app/texts/validation';
 import { ANY_MEMBER } from '../../content/mayOpen';
 import { userHasAccessToPage } from '../../content/pages/pageAccess';
 import { Touchable, type TouchableProps } from '../buttons/Touchable';
@@ -64,7 +65,7 @@ export function Link(props: LinkProps) {
     else await openLinkTarget(target);
   };
   const check = (entry: string) => {
-    if (entry !== secret) return translate('linkIncorrectPasswordTitle');
+    if (!isSecret(entry, secret)) return translate('linkIncorrectPasswordTitle');
     setAsking(false);
     setOpensOnceHidden(true);
     void remembered.remember(secret);

@@ -65,7 +65,7 @@ const typeOf = (line: Line) => ('heading' in line ? 'heading' : 'entry');
 
 function linesFor(data: readonly Entry[], query: string | null): readonly Line[] {
   if (!query) return data;
-  const wanted = query.toLowerCase();
+  const wanted = query.trim().toLowerCase();
   return [
     { heading: translate('dailyProgramFiltersClassifiersSearchResults') },
     ...data.filter(({ name }) => name.toLowerCase().includes(wanted)),

@@ -2,6 +2,7 @@ import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { openSignIn } from '../../app/openSignIn';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
+import { isSecret } from '../../app/texts/validation';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { getVisitor, mayOpen, mayOpenPage, type Lock } from '../mayOpen';
 import { hidePasswordAlert, setPasswordAlert } from './accessRestrictionsState';
@@ -52,7 +53,7 @@ type ProtectedPage = { password: string; pageName: string; callback: () => void 
 const hidePrompt = () => void store.dispatch(hidePasswordAlert());
 
 async function submitPassword(entered: string, { password, pageName, callback }: ProtectedPage) {
-  if (entered !== password) return translate('linkIncorrectPasswordTitle');
+  if (!isSecret(entered, password)) return translate('linkIncorrectPasswordTitle');
   const { rememberPagePassword } = await loadPasswords();
   await rememberPagePassword(pageName, password);
   hidePrompt();

@@ -111,7 +111,7 @@ const signers = { pravikOnly: true, groupCanSignOnly: 12 };
 
 test.each<[string, Partial<SocietyGridEntry>, string[], string]>([
   ['nothing asked', {}, ['Install'], 'installed'],
-  ['password', password, ['Install', 'type driftwood', 'OK'], 'installed'],
+  ['password', password, ['Install', 'type driftwood ', 'OK'], 'installed'],
   ['wrong password', password, ['Install', 'type flotsam', 'OK'], 'details'],
   ['no password', password, ['Install', 'Cancel'], 'details'],
   ['terms', terms, ['Install', 'Accept'], 'installed'],

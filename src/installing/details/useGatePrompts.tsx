@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 
 import { translate } from '../../app/texts/TranslationService';
+import { isSecret } from '../../app/texts/validation';
 import { PasswordModal } from '../../components/prompts/PasswordModal';
 import { TermsModal } from '../../components/prompts/TermsModal';
 import { Overlay } from '../../platform/dialogs/Overlay';
@@ -47,7 +48,9 @@ export function useGatePrompts(event: KnownEvent, tintColor: string) {
         isVisible={gate === 'password'}
         subtitle={translate('passwordRequiredMessage')}
         onSubmitPress={(given) =>
-          given === event.hiddenPassword ? close(true) : translate('eventIncorrectPasswordTitle')
+          isSecret(given, event.hiddenPassword ?? '')
+            ? close(true)
+            : translate('eventIncorrectPasswordTitle')
         }
       />
       <TermsModal

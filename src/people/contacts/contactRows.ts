@@ -54,7 +54,7 @@ export function getContactRows(
   { pending, attending, other }: Contacts,
   { search = '', eventName }: { search?: string; eventName?: string } = {},
 ): ContactRow[] {
-  const text = search.toLowerCase();
+  const text = search.trim().toLowerCase();
   const found = <Entry extends ContactEntry>(entries: Entry[]) =>
     text ? entries.filter((entry) => matches(entry, text)) : entries;
   const requests = found(pending).map((entry): ContactRow => ({

@@ -5,7 +5,7 @@ type Wanted = { text?: string; typeId?: string | null };
 
 /** The places that can be searched for, of all floors. Those without an order of their own last. */
 export function findLocations(floors: FloorPlanData[], { text = '', typeId }: Wanted) {
-  const wanted = text.toLowerCase();
+  const wanted = text.trim().toLowerCase();
   const found = floors
     .flatMap(({ places }) => places)
     .filter(

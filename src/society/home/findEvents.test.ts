@@ -26,7 +26,8 @@ test.each([
   ['lowtide', []],
   ['board', []],
   ['kept', ['Kept']],
-  [' ', ['Harbour Days']],
+  ['harbour ', ['Harbour Days']],
+  ['LowTide ', ['Board']],
 ])('"%s" finds %j', (typed, ids) => {
   expect(findEvents(TILES, typed, ['Kept']).map(({ id }) => id)).toEqual(ids);
 });

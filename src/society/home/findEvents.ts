@@ -1,10 +1,11 @@
 import { TILE_KIND } from '../../app/tiles';
+import { isSecret } from '../../app/texts/validation';
 import { wordsIn } from '../../app/texts/plainText';
 import type { SocietyGridEntry } from '../societyState';
 
 /** Names are found anywhere, the description only by the beginning of a word. */
 function matches({ name, subtitle, info }: SocietyGridEntry, typed: string): boolean {
-  const wanted = typed.toLowerCase();
+  const wanted = typed.trim().toLowerCase();
   if ([name, subtitle].some((text) => text?.toLowerCase().includes(wanted))) return true;
   const text = wordsIn(info ?? '').toLowerCase();
   const at = text.indexOf(wanted);
@@ -24,7 +25,7 @@ export function findEvents(
     if (tile.kind !== TILE_KIND.EVENT) return [];
     const isMatch = matches(tile, typed);
     if (isMatch && installedIds.includes(tile.id ?? '')) return { ...tile, hidden: false };
-    if (tile.hiddenKey && tile.hiddenKey === typed) {
+    if (tile.hiddenKey && isSecret(typed, tile.hiddenKey)) {
       return { ...tile, hidden: false, available: true };
     }
     return isMatch && !tile.hidden ? tile : [];

@@ -17,7 +17,7 @@ const listed = (text = '', tags: string[] = []) =>
 
 test.each([
   ['everything, by time', listed(), ['2157', '43']],
-  ['a text within name or subtitle', listed('HARB'), ['2']],
+  ['a text within name or subtitle', listed('HARB '), ['2']],
   ['any of the tags', listed('', ['sea', 'dunes']), ['15', '3']],
   ['text and tag', listed('last', ['dunes']), ['3']],
   ['nothing', listed('nowhere'), []],

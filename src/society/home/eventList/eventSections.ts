@@ -15,7 +15,7 @@ function timeOf(date: string | number | undefined): number {
 const startOf = ({ start }: EventListEntry) => timeOf(start) || 0;
 
 function isWanted({ name, subtitle, tags = [] }: EventListEntry, search: Search): boolean {
-  const text = search.text.toLowerCase();
+  const text = search.text.trim().toLowerCase();
   const isNamed = [name, subtitle].some((own) => own?.toLowerCase().includes(text));
   return isNamed && (!search.tags.length || search.tags.some((tag) => tags.includes(tag)));
 }
