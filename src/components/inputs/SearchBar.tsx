@@ -57,6 +57,8 @@ export function SearchBar(props: SearchBarProps) {
       <TextInput
         inputMode="search"
         returnKeyType="search"
+        // A hidden event is found by its key, to the letter.
+        autoCapitalize="none"
         autoCorrect={false}
         aria-label={placeholder}
         {...inputProps(props)}
