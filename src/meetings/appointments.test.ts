@@ -119,19 +119,22 @@ test('whatever fails, the meeting stays, and the rest goes on', async () => {
   await save({ isVirtual: true });
   expect(await onDevice()).toMatchObject({ title: 'Lunch', pravikId: null, calendarEventId: null });
   expect(asked).toEqual(['Add to calendar', expect.stringContaining('permissions')]);
-  // The personal sync that follows makes up for it.
-  await waitUntil(async () => (await onServer()).length === 1);
+  // The personal sync that follows makes up for it: the guest hears of it, and it has its room.
+  await waitUntil(async () => store.getState().talk.outgoing.length > 0);
+  expect(readNotice(store.getState().talk.outgoing[0].text)?.data).toMatchObject({
+    ...{ id: 'ap-1', pravikId: 1, name: 'Lunch', action: 'scheduled', to: TOMAS },
+  });
+  const room = ['ap-1', { VirtualEventUsers: [{ UserId: INES }, { UserId: TOMAS }] }];
+  expect(await rooms()).toMatchObject([room]);
 
   await fail('/api/entities/virtualEventSession');
   await save({ id: 'ap-2', isVirtual: true });
   expect(await onDevice('ap-2')).toMatchObject({ pravikId: '2' });
-  expect(await rooms()).toEqual([]);
+  expect(await rooms()).toMatchObject([room]);
 
   await save({ id: 'ap-3', isVirtual: true });
   await save({ id: 'ap-3', isVirtual: true, title: 'Long lunch' });
-  expect(await rooms()).toMatchObject([
-    ['ap-3', { VirtualEventUsers: [{ UserId: INES }, { UserId: TOMAS }] }],
-  ]);
+  expect(await rooms()).toMatchObject([room, ['ap-3', room[1]]]);
 });
 
 async function waitUntil(test: () => Promise<boolean>): Promise<void> {

@@ -94,12 +94,38 @@ const tellGuests =
     dispatch(sendChatNotification(guest, answer, isSameGuest ? 'updated' : 'scheduled'));
   };
 
-/** What fails here the next personal sync makes up for, but for the notice. */
+/** Ids of meetings that the backend is being told of. */
+const underWay = new Set<string>();
+
+/**
+ * For new meetings that a sync has brought to the backend, as after a lost network: their guests hear of
+ * them now, and their rooms open.
+ */
+export const finishLateSaves =
+  (database: EventDatabase, ids: string[]): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    for (const id of ids) {
+      const found = database.object('Appointment', id);
+      if (!found || found.deleted || underWay.has(id) || readInstant(found.end) < Date.now())
+        continue;
+      const change = { database, before: null, stored: copyOf(found) };
+      const appointment = {
+        ...convertRealmAppointmentToPravik(change.stored),
+        ...{ id: Number(found.pravikId), reference: id, UserId: getCurrentUser(getState()).id! },
+        member: { UserId: Number(found.buddyId) },
+      };
+      await dispatch(openRoom(change, appointment));
+      await dispatch(tellGuests(change, appointment));
+    }
+  };
+
+/** What fails here the next personal sync makes up for. */
 const tellBackend =
   (change: Change): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const { database, before, stored } = change;
     const event = getCurrentEvent(getState());
+    underWay.add(stored.id);
     try {
       const typeId = getAppointmentTypeId(database);
       const form = { ...convertRealmAppointmentToPravik(stored), typeId };
@@ -111,8 +137,13 @@ const tellBackend =
       await dispatch(tellGuests(change, answer));
     } catch (error) {
       ErrorService.handleApiError({ error, context: 'save appointment' });
+      underWay.delete(stored.id);
+      // A sync may have been faster than this failure.
+      const isThere = !!database.object('Appointment', stored.id)?.pravikId;
+      if (isThere && !before) await dispatch(finishLateSaves(database, [stored.id]));
       void featureCalls.syncEverything({ event, skipRealmUpdate: true });
     }
+    underWay.delete(stored.id);
   };
 
 const offerCalendar =

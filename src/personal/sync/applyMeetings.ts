@@ -20,16 +20,23 @@ type Answered = {
   isWanted: () => boolean;
 };
 
-/** Answers what to call once the backend has taken these rows, with the ids that it gave them. */
+/**
+ * Answers what to call once the backend has taken these rows, with the ids that it gave them. That
+ * answers the ids of the meetings that are new there.
+ */
 export function noteWhenSent(database: EventDatabase, rows: AppointmentRow[]) {
   const sent = rows.map(({ id }) => {
     const sentTimestamp = database.object('Appointment', id)?.timestamp;
     return { id, sentTimestamp };
   });
-  return (answered: SyncedAppointment[] | undefined): void => {
+  return (answered: SyncedAppointment[] | undefined): string[] => {
     const ids = new Map(listOf(answered).map(({ reference, id }) => [reference, String(id)]));
+    const isNew = ({ id }: { id: string }) =>
+      ids.has(id) && !database.object('Appointment', id)?.pravikId;
+    const added = sent.filter(isNew).map(({ id }) => id);
     for (const { id, sentTimestamp } of sent)
       updateAppointment(database, id, { sentTimestamp, pravikId: ids.get(id) });
+    return added;
   };
 }
 

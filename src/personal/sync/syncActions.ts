@@ -1,6 +1,8 @@
 import { ErrorService } from '../../app/ErrorService';
 import { hasInternetConnection } from '../../app/requests/callApi';
 import { failureText } from '../../app/requests/failureText';
+import { loadAtLast } from '../../platform/services/codeFiles';
+import type { EventDatabase } from '../../content/schemas';
 import { store, type AppThunk } from '../../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
 import { DatabaseManager } from '../../content/DatabaseManager';
@@ -72,6 +74,11 @@ async function takeOver({ request, answer, readAt, isWanted }: Exchange): Promis
   await database.saved();
 }
 
+async function tellOfMeetings(...added: [EventDatabase, string[]]): Promise<void> {
+  const { finishLateSaves } = await loadAtLast(() => import('../../meetings/saveAppointment'));
+  await store.dispatch(finishLateSaves(...added));
+}
+
 async function exchange({ event, skipRealmUpdate, silentMode }: Sync): Promise<void> {
   const isWanted = rememberMember();
   const database = await DatabaseManager.getInstanceByEventId(event.id);
@@ -89,7 +96,8 @@ async function exchange({ event, skipRealmUpdate, silentMode }: Sync): Promise<v
   const noteSent = noteWhenSent(database, request.appointments);
   const answer = await personalApi.syncAll({ data: request });
   if (isWanted()) {
-    noteSent(answer.appointments);
+    const added = noteSent(answer.appointments);
+    if (added.length) void tellOfMeetings(database, added).catch(() => undefined);
     markAsSent(database, changes);
   }
   if (!skipRealmUpdate) await takeOver({ request, answer, readAt, isWanted });
