@@ -10,8 +10,8 @@ import { changedHere } from '../personal/personalState';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { removeItemFromCalendar } from '../reminders/deviceCalendar';
 import { removeReminder } from '../reminders/reminderActions';
-import { sendChatNotification } from './appointmentNotices';
-import { openDatabaseOf } from './appointments';
+import { asAnswered, sendChatNotification } from './appointmentNotices';
+import { openDatabaseOf, type Appointment } from './appointments';
 import { appointmentsApi } from './appointmentsApi';
 import { noteAnswer } from './invitations';
 import { removeSyncedAppointment, storeAcceptedAppointment } from './storeSyncedAppointment';
@@ -31,6 +31,14 @@ async function markToBeDeleted(id: string): Promise<void> {
   await database.saved();
   store.dispatch(removeReminder(deleted));
   removeItemFromCalendar(deleted).catch(() => undefined);
+  tellGuest(deleted);
+}
+
+/** Nobody should wait at the place because the network was gone. */
+function tellGuest(deleted: ReturnType<typeof copyOf<Appointment>>): void {
+  const { id: ownId } = getCurrentUser(store.getState());
+  if (!ownId || !deleted.pravikId || !deleted.buddyId) return;
+  store.dispatch(sendChatNotification(deleted.buddyId, asAnswered(deleted, ownId), 'deleted'));
 }
 
 type Deleted = { id: string; pravikId?: Id | null };
@@ -61,7 +69,6 @@ async function callOff(id: string, pravikId: Id): Promise<void> {
   const appointment = await appointmentsApi.getAppointmentById({ appointmentId: pravikId });
   const guest = appointment.members?.[0]?.id;
   if (!guest) return;
-  store.dispatch(sendChatNotification(guest, appointment, 'deleted'));
   const params = { appointmentId: appointment.id };
   await notificationsApi.removeNotificationsByType({ userId: guest, type: 'appointment', params });
 }

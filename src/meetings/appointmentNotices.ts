@@ -4,6 +4,7 @@ import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
 import { getStateLabel, type AppointmentAction } from '../chat/appointmentNotice';
 import type { PravikAppointment } from './appointmentsApi';
+import { convertRealmAppointmentToPravik } from './appointmentsToSync';
 
 type Id = number | string;
 
@@ -24,6 +25,19 @@ function noticeOf(appointment: PravikAppointment, action: AppointmentAction, eve
         ...{ eventName, isVirtual },
       };
   return { type: 'appointment' as const, data };
+}
+
+/** A meeting of the user's own as the backend would answer it: notices don't wait for the network. */
+export function asAnswered(
+  stored: Parameters<typeof convertRealmAppointmentToPravik>[0],
+  ownId: number,
+): PravikAppointment {
+  const { id: reference, pravikId, buddyId } = stored;
+  return {
+    ...convertRealmAppointmentToPravik(stored),
+    ...{ id: Number(pravikId), reference, UserId: ownId },
+    ...(buddyId && { member: { UserId: Number(buddyId) } }),
+  };
 }
 
 /**

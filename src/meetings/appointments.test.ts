@@ -137,6 +137,21 @@ test('whatever fails, the meeting stays, and the rest goes on', async () => {
   expect(await rooms()).toMatchObject([room, ['ap-3', room[1]]]);
 });
 
+test('a guest hears what has become of a meeting though the network was gone', async () => {
+  const actions = () =>
+    store.getState().talk.outgoing.map(({ text }) => readNotice(text)?.data.action);
+  const gone = { path: '/api/entities/appointments', how: 'cutConnection' };
+  await save();
+  await waitUntil(async () => actions().length === 1);
+  await demo.misbehave({ ...gone, times: 1 });
+  await save({ start: inHours(30), end: inHours(31) });
+  await waitUntil(async () => actions().length === 2);
+  await demo.misbehave({ ...gone, times: 9 });
+  await store.dispatch(deleteAppointment({ id: 'ap-1', pravikId: '1' }));
+  await waitUntil(async () => actions().length === 3);
+  expect(actions()).toEqual(['scheduled', 'updated', 'deleted']);
+});
+
 async function waitUntil(test: () => Promise<boolean>): Promise<void> {
   while (!(await test())) await new Promise((resolve) => setTimeout(resolve, 20));
 }

@@ -19,7 +19,7 @@ import { followInCalendar, saveItemToCalendar } from '../reminders/deviceCalenda
 import { askForAlarms } from '../reminders/askForAlarms';
 import { removeReminder, addReminder } from '../reminders/reminderActions';
 import { showResendInvitationAlert, showSaveToCalendarAlert } from './appointmentDialogs';
-import { sendChatNotification } from './appointmentNotices';
+import { asAnswered, sendChatNotification } from './appointmentNotices';
 import { updateAppointment, type Appointment } from './appointments';
 import { appointmentsApi, type PravikAppointment } from './appointmentsApi';
 import { convertRealmAppointmentToPravik, getAppointmentTypeId } from './appointmentsToSync';
@@ -109,11 +109,7 @@ export const finishLateSaves =
       if (!found || found.deleted || underWay.has(id) || readInstant(found.end) < Date.now())
         continue;
       const change = { database, before: null, stored: copyOf(found) };
-      const appointment = {
-        ...convertRealmAppointmentToPravik(change.stored),
-        ...{ id: Number(found.pravikId), reference: id, UserId: getCurrentUser(getState()).id! },
-        member: { UserId: Number(found.buddyId) },
-      };
+      const appointment = asAnswered(change.stored, getCurrentUser(getState()).id!);
       await dispatch(openRoom(change, appointment));
       await dispatch(tellGuests(change, appointment));
     }
@@ -138,10 +134,11 @@ const tellBackend =
     } catch (error) {
       ErrorService.handleApiError({ error, context: 'save appointment' });
       underWay.delete(stored.id);
-      // A sync may have been faster than this failure.
-      const isThere = !!database.object('Appointment', stored.id)?.pravikId;
-      if (isThere && !before) await dispatch(finishLateSaves(database, [stored.id]));
+      // Known there from before, or from a sync that was faster than this failure.
+      const { pravikId } = database.object('Appointment', stored.id) ?? {};
       void featureCalls.syncEverything({ event, skipRealmUpdate: true });
+      const ownId = getCurrentUser(getState()).id!;
+      if (pravikId) await dispatch(tellGuests(change, asAnswered({ ...stored, pravikId }, ownId)));
     }
     underWay.delete(stored.id);
   };
