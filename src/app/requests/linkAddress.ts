@@ -4,6 +4,9 @@ const WEB = /^https?:\/\//i;
 /** Addresses that users and organisers type often lack the scheme. */
 export const parseCommonUrl = (url: string) => (WEB.test(url) ? url : `http://${url}`);
 
+/** The same for what may also be a link into the app. */
+export const withScheme = (url: string) => (/^[a-z]+:/i.test(url) ? url : parseCommonUrl(url));
+
 const HOST = /^https?:\/\/([a-z\d.-]+)(?::\d+)?(?:[/?#]|$)/i;
 
 /**

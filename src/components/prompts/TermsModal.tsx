@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { featureCalls } from '../../app/featureCalls';
 import { navigationRef, NavigationService } from '../../app/NavigationService';
+import { withScheme } from '../../app/requests/linkAddress';
 import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../buttons/DefaultButton';
 import { spacing } from '../theme/layout';
@@ -27,7 +28,7 @@ export function TermsModal(props: TermsModalProps) {
   const title = translate('termTitle');
   // Prompts stand above every screen, also above the one that shows the terms.
   const read = async () => {
-    await openAndReturn(termUrl, title);
+    await openAndReturn(withScheme(termUrl), title);
     setIsReading(false);
   };
   return (
@@ -38,17 +39,19 @@ export function TermsModal(props: TermsModalProps) {
       onHidden={() => (isReading ? void read() : onModalHide?.())}
     >
       <PromptText title={title} text={translate('termURLText')} />
-      <DefaultButton
-        noBorder
-        type="clear"
-        icon="open-in-new"
-        tintColor={tintColor || colors.contrast}
-        title={translate('termButtonTitle')}
-        titleStyle={styles.buttonTitle}
-        containerStyle={styles.open}
-        buttonStyle={styles.openBox}
-        onPress={() => setIsReading(true)}
-      />
+      {!!termUrl && (
+        <DefaultButton
+          noBorder
+          type="clear"
+          icon="open-in-new"
+          tintColor={tintColor || colors.contrast}
+          title={translate('termButtonTitle')}
+          titleStyle={styles.buttonTitle}
+          containerStyle={styles.open}
+          buttonStyle={styles.openBox}
+          onPress={() => setIsReading(true)}
+        />
+      )}
       <PromptButtons
         tintColor={tintColor}
         buttons={[

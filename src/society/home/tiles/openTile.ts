@@ -2,6 +2,7 @@ import { createElement } from 'react';
 
 import { AnalyticsService } from '../../../app/analytics/AnalyticsService';
 import { CHAT_ENABLED, CONFIGURATOR_URL } from '../../../app/build/properties';
+import { withScheme } from '../../../app/requests/linkAddress';
 import { NavigationService } from '../../../app/NavigationService';
 import { screenInFront } from '../../../app/screenInFront';
 import { ownMember } from '../../../app/ownMember';
@@ -32,7 +33,7 @@ async function openInfo({ name = '', content, url }: SocietyGridEntry) {
   }
   const extras = { pageUrl: url, gaSampleType: 'Click URL' };
   void AnalyticsService.addSample('page', url, { value: 'webpage' }, extras);
-  await navigateToUrl(url, name);
+  await navigateToUrl(withScheme(url), name);
 }
 
 function openNews({ name, accessRestrictions }: SocietyGridEntry) {
