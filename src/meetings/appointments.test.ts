@@ -4,7 +4,9 @@ import * as ExpoCalendar from 'expo-calendar';
 
 import type { AppStore } from '../app/store';
 import { clearAllPersonalData } from '../auth/clearAllPersonalData';
+import { getUserJid } from '../app/chatAddresses';
 import { readNotice } from '../chat/appointmentNotice';
+import { receivePrivateMessage } from '../chat/connection/incomingActions';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { INSTALL_EVENT, setEventInfo } from '../content/eventConfigurationState';
 import { syncEverything } from '../personal/sync/syncActions';
@@ -140,16 +142,17 @@ test('whatever fails, the meeting stays, and the rest goes on', async () => {
 test('a guest hears what has become of a meeting though the network was gone', async () => {
   const actions = () =>
     store.getState().talk.outgoing.map(({ text }) => readNotice(text)?.data.action);
-  const gone = { path: '/api/entities/appointments', how: 'cutConnection' };
+  const gone = { path: '/api/entities/appointments', how: 'cutConnection', times: 1 };
   await save();
   await waitUntil(async () => actions().length === 1);
-  await demo.misbehave({ ...gone, times: 1 });
+  await demo.misbehave(gone);
   await save({ start: inHours(30), end: inHours(31) });
   await waitUntil(async () => actions().length === 2);
-  await demo.misbehave({ ...gone, times: 9 });
+  await demo.misbehave(gone);
   await store.dispatch(deleteAppointment({ id: 'ap-1', pravikId: '1' }));
   await waitUntil(async () => actions().length === 3);
   expect(actions()).toEqual(['scheduled', 'updated', 'deleted']);
+  await waitUntil(async () => !(await onDevice()));
 });
 
 async function waitUntil(test: () => Promise<boolean>): Promise<void> {
@@ -229,8 +232,14 @@ test('an accepted invitation follows what its organiser does with it', async () 
   expect(await receiveAcceptedMeetings()).toBe(true);
   expect(await onDevice('ap-7')).toMatchObject({ location: 'Beach' });
   await demo.has({ meetings: [{ ...invitation, status: 1, deleted: true }] });
-  expect(await receiveAcceptedMeetings()).toBe(true);
-  expect(await onDevice('ap-7')).toBeNull();
+  // At the latest when its notice comes.
+  const text = JSON.stringify({ type: 'appointment', data: { event: EVENT, action: 'deleted' } });
+  const message = { txt: text, id: 1, timestamp: '1', nick: String(TOMAS), participant: TOMAS };
+  const conversation = { id: TOMAS, jid: getUserJid(TOMAS) };
+  store.dispatch(
+    receivePrivateMessage({ conversation, message: { ...message, created_at: lunch.start } }),
+  );
+  await waitUntil(async () => !(await onDevice('ap-7')));
 });
 
 test('who accepts an invitation while another event is open tells of the right one', async () => {

@@ -1,6 +1,9 @@
 import { bareJid, readUserId } from '../../app/chatAddresses';
+import { featureCalls } from '../../app/featureCalls';
 import { NavigationService } from '../../app/NavigationService';
+import { getCurrentEvent } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
+import { readNotice } from '../appointmentNotice';
 import { getPrivateConversationIds } from '../conversationSelectors';
 import { catchUp } from '../loading/catchUp';
 import { syncSeen } from '../loading/seenMessages';
@@ -28,6 +31,15 @@ const enrichNew =
     if (await dispatch(enrichBuddies([jid]))) await dispatch(countFromArchive(id));
   };
 
+/** A meeting that was moved or called off must not ring as it was. Others follow with their event. */
+const followMeeting =
+  (text: string): AppThunk =>
+  (_, getState) => {
+    const event = getCurrentEvent(getState());
+    const about = readNotice(text)?.data.event;
+    if (about && about === event.id) void featureCalls.syncEverything({ event, silentMode: true });
+  };
+
 /** Answers whether the message has come unseen. */
 export const receivePrivateMessage =
   (data: IncomingChatMessage): AppThunk<boolean> =>
@@ -35,6 +47,7 @@ export const receivePrivateMessage =
     const { id, jid } = data.conversation;
     const isNew = !getPrivateConversationIds(getState()).includes(String(id));
     const isSeen = isShown('PrivateChat', id);
+    dispatch(followMeeting(data.message.txt));
     dispatch(addNewMessage({ isPrivateMessage: true, data, incrementUnreadCount: !isSeen }));
     if (isNew) {
       void dispatch(enrichNew(id, jid));
