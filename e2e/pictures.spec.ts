@@ -34,7 +34,7 @@ test('a finger on a carousel turns its pictures sideways and scrolls the page', 
     const { x, y, width } = (await place.boundingBox())!;
     return { x: x + width / 2, y: y + 120 };
   };
-  // The first picture stands alone until the carousel's code is there.
+  // The first picture stands alone until the page has come to rest.
   await expect(async () => {
     const { x, y } = await middle();
     await swipe(page, { x: x + 100, y }, { x: x - 100, y }, 200);
@@ -44,4 +44,39 @@ test('a finger on a carousel turns its pictures sideways and scrolls the page', 
   await swipe(page, before, { x: before.x + 5, y: before.y - 150 }, 200);
   await expect.poll(async () => (await middle()).y).toBeLessThan(before.y - 100);
   await expect(shown).toHaveAccessibleName('2 / 3');
+});
+
+test('pictures that turn without an end follow a finger past the last one and back', async ({
+  page,
+}) => {
+  test.skip(!gallery, 'GALLERY_URL names no gallery');
+  await page.goto(`${gallery}/?page=images`);
+  const place = page.getByRole('heading', { name: 'Carousel without arrows' }).locator('..');
+  const inFront = () =>
+    place.locator('img').evaluateAll((pictures) => {
+      const shown = pictures.filter((picture) => {
+        const { left, right } = picture.getBoundingClientRect();
+        return left >= 0 && right <= innerWidth && !picture.closest('[inert]');
+      });
+      return shown.map((picture) => (picture as HTMLImageElement).src);
+    });
+  await place.scrollIntoViewIfNeeded();
+  await expect.poll(() => place.locator('img').count()).toBe(5);
+  const { x, y, width, height } = (await place.boundingBox())!;
+  const turn = async (way: 1 | -1) => {
+    const before = (await inFront()).join();
+    const middle = { x: x + width / 2, y: y + height / 2 };
+    await swipe(
+      page,
+      { ...middle, x: middle.x + way * 90 },
+      { ...middle, x: middle.x - way * 90 },
+      200,
+    );
+    await expect.poll(async () => [before, ''].includes((await inFront()).join())).toBe(false);
+    return (await inFront())[0];
+  };
+  const first = (await inFront())[0];
+  const last = await turn(-1);
+  const seen = [await turn(1), await turn(1), await turn(1), await turn(1)];
+  expect([seen[0], seen[2], seen[3]]).toEqual([first, last, first]);
 });

@@ -26,7 +26,6 @@ const STEPS = [
   () => readLastEvent(),
   () => readLastEvent('Timeslot'),
   async () => (await loadEventShells()).preloadIcons(),
-  async () => (await loadEventShells()).preloadCarousel(),
   () => readLastEvent('Person'),
 ];
 

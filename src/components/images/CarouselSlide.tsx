@@ -3,7 +3,6 @@ import { Touchable } from '../buttons/Touchable';
 import { LargeText, XLargeText } from '../text/texts';
 import { spacing } from '../theme/layout';
 import type { CarouselItem } from './carouselItem';
-import { useHiddenBeside } from './carouselKeyboard';
 import { Image } from './Image';
 import { ImageWithId } from './ImageWithId';
 import { useTargetName } from './useTargetName';
@@ -13,15 +12,14 @@ type SlideProps = {
   width: number;
   height: number;
   imageStyle?: StyleProp<ImageStyle>;
-  /** Not the one in front: neither the keyboard nor a screen reader gets there. */
-  isBeside: boolean;
   onTextHeight: (height: number) => void;
   onPress?: () => void;
+  /** The keyboard gets from it to the pictures beside, also where it opens nothing. */
+  isStop: boolean;
 };
 
 export function CarouselSlide(props: SlideProps) {
   const { item, width, height, onPress } = props;
-  const place = useHiddenBeside(props.isBeside);
   const hasText = !!item.title || !!item.subtitle;
   // What stands below the picture names it as well.
   const target = useTargetName(item);
@@ -48,21 +46,20 @@ export function CarouselSlide(props: SlideProps) {
       )}
     </>
   );
+  if (!onPress)
+    return (
+      <View tabIndex={props.isStop ? 0 : undefined} style={styles.slide}>
+        {content}
+      </View>
+    );
   return (
-    <View ref={place}>
-      {onPress ? (
-        <Touchable
-          onPress={onPress}
-          tabIndex={props.isBeside ? -1 : 0}
-          aria-label={hasText ? undefined : (label ?? 'Picture')}
-          style={styles.slide}
-        >
-          {content}
-        </Touchable>
-      ) : (
-        <View style={styles.slide}>{content}</View>
-      )}
-    </View>
+    <Touchable
+      onPress={onPress}
+      aria-label={hasText ? undefined : (label ?? 'Picture')}
+      style={styles.slide}
+    >
+      {content}
+    </Touchable>
   );
 }
 

@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useRef, useState, type ComponentType } from 'react';
+import { memo, useCallback, useEffect, useRef, useState } from 'react';
 import {
   StyleSheet,
   useWindowDimensions,
@@ -7,22 +7,18 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import type { CarouselProps, CarouselRef } from 'react-native-reanimated-carousel';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
-import { useRunAfterInteractions } from '../../app/hooks/useRunAfterInteractions';
-import { useTimeout } from '../../app/hooks/useTimeout';
-import { later } from '../later';
 import { COLUMN_WIDTH, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
+import { Carousel } from './Carousel';
 import { hasLink, pressItem, type CarouselItem } from './carouselItem';
 import { CarouselArrow, CarouselDots } from './CarouselControls';
 import { CarouselSlide } from './CarouselSlide';
-import { useKeyboardInside } from './carouselKeyboard';
+import type { CarouselHandle, CarouselProps } from './carouselTypes';
 import { FullScreenPictures } from './FullScreenPictures';
+import { useKeyboardInside } from './useKeyboardInside';
 
 export type { CarouselItem } from './carouselItem';
-
-type WidgetSettings = Omit<CarouselProps<CarouselItem>, 'layout' | 'itemAnimation'>;
 
 export type ImageCarouselProps = {
   items: Iterable<CarouselItem>;
@@ -40,26 +36,10 @@ export type ImageCarouselProps = {
   openFullScreenImageViewerOnTap?: boolean;
   imageStyle?: StyleProp<ImageStyle>;
   style?: StyleProp<ViewStyle>;
-  carouselProps?: Partial<WidgetSettings>;
+  carouselProps?: Partial<CarouselProps>;
 };
 
 const MARGINS = 2 * spacing.l;
-
-/** Milliseconds that the widget's first picture takes on slow devices. */
-const WIDGET_DRAWN = 1000;
-
-type WidgetProps = WidgetSettings & { ref?: React.Ref<CarouselRef> };
-
-export const Carousel = later<WidgetProps>(
-  async () =>
-    (await import('react-native-reanimated-carousel')).Carousel as ComponentType<WidgetProps>,
-  {
-    // One picture is as good while the widget is missing.
-    meanwhile: ({ data, defaultIndex = 0, renderItem }) =>
-      renderItem({ item: data[defaultIndex] } as Parameters<typeof renderItem>[0]),
-    isOptional: true,
-  },
-);
 
 /** With arrows shown, the last picture leads back to the first after the usual time. */
 function useWayBack(active: boolean, interval: number, goBack: () => void) {
@@ -75,7 +55,7 @@ function useWayBack(active: boolean, interval: number, goBack: () => void) {
 }
 
 /** The picture in front, and who else wants to hear of it. */
-function useFront({ defaultIndex = 0, onSnapToItem }: Partial<WidgetSettings>) {
+function useFront({ defaultIndex = 0, onSnapToItem }: Partial<CarouselProps>) {
   const [index, setIndex] = useState(0);
   const [front, setFront] = useState(defaultIndex);
   const settle = useCallback(
@@ -88,7 +68,7 @@ function useFront({ defaultIndex = 0, onSnapToItem }: Partial<WidgetSettings>) {
   return { index, front, settle };
 }
 
-const NO_SETTINGS: Partial<WidgetSettings> = {};
+const NO_SETTINGS: Partial<CarouselProps> = {};
 
 /** Pictures to swipe through, one at a time. */
 export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselProps) {
@@ -102,17 +82,10 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
   const { index, front, settle } = useFront(props.carouselProps ?? NO_SETTINGS);
   const [showsPicture, setShowsPicture] = useState(false);
   const keyboard = useKeyboardInside();
-  const carousel = useRef<CarouselRef>(null);
-  // One picture is enough while the screen comes up; the widget takes its time.
-  const [isSettled, setIsSettled] = useState(false);
-  useRunAfterInteractions(() => setIsSettled(true));
-  const moves = several && isSettled;
-  // It stays below until the widget has drawn its own.
-  const [isCovered, setIsCovered] = useState(false);
-  useTimeout(() => setIsCovered(true), moves ? WIDGET_DRAWN : null);
+  const carousel = useRef<CarouselHandle>(null);
   const pictureWidth = width - MARGINS;
   const pictureHeight = pictureWidth / aspectRatio;
-  const goTo = (target: number) => carousel.current?.scrollTo({ index: target, animated: true });
+  const goTo = (target: number) => carousel.current?.scrollTo(target);
 
   const advances = several && interval > 0 && !keyboard.isInside;
   const ownWrap = loop && showControls && advances;
@@ -120,10 +93,10 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
   if (!items.length) return null;
 
   const arrowTop = controlMarginTop || pictureHeight / 2 - 20;
-  const slide = (item: CarouselItem, isBeside = false, isOver = false) => (
+  const slide = (item: CarouselItem, isOver = false) => (
     <CarouselSlide
       item={item}
-      isBeside={isBeside}
+      isStop={several}
       width={pictureWidth}
       height={pictureHeight}
       imageStyle={[props.imageStyle, isOver && styles.over]}
@@ -135,37 +108,24 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
       }
     />
   );
-  const first = Math.min(front, items.length - 1);
   return (
     <View
       style={props.style}
       {...keyboard.box}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
     >
-      {!isCovered && <View style={moves && styles.below}>{slide(items[first]!, moves)}</View>}
-      {moves && (
-        <Carousel
-          // The widget keeps the width with which it started.
-          key={width}
-          ref={carousel}
-          data={items}
-          renderItem={({ item, index: place = first }) => slide(item, place !== first, !isCovered)}
-          loop={loop && !showControls}
-          overscrollEnabled={false}
-          autoplay={advances && !GENERATING_SCREENSHOTS}
-          autoplayInterval={interval || undefined}
-          // The page below still scrolls when a finger on a picture moves up or down.
-          onConfigurePanGesture={(gesture) => {
-            gesture.activeOffsetX([-10, 10]).failOffsetY([-10, 10]);
-            // A browser would leave all touches to the carousel.
-            gesture.config.touchAction = 'pan-y';
-          }}
-          style={{ width, height: pictureHeight + textHeight }}
-          {...props.carouselProps}
-          defaultIndex={first}
-          onSnapToItem={settle}
-        />
-      )}
+      <Carousel
+        ref={carousel}
+        data={items}
+        renderItem={slide}
+        loop={loop && !showControls}
+        interval={advances && !GENERATING_SCREENSHOTS ? interval : 0}
+        width={width}
+        height={pictureHeight + textHeight}
+        {...props.carouselProps}
+        defaultIndex={Math.min(front, items.length - 1)}
+        onSnapToItem={settle}
+      />
       {several && showControls && (
         <>
           <CarouselArrow side="left" top={arrowTop} onPress={() => carousel.current?.prev()} />
@@ -194,6 +154,5 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
 });
 
 const styles = StyleSheet.create({
-  below: { position: 'absolute', left: 0, right: 0 },
   over: { backgroundColor: 'transparent', boxShadow: 'none' },
 });

@@ -11,7 +11,6 @@ import { getConfiguration } from '../../app/selectors';
 import { store, type AppState } from '../../app/store';
 import { holdTurnsUntil } from '../../app/turns/turns';
 import { loadIconNames } from '../../components/icons/IconGlyph';
-import { Carousel } from '../../components/images/ImageCarousel';
 import { Palette } from '../../components/theme/palette';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { setIntroPagesVisibility, type TabBarNavItem } from '../../content/eventConfigurationState';
@@ -63,9 +62,8 @@ export const preloadFirstPages = () =>
     ].map((screen) => screen?.preload?.()),
   );
 
-/** Large ones, that these pages can do without for a moment. */
+/** A large file, that these pages can do without for a moment. */
 export const preloadIcons = () => loadIconNames('material-community');
-export const preloadCarousel = () => Carousel.preload();
 
 /** Whoever presses a tab at once must not wait for the other pages. */
 const PRELOAD_DELAY = 1000;
