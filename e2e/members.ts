@@ -7,9 +7,12 @@ const button = (page: Page, name: string | RegExp) =>
 
 /** The way to the personal area; its name goes on with the member's initials. */
 export const openPersonalArea = (page: Page) =>
-  button(page, /^Profile/)
-    .last()
-    .tap();
+  // At first it may find the one of a screen that is about to be covered.
+  expect(() =>
+    button(page, /^Profile/)
+      .last()
+      .tap({ timeout: 1000 }),
+  ).toPass();
 
 /** A banner stays until it is answered, here by a tap beside it. */
 export async function closeBanner(page: Page, text: string): Promise<void> {
