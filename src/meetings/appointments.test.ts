@@ -137,6 +137,11 @@ test('whatever fails, the meeting stays, and the rest goes on', async () => {
   await save({ id: 'ap-3', isVirtual: true });
   await save({ id: 'ap-3', isVirtual: true, title: 'Long lunch' });
   expect(await rooms()).toMatchObject([room, ['ap-3', room[1]]]);
+
+  await save({ id: 'ap-4' });
+  await fail('/api/entities/appointments');
+  await save({ id: 'ap-4', isVirtual: true });
+  expect((await rooms()).at(-1)).toMatchObject(['ap-4', room[1]]);
 });
 
 test('a guest hears what has become of a meeting though the network was gone', async () => {

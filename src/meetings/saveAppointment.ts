@@ -94,6 +94,14 @@ const tellGuests =
     dispatch(sendChatNotification(guest, answer, isSameGuest ? 'updated' : 'scheduled'));
   };
 
+/** What follows once the backend knows the meeting. */
+const finishSave =
+  (change: Change, appointment: PravikAppointment): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    await dispatch(openRoom(change, appointment));
+    await dispatch(tellGuests(change, appointment));
+  };
+
 /** Ids of meetings that the backend is being told of. */
 const underWay = new Set<string>();
 
@@ -109,9 +117,7 @@ export const finishLateSaves =
       if (!found || found.deleted || underWay.has(id) || readInstant(found.end) < Date.now())
         continue;
       const change = { database, before: null, stored: copyOf(found) };
-      const appointment = asAnswered(change.stored, getCurrentUser(getState()).id!);
-      await dispatch(openRoom(change, appointment));
-      await dispatch(tellGuests(change, appointment));
+      await dispatch(finishSave(change, asAnswered(change.stored, getCurrentUser(getState()).id!)));
     }
   };
 
@@ -129,8 +135,7 @@ const tellBackend =
       const answer = await appointmentsApi.saveAppointment({ appointment });
       const known = { pravikId: String(answer.id), sentTimestamp: stored.timestamp };
       updateAppointment(database, stored.id, known);
-      await dispatch(openRoom(change, answer));
-      await dispatch(tellGuests(change, answer));
+      await dispatch(finishSave(change, answer));
     } catch (error) {
       ErrorService.handleApiError({ error, context: 'save appointment' });
       underWay.delete(stored.id);
@@ -138,7 +143,7 @@ const tellBackend =
       const { pravikId } = database.object('Appointment', stored.id) ?? {};
       void featureCalls.syncEverything({ event, skipRealmUpdate: true });
       const ownId = getCurrentUser(getState()).id!;
-      if (pravikId) await dispatch(tellGuests(change, asAnswered({ ...stored, pravikId }, ownId)));
+      if (pravikId) await dispatch(finishSave(change, asAnswered({ ...stored, pravikId }, ownId)));
     }
     underWay.delete(stored.id);
   };
