@@ -1,3 +1,4 @@
+import { stripWithoutNewlines } from '../app/texts/texts';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { deleteItemById, saveItem } from '../content/queries/queries';
 import type { EVENT_SCHEMAS } from '../content/schemas';
@@ -67,4 +68,16 @@ export async function deleteNote(
   const database = await DatabaseManager.getInstance();
   if (!database.object('Notes', key)) throw new Error('There is no note to delete.');
   await saveNote({ objectId: key, content: '', deleted: true, ...timesOf(new Date()) });
+}
+
+const hasPictures = (html: string) => /<img/i.test(html);
+
+const holds = (html: string, other: string) =>
+  html.includes(other) ||
+  (!hasPictures(other) && stripWithoutNewlines(html).includes(stripWithoutNewlines(other)));
+
+/** Merge: of two versions of a note nothing gets lost. One that holds the other stands for both. */
+export function joinTexts(own: string, other: string): string {
+  if (holds(own, other)) return own;
+  return holds(other, own) ? other : own + other;
 }

@@ -6,8 +6,8 @@ import { Provider } from 'react-redux';
 import type { EditorOperations } from '../../components/richText/editorOperations';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { createTestStore } from '../../root/testing/createTestStore';
-import { saveNote } from '../notes';
-import { joinTexts, useNoteText } from './useNoteText';
+import { joinTexts, saveNote } from '../notes';
+import { useNoteText } from './useNoteText';
 
 const PICTURE = '<p>Tides<img src="data:,"></p>';
 

@@ -5,19 +5,8 @@ import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { stripWithoutNewlines } from '../../app/texts/texts';
 import type { EditorOperations } from '../../components/richText/editorOperations';
 import { getItemById } from '../../content/queries/queries';
+import { joinTexts } from '../notes';
 import { getReceived } from '../personalState';
-
-const hasPictures = (html: string) => /<img/i.test(html);
-
-const holds = (html: string, other: string) =>
-  html.includes(other) ||
-  (!hasPictures(other) && stripWithoutNewlines(html).includes(stripWithoutNewlines(other)));
-
-/** Merge: of two versions of a note nothing gets lost. One that holds the other stands for both. */
-export function joinTexts(own: string, other: string): string {
-  if (holds(own, other)) return own;
-  return holds(other, own) ? other : own + other;
-}
 
 /** The text in an open editor. Meanwhile a sync may bring what the member has written elsewhere. */
 export function useNoteText(editor: RefObject<EditorOperations | null>) {

@@ -10,9 +10,11 @@ import { hasUnsentChange } from '../../meetings/appointmentsToSync';
 import type { Staged } from '../../platform/objectDatabase/objectDatabase';
 import type { CheckinKind } from '../checkins';
 import type { Favorite } from '../favorites';
-import { convertItemToNote } from '../notes';
+import { convertItemToNote, joinTexts } from '../notes';
 import { ratingOf } from '../ratings';
 import type { SyncAllResponse, SyncChange, SyncedRating } from './personalApi';
+import type { SyncAllRequest } from './syncRequest';
+import type { NoteRow } from './syncRows';
 
 // The answer has no times. What it brings keeps the time that the device knew: with a new one it
 // would pass for a change of the member, later than a real one on another device.
@@ -22,6 +24,8 @@ type Answered = {
   eventId: string;
   /** When the device read what it sent. Later changes stay, and go out with the next sync. */
   readAt: number;
+  /** The notes as they were sent. */
+  sent: readonly NoteRow[];
   staged: Staged<typeof EVENT_SCHEMAS>;
 };
 
@@ -79,8 +83,18 @@ function applyFlags(
 const isWritten = (note: EventObject<'Notes'> | null): note is EventObject<'Notes'> =>
   !!note && !note.deleted;
 
+/**
+ * A note that its member has gone on with since, from a text that another device had replaced
+ * already: both stay.
+ */
+function joinWithOther(note: EventObject<'Notes'>, text: string, sent: readonly NoteRow[]) {
+  const begun = sent.find(({ objectId }) => objectId === note.objectId)?.content;
+  return begun === undefined || begun === text ? note.content : joinTexts(note.content, text);
+}
+
 /** Answers how many notes change. */
-function applyNotes({ database, eventId, readAt, staged }: Answered, changes?: SyncChange[]) {
+function applyNotes(answered: Answered, changes?: SyncChange[]) {
+  const { database, eventId, readAt, sent, staged } = answered;
   let changed = 0;
   for (const { id, name, isSet, text } of changesOf(changes, eventId)) {
     const note = database.object('Notes', id);
@@ -88,8 +102,13 @@ function applyNotes({ database, eventId, readAt, staged }: Answered, changes?: S
     const item = isSet ? findById(database, id) : null;
     const isKnown = isWritten(note) && note.contentKind === (item?.kind ?? note.contentKind);
     const isSame = isSet ? isKnown && note.content === text : !note;
-    if (isSame || isChangedSince(note, readAt)) continue;
-    if (isSet) staged.create('Notes', convertItemToNote(item ?? { id, name }, text));
+    if (isSame) continue;
+    if (isChangedSince(note, readAt)) {
+      const content = isSet && isWritten(note) && joinWithOther(note, text, sent);
+      if (!content || content === note?.content) continue;
+      // With the member's own time: what was written later elsewhere still counts more.
+      staged.create('Notes', { objectId: id, content });
+    } else if (isSet) staged.create('Notes', convertItemToNote(item ?? { id, name }, text));
     else staged.remove('Notes', id);
     changed += 1;
   }
@@ -124,11 +143,11 @@ export type Applied = {
 export function applyAnswer(
   database: EventDatabase,
   answer: SyncAllResponse,
-  eventId: string,
+  { eventId, notes: sent }: Pick<SyncAllRequest, 'eventId' | 'notes'>,
   readAt: number,
 ): Applied {
   const staged = database.stage();
-  const answered = { database, eventId, readAt, staged };
+  const answered = { database, eventId, readAt, sent, staged };
   const favorites = applyFlags(answered, 'isFavorite', FAVORITE_KINDS, answer.favorites);
   const checkins = applyFlags(answered, 'isCheckin', CHECKIN_KINDS, answer.checkins);
   const notes = applyNotes(answered, answer.notes);

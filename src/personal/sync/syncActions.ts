@@ -64,7 +64,7 @@ async function takeOver({ request, answer, readAt, isWanted }: Exchange): Promis
   const isWantedHere = () => isWanted() && DatabaseManager.getCurrentRealmId() === eventId;
   const database = await DatabaseManager.getInstanceByEventId(eventId);
   if (!isWantedHere()) return;
-  const { hasChanges, favorites } = applyAnswer(database, answer, eventId, readAt);
+  const { hasChanges, favorites } = applyAnswer(database, answer, request, readAt);
   if (hasChanges) store.dispatch(personalDataReceived());
   await handleReminders(favorites, isWantedHere);
   const ownId = getCurrentUser(store.getState()).id;

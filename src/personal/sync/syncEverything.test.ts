@@ -92,6 +92,21 @@ test('an answer that comes late changes nothing that was written since', async (
   expect(await isSaved('ada')).toBe(true);
 });
 
+test('who goes on with a note before the newer text of another device is there keeps both', async () => {
+  await saveNote(convertItemToNote(ada, '<p>Nets</p>', true));
+  const newer = { text: '<p>Nets, quotas</p>', lastUpdate: Date.now() + 1 };
+  await keep({ notes: kept('ada', newer) });
+  await slowly();
+  const done = sync();
+  await isAsked();
+  await saveNote(convertItemToNote(ada, '<p>Nets, boats</p>', true));
+  await done;
+  const note = (await database()).object('Notes', 'ada');
+  expect(note?.content).toBe('<p>Nets, boats</p><p>Nets, quotas</p>');
+  await sync();
+  expect((await sent()).at(-1)?.notes[0].content).toBe(note?.content);
+});
+
 test('what waited for its member comes back while a sync is under way, and stays', async () => {
   await keep({ notes: kept('ada', { text: '<p>Old</p>' }) });
   const held = await database();
