@@ -18,11 +18,13 @@ import { removeSyncedAppointment, storeAcceptedAppointment } from './storeSynced
 
 type Id = number | string;
 
+type Stored = ReturnType<typeof copyOf<Appointment>>;
+
 /** Soft delete: it stays on the device, unseen, until a sync has told the backend. */
-async function markToBeDeleted(id: string): Promise<void> {
+async function markToBeDeleted(id: string): Promise<Stored | undefined> {
   const database = await DatabaseManager.getInstance();
   const appointment = database.object('Appointment', id);
-  if (!appointment) return;
+  if (!appointment) return undefined;
   const deleted = copyOf(appointment);
   const now = new Date();
   const times = { timestamp: now.toISOString(), lastUpdate: now.getTime() };
@@ -31,13 +33,13 @@ async function markToBeDeleted(id: string): Promise<void> {
   await database.saved();
   store.dispatch(removeReminder(deleted));
   removeItemFromCalendar(deleted).catch(() => undefined);
-  tellGuest(deleted);
+  return deleted;
 }
 
 /** Nobody should wait at the place because the network was gone. */
-function tellGuest(deleted: ReturnType<typeof copyOf<Appointment>>): void {
+function tellGuest(deleted?: Stored): void {
   const { id: ownId } = getCurrentUser(store.getState());
-  if (!ownId || !deleted.pravikId || !deleted.buddyId) return;
+  if (!ownId || !deleted?.pravikId || !deleted.buddyId) return;
   store.dispatch(sendChatNotification(deleted.buddyId, asAnswered(deleted, ownId), 'deleted'));
 }
 
@@ -47,25 +49,30 @@ type Deleted = { id: string; pravikId?: Id | null };
 export const deleteAppointment =
   (appointment: Deleted): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    await markToBeDeleted(appointment.id);
-    if (getIsAuthenticated(getState())) void dispatch(tellDeletion(appointment));
+    const deleted = await markToBeDeleted(appointment.id);
+    if (getIsAuthenticated(getState())) void dispatch(tellDeletion(appointment, deleted));
+    else tellGuest(deleted);
   };
 
 /** Nobody waits for a slow server. What fails here the next personal sync makes up for. */
 const tellDeletion =
-  ({ id, pravikId }: Deleted): AppThunk<Promise<void>> =>
+  ({ id, pravikId }: Deleted, deleted?: Stored): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const event = getCurrentEvent(getState());
+    const isSameMember = rememberMember();
+    // Not before: with the notice the guest's app asks the backend what has become of the meeting.
+    const tell = () => void (isSameMember() && tellGuest(deleted));
     try {
-      if (pravikId) await callOff(id, pravikId);
+      if (pravikId) await appointmentsApi.cancelAppointment({ id }).finally(tell);
+      if (pravikId) await forgetInvitation(pravikId);
     } catch (error) {
       ErrorService.handleApiError({ error, context: 'delete appointment' });
     }
     await featureCalls.syncEverything({ event, silentMode: true });
   };
 
-async function callOff(id: string, pravikId: Id): Promise<void> {
-  await appointmentsApi.cancelAppointment({ id });
+/** In the guest's notification centre. */
+async function forgetInvitation(pravikId: Id): Promise<void> {
   const appointment = await appointmentsApi.getAppointmentById({ appointmentId: pravikId });
   const guest = appointment.members?.[0]?.id;
   if (!guest) return;

@@ -144,9 +144,11 @@ test('whatever fails, the meeting stays, and the rest goes on', async () => {
   expect((await rooms()).at(-1)).toMatchObject(['ap-4', room[1]]);
 });
 
+/** What the member's guests are told of. */
+const actions = () =>
+  store.getState().talk.outgoing.map(({ text }) => readNotice(text)?.data.action);
+
 test('a guest hears what has become of a meeting though the network was gone', async () => {
-  const actions = () =>
-    store.getState().talk.outgoing.map(({ text }) => readNotice(text)?.data.action);
   const gone = { path: '/api/entities/appointments', how: 'cutConnection', times: 1 };
   await save();
   await waitUntil(async () => actions().length === 1);
@@ -191,8 +193,10 @@ test('a meeting called off leaves the device and its calendar, and the other one
   expect(await onDevice()).toMatchObject({ deleted: true });
   expect(await onServer()).toMatchObject([{ reference: 'ap-1' }]);
   expect(reminders()).toEqual([]);
-  await waitUntil(async () => !(await onDevice()));
+  // With the notice the guest's app asks the backend.
+  await waitUntil(async () => actions().includes('deleted'));
   expect(await onServer()).toMatchObject([{ reference: 'ap-1', deleted: true }]);
+  await waitUntil(async () => !(await onDevice()));
   expect(entries.size).toBe(0);
 });
 
