@@ -95,6 +95,11 @@ test('an event leaves a disk on which nothing more can be written', async ({ pag
   await page.getByRole('dialog').getByRole('button', { name: 'Uninstall' }).tap();
   await page.getByRole('tab', { name: 'Installed Events' }).tap();
   await expect(page.getByText(/^Install an event/)).toBeVisible();
+
+  await page.getByRole('tab', { name: 'All', exact: true }).tap();
+  await workshop(page).tap();
+  await install(page).tap();
+  await expect(page.getByRole('alert')).toContainText('room left on this device');
   await page.reload();
   await workshop(page).tap();
   await expect(install(page)).toBeVisible();

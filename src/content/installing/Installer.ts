@@ -2,6 +2,7 @@ import { ErrorService } from '../../app/ErrorService';
 import { retrieveData } from '../../app/storage/storage';
 import { SINGLE_EVENT_LOCAL_DATA_INSTALLED } from '../../app/storage/storageKeys';
 import { files } from '../../platform/storage/files';
+import { isDiskFull } from '../../platform/storage/isDiskFull';
 import { networkState } from '../../platform/services/networkState';
 import {
   prepareRun,
@@ -40,7 +41,8 @@ async function work(run: InstallationRun): Promise<void> {
       if (step !== DOWNLOAD_IMAGES) run.cancel.throwIfAborted();
       run.currentStep = step;
       await WORK[step](run).catch((cause) => {
-        throw new InstallationError(error, { cause });
+        const message = isDiskFull(cause) ? INSTALLATION_ERRORS.NO_ROOM : error;
+        throw new InstallationError(message, { cause });
       });
     };
     await (step === IMPORT ? inTurn(perform) : perform());

@@ -8,6 +8,7 @@ export const INSTALLATION_ERRORS = {
   SERVER_TIMEOUT: 'installation_error_servertimeout',
   INSTALLING_DATA: 'installation_error_data',
   DOWNLOADING_IMAGES: 'installation_error_imagetimeout',
+  NO_ROOM: 'notSavedMessage',
   CANCELED_BY_USER: 'installation_error_canceled_by_user',
 } as const;
 
