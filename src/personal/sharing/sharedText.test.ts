@@ -1,4 +1,4 @@
-import { getMyProgrammeSharingMessage } from './sharingMessages';
+import { getDetailsPageSharingMessage, getMyProgrammeSharingMessage } from './sharingMessages';
 import { toSharedText } from './sharedText';
 import { setEventInfo } from '../../content/eventConfigurationState';
 import { createTestStore } from '../../root/testing/createTestStore';
@@ -22,6 +22,16 @@ test('a programme is shared as lines', () => {
     ...['12 JUN', '', '09:00', 'Opening', '1:30h', ''],
     ...['11:00', 'Salt & <silt>', '0:45h', '', 'A poster', '', 'Total: 2:15h', ''],
   ]);
+});
+
+test('the sessions of a speaker are shared with their days, the talks of a session without', () => {
+  createTestStore().dispatch(setEventInfo({ id: 'event' }));
+  const talk = { kind: 'Timeslot', name: 'Tides', start: '2026-06-12T09:00:00.000Z' };
+  const sections = [{ type: 'Timeslot', title: 'Talks', items: [talk] }];
+  const linesOf = (item: object) =>
+    toSharedText(getDetailsPageSharingMessage({ ...item, sections } as never)).split('\n');
+  expect(linesOf({ kind: 'Person', name: 'Ada' })).toContain('12 Jun, 09:00');
+  expect(linesOf({ ...talk, name: 'Opening' })).toContain('09:00');
 });
 
 test.each([

@@ -41,11 +41,11 @@ export function hoursText(milliseconds: number): string {
   return `${Math.floor(minutes / 60)}:${String(minutes % 60).padStart(2, '0')}h`;
 }
 
-/** With the `day` of its heading a time names another one. */
+/** A time names its day unless the heading has said it. */
 function startText(entry: Entry, { day, dayFormat }: Heading): string {
   const clock = getClock();
-  const isOtherDay = !!day && clock.dayOf(entry) !== day;
-  return clock.textOf(entry, isOtherDay ? `${dayFormat}, HH:mm` : 'HH:mm');
+  const isSaid = !dayFormat || clock.dayOf(entry) === day;
+  return clock.textOf(entry, isSaid ? 'HH:mm' : `${dayFormat}, HH:mm`);
 }
 
 export function getItemSharingHtml(entry: Entry, heading: Heading = {}): string {
@@ -81,7 +81,9 @@ export function getDetailsPageSharingMessage(item: DetailItem): string {
   const state = store.getState();
   const { name, subNameDetail, kind, start } = item;
   const { info, sections = [] } = openPartsOf(item, getVisitor(state));
-  const { longDateFormat, timeFormat } = getDateTimeSettingsSelector(state);
+  const { longDateFormat, timeFormat, dayMonthDateFormat } = getDateTimeSettingsSelector(state);
+  // What a person or a topic has to do with may take place on any day.
+  const ownDay = { day: getClock().dayOf(item), dayFormat: dayMonthDateFormat ?? 'D MMM' };
   const parts = [`<br><p>${escaped(name)}</p>`];
   if (subNameDetail) parts.push(`<p>${escaped(subNameDetail)}</p>`);
   if (kind === 'Timeslot' && start) {
@@ -92,9 +94,8 @@ export function getDetailsPageSharingMessage(item: DetailItem): string {
   const about = info?.replace(/<[^>]*(>|$)/g, '');
   if (about?.trim()) parts.push(`<br><p>${about}:</p>`);
   for (const { title, items } of sections) {
-    parts.push(
-      `${heading(escaped(title))}${items.map((entry) => getItemSharingHtml(entry)).join('')}</p>`,
-    );
+    const entries = items.map((entry) => getItemSharingHtml(entry, ownDay));
+    parts.push(`${heading(escaped(title))}${entries.join('')}</p>`);
   }
   return parts.join('');
 }
