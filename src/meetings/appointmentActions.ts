@@ -101,17 +101,18 @@ export const acceptAppointment =
     const ownId = getCurrentUser(getState()).id;
     // Whoever has left meanwhile finds it at their next sign-in, and nobody else does.
     if (database && isWanted()) storeAcceptedAppointment(database, appointment, ownId);
-    dispatch(sendChatNotification(UserId, appointment, 'accepted'));
+    if (isWanted()) dispatch(sendChatNotification(UserId, appointment, 'accepted'));
   };
 
 export const declineAppointment =
   (invitation: Invitation): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const isWanted = rememberMember();
     const appointment = await findInvitation(invitation);
     const { id: pravikId, ownerId: eventId, UserId, reference } = appointment;
     await appointmentsApi.declineAppointment({ pravikId, eventId });
     noteAnswer();
     const database = await openDatabaseOf(eventId);
     if (database) removeSyncedAppointment(database, reference);
-    dispatch(sendChatNotification(UserId, appointment, 'declined'));
+    if (isWanted()) dispatch(sendChatNotification(UserId, appointment, 'declined'));
   };

@@ -268,6 +268,7 @@ test('an invitation whose member signs out before the answer stays with nobody',
   await clearAllPersonalData([EVENT]);
   await answered;
   expect(await onDevice('ap-7')).toBeNull();
+  expect(store.getState().talk.outgoing).toEqual([]);
 });
 
 test('who declines an invitation accepted before no longer has it', async () => {

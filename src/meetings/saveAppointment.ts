@@ -9,6 +9,7 @@ import { setSnackbarMessage } from '../app/uiState';
 import { getCurrentUser, getIsAuthenticated } from '../auth/authState';
 import { DatabaseManager } from '../content/DatabaseManager';
 import type { EventDatabase } from '../content/schemas';
+import { rememberMember } from '../auth/awaitedAnswers';
 import { GAMIFICATION } from '../gamification/achievementTypes';
 import { trackAchievementUser } from '../gamification/gamificationActions';
 import { virtualApi } from '../live/virtualApi';
@@ -94,12 +95,17 @@ const tellGuests =
     dispatch(sendChatNotification(guest, answer, isSameGuest ? 'updated' : 'scheduled'));
   };
 
-/** What follows once the backend knows the meeting. */
+/** What follows once the backend knows the meeting. Nobody else on this device speaks for its member. */
 const finishSave =
-  (change: Change, appointment: PravikAppointment): AppThunk<Promise<void>> =>
+  (
+    change: Change,
+    appointment: PravikAppointment,
+    isWanted: () => boolean,
+  ): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    if (!isWanted()) return;
     await dispatch(openRoom(change, appointment));
-    await dispatch(tellGuests(change, appointment));
+    if (isWanted()) await dispatch(tellGuests(change, appointment));
   };
 
 /** Ids of meetings that the backend is being told of. */
@@ -112,12 +118,14 @@ const underWay = new Set<string>();
 export const finishLateSaves =
   (database: EventDatabase, ids: string[]): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const isWanted = rememberMember();
     for (const id of ids) {
       const found = database.object('Appointment', id);
       if (!found || found.deleted || underWay.has(id) || readInstant(found.end) < Date.now())
         continue;
       const change = { database, before: null, stored: copyOf(found) };
-      await dispatch(finishSave(change, asAnswered(change.stored, getCurrentUser(getState()).id!)));
+      const answer = asAnswered(change.stored, getCurrentUser(getState()).id!);
+      await dispatch(finishSave(change, answer, isWanted));
     }
   };
 
@@ -127,6 +135,7 @@ const tellBackend =
   async (dispatch, getState) => {
     const { database, before, stored } = change;
     const event = getCurrentEvent(getState());
+    const isWanted = rememberMember();
     underWay.add(stored.id);
     try {
       const typeId = getAppointmentTypeId(database);
@@ -135,7 +144,7 @@ const tellBackend =
       const answer = await appointmentsApi.saveAppointment({ appointment });
       const known = { pravikId: String(answer.id), sentTimestamp: stored.timestamp };
       updateAppointment(database, stored.id, known);
-      await dispatch(finishSave(change, answer));
+      await dispatch(finishSave(change, answer, isWanted));
     } catch (error) {
       ErrorService.handleApiError({ error, context: 'save appointment' });
       underWay.delete(stored.id);
@@ -143,7 +152,10 @@ const tellBackend =
       const { pravikId } = database.object('Appointment', stored.id) ?? {};
       void featureCalls.syncEverything({ event, skipRealmUpdate: true });
       const ownId = getCurrentUser(getState()).id!;
-      if (pravikId) await dispatch(finishSave(change, asAnswered({ ...stored, pravikId }, ownId)));
+      if (pravikId) {
+        const known = asAnswered({ ...stored, pravikId }, ownId);
+        await dispatch(finishSave(change, known, isWanted));
+      }
     }
     underWay.delete(stored.id);
   };

@@ -75,8 +75,9 @@ async function takeOver({ request, answer, readAt, isWanted }: Exchange): Promis
 }
 
 async function tellOfMeetings(...added: [EventDatabase, string[]]): Promise<void> {
+  const isWanted = rememberMember();
   const { finishLateSaves } = await loadAtLast(() => import('../../meetings/saveAppointment'));
-  await store.dispatch(finishLateSaves(...added));
+  if (isWanted()) await store.dispatch(finishLateSaves(...added));
 }
 
 async function exchange({ event, skipRealmUpdate, silentMode }: Sync): Promise<void> {
