@@ -33,6 +33,9 @@ async function expectClosedTomas(page: Page, demo: Demo) {
   await button(page, /Tomás Keane/).tap();
   await expect(page.getByText('does not allow new appointments')).toBeVisible();
   await demo.has({ eventSettings });
+  // The row that is left has to come anew.
+  await page.getByRole('searchbox').fill('Nobody at all');
+  await expect(button(page, /Tomás Keane/)).toBeHidden();
 }
 
 const PLACE = 'Main building, second floor, next to the registration desk and the coffee bar';
