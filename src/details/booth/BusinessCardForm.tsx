@@ -20,13 +20,21 @@ import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
 import { detailsApi } from './detailsApi';
 
+/** By member and exhibitor. The form goes with a look at the exhibitor's people, its text stays. */
+const unsent = new Map<string, string>();
+
 /** Leaves the member's name and address with an exhibitor. */
 export function BusinessCardForm({ exhibitor }: { exhibitor: DetailItem }) {
   const { contrast } = useTheme().colors;
   const { email } = useSelector(getCurrentUser);
   const { name: eventName = '' } = useSelector(getCurrentEvent);
   const dispatch = useAppDispatch();
-  const [text, setText] = useState('');
+  const key = `${email} ${exhibitor.id}`;
+  const [text, setText] = useState(() => unsent.get(key) ?? '');
+  const type = (next: string) => {
+    unsent.set(key, next);
+    setText(next);
+  };
   const [isSending, setIsSending] = useState(false);
 
   const send = async () => {
@@ -41,7 +49,7 @@ export function BusinessCardForm({ exhibitor }: { exhibitor: DetailItem }) {
         eventName,
         userProfileURL: `${email} - from mobile`,
       });
-      setText('');
+      type('');
       dispatch(setSnackbarMessage(translate('institutionBusinessCardSentSuccess')));
       void dispatch(trackAchievementUser(GAMIFICATION.types.BUSINESS_CARD, undefined, before));
     } catch {
@@ -58,7 +66,7 @@ export function BusinessCardForm({ exhibitor }: { exhibitor: DetailItem }) {
         <CurrentUserCard />
         <TextArea
           value={text}
-          onChangeText={setText}
+          onChangeText={type}
           maxLength={255}
           placeholder={translate('institutionBusinessCardMessagePlaceholder')}
         />

@@ -1,6 +1,6 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { render, screen } from '@testing-library/react-native';
+import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Provider } from 'react-redux';
 
 import { PRAVIK_LOGIN } from '../../auth/authState';
@@ -93,4 +93,13 @@ test.each<[Who, number | undefined, boolean]>([
   expect(screen.queryAllByText('Price list')).toHaveLength(isOpen ? 1 : 0);
   const hasSignIn = who === 'nobody' && !isOpen;
   expect(screen.queryAllByRole('button', { name: 'Sign in' })).toHaveLength(hasSignIn ? 1 : 0);
+});
+
+test('what is written to an exhibitor waits while the member looks elsewhere', async () => {
+  const message = () => screen.getByPlaceholderText('Message (optional)');
+  await show('guest', CARD, {}, {});
+  await fireEvent.changeText(message(), 'Do you rent boats?');
+  await screen.unmount();
+  await show('guest', CARD, {}, {});
+  expect(message()).toHaveProp('value', 'Do you rent boats?');
 });
