@@ -39,6 +39,13 @@ const styleLengths = path.join(__dirname, 'src/platform/screen/styleLengths.ts')
 const givesLengths = (name, origin) =>
   name.endsWith('/normalizeValueWithProperty') && origin !== styleLengths;
 
+/**
+ * The bundler takes `export ... from` for a `require`: a package that offers a file for each would be in
+ * the bundle twice. These files can only import.
+ */
+const asImport = (context) =>
+  context.originModulePath.endsWith('.mjs') ? { ...context, isESMImport: true } : context;
+
 const next = config.resolver.resolveRequest;
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'app-entry') return { type: 'sourceFile', filePath: entry };
@@ -48,7 +55,7 @@ config.resolver.resolveRequest = (context, name, platform) => {
   if (givesLengths(name, context.originModulePath))
     return { type: 'sourceFile', filePath: styleLengths };
   const file = platform === 'web' ? drawn(name) : name;
-  return (next ?? context.resolveRequest)(context, aliases[file] ?? file, platform);
+  return (next ?? context.resolveRequest)(asImport(context), aliases[file] ?? file, platform);
 };
 
 // A file is read when something in it is first used: the first screen comes sooner.
