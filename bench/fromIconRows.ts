@@ -127,7 +127,7 @@ export async function* measure(): AsyncGenerator<Row | string> {
   await prepareBuild({});
   const society = await runSociety();
   const { url, show } = await openWebServer(3100);
-  show(await exportWeb({ name: 'bench' }));
+  show(await exportWeb({ name: 'bench', release: true }));
   const browser = await chromium.launch({ executablePath: process.env.BROWSER_PATH });
   yield 'From the icon, processor slowed 4 times';
   yield* comeBack(browser, url);

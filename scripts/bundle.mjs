@@ -3,6 +3,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 
+import { compressFiles } from './compressFiles.mjs';
 import { writeNotices } from './notices/writeNotices.mjs';
 import { environmentOf, prepareBuild } from './prepareBuild.mjs';
 import { root, run } from './processes.mjs';
@@ -23,6 +24,7 @@ const sources = [
   'metro.config.js',
   'package-lock.json',
   'scripts/bundle.mjs',
+  'scripts/compressFiles.mjs',
   'scripts/joinScripts.js',
   'scripts/keepLastRelease.js',
   'scripts/numberModules.js',
@@ -112,7 +114,7 @@ function askForTiles({ server }) {
 
 async function addServiceWorker(folder, { properties }) {
   const scripts = readdirSync(path.join(folder, SCRIPTS))
-    .filter((name) => /^(opening|installing|event)-/.test(name))
+    .filter((name) => /^(opening|installing|event)-.*js$/.test(name))
     .map((name) => `/${SCRIPTS}/${name}`);
   const page = path.join(folder, 'index.html');
   const html = readFileSync(page, 'utf8')
@@ -178,6 +180,7 @@ export async function exportWeb({ build, env, name, release, quiet = true }) {
   if (existsSync(marker) && readFileSync(marker, 'utf8') === hash) return folder;
   await exportApp('web', folder, { quiet, env: { ...env, ...environmentOf(buildFolder) } });
   await addServiceWorker(folder, settings);
+  await compressFiles(filesBelow(folder), { best: release });
   writeFileSync(marker, hash);
   return folder;
 }

@@ -3,8 +3,6 @@ import { existsSync, statSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { createServer } from 'node:http';
 import path from 'node:path';
-import { promisify } from 'node:util';
-import { brotliCompress, constants, gzip } from 'node:zlib';
 
 import { listen } from './processes.mjs';
 
@@ -24,24 +22,18 @@ const types = {
   '.woff2': 'font/woff2',
 };
 
-/** Their formats are compressed already. */
-const compressed = ['.jpg', '.png', '.woff2'];
+/** What browsers may name in `Accept-Encoding`, the smaller one first, and how such files end. */
+const encodings = { br: '.br', gzip: '.gz' };
 
-/** The best ones would take some seconds for the first scripts, and save a tenth. */
-const brotli = { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } };
-
-/** What browsers may name in `Accept-Encoding`, the smaller one first. */
-const encoders = {
-  br: (content) => promisify(brotliCompress)(content, brotli),
-  gzip: promisify(gzip),
-};
-
-function encodingFor(header = '') {
+/** Of those in which the file lies there. */
+function encodingFor(file, header = '') {
   const accepted = header
     .split(',')
     .filter((one) => !/;\s*q=0(\.0*)?\s*$/.test(one))
     .map((one) => one.split(';')[0].trim());
-  return Object.keys(encoders).find((name) => accepted.includes(name));
+  return Object.keys(encodings).find(
+    (name) => accepted.includes(name) && existsSync(file + encodings[name]),
+  );
 }
 
 /** Names in these folders carry a hash of their content. */
@@ -55,34 +47,22 @@ function fileOf(folder, address) {
   return isFixed(address) || path.extname(address) ? undefined : path.join(folder, 'index.html');
 }
 
-/** Answers for one build. Each of its files is compressed once, when it is first asked for. */
-function answersOf(folder) {
-  const encoded = new Map();
-  const read = (file, encoding) => {
-    if (!encoding) return readFile(file);
-    const key = `${encoding} ${file}`;
-    if (!encoded.has(key)) encoded.set(key, readFile(file).then(encoders[encoding]));
-    return encoded.get(key);
-  };
-  return async ({ url, headers }) => {
-    const address = decodeURIComponent(url.split('?')[0]);
-    const file = fileOf(folder, address);
-    if (!file) return { status: 404 };
-    const ending = path.extname(file);
-    const shrinks = !compressed.includes(ending);
-    const encoding = shrinks && encodingFor(headers['accept-encoding']);
-    const body = await read(file, encoding);
-    return {
-      status: 200,
-      body,
-      headers: {
-        'Content-Type': types[ending] ?? 'application/octet-stream',
-        'Content-Length': body.length,
-        'Cache-Control': isFixed(address) ? 'public, max-age=31536000, immutable' : 'no-cache',
-        ...(shrinks && { Vary: 'Accept-Encoding' }),
-        ...(encoding && { 'Content-Encoding': encoding }),
-      },
-    };
+async function answerFrom(folder, { url, headers }) {
+  const address = decodeURIComponent(url.split('?')[0]);
+  const file = fileOf(folder, address);
+  if (!file) return { status: 404 };
+  const encoding = encodingFor(file, headers['accept-encoding']);
+  const body = await readFile(encoding ? file + encodings[encoding] : file);
+  return {
+    status: 200,
+    body,
+    headers: {
+      'Content-Type': types[path.extname(file)] ?? 'application/octet-stream',
+      'Content-Length': body.length,
+      'Cache-Control': isFixed(address) ? 'public, max-age=31536000, immutable' : 'no-cache',
+      Vary: 'Accept-Encoding',
+      ...(encoding && { 'Content-Encoding': encoding }),
+    },
   };
 }
 
@@ -91,18 +71,18 @@ function answersOf(folder) {
  * folder of the build.
  */
 export async function openWebServer(wanted) {
-  let answer;
+  let folder;
   const server = createServer(async (request, response) => {
-    if (!answer) {
+    if (!folder) {
       response.writeHead(503, { 'Retry-After': '5' }).end('The web app is being built.');
       return;
     }
-    const { status, headers, body } = await answer(request).catch((error) => ({
+    const { status, headers, body } = await answerFrom(folder, request).catch((error) => ({
       status: error instanceof URIError ? 400 : 500,
     }));
     response.writeHead(status, headers).end(request.method === 'HEAD' ? undefined : body);
   });
   const port = await listen(server, wanted);
-  const show = (built) => (answer = answersOf(path.resolve(built)));
+  const show = (built) => (folder = path.resolve(built));
   return { port, url: `http://localhost:${port}`, show };
 }
