@@ -70,6 +70,7 @@ test('terms are read in the middle of an installation', async ({ page, demo }) =
   await beginInstallation(page);
   await button(page, 'View terms and conditions').tap();
   await expect(button(page, 'Accept')).toBeHidden();
+  await expect(page.getByRole('heading', { name: 'Terms and conditions', level: 1 })).toBeVisible();
   await button(page, 'Close').last().tap();
   await button(page, 'Accept').tap();
   await expect(page.getByRole('tab', { name: 'News' })).toBeVisible();
