@@ -41,7 +41,7 @@ test('a screen without its code has a way back', async ({ page }) => {
 
 test('a code file is asked for again when nobody answers', async ({ page }) => {
   let isFirst = true;
-  await page.route(/installing-/, (route) => {
+  await page.route(/opening-/, (route) => {
     if (!isFirst) return route.continue();
     isFirst = false;
     return undefined;

@@ -89,6 +89,13 @@ test('a tile says what it is until its picture does', async ({ page }) => {
   await expect(name).toBeHidden();
 });
 
+test('pictures come though the code for a tap does not', async ({ page }) => {
+  await page.route(/opening-/, () => undefined);
+  const picture = page.waitForResponse('**/imagefiles/**');
+  await open(page);
+  await picture;
+});
+
 test('neither a wrong name nor a hostile text keeps members from the events', async ({ page }) => {
   const info = `${'<div>'.repeat(400)}Come${'</div>'.repeat(400)}<p>and see</p>`;
   await show(page, [

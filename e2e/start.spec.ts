@@ -1,14 +1,14 @@
 import { expect, openApp, test } from './app';
 
 /** It comes by itself, and with it all that shows above the screens. */
-const CODE_OF_EVENTS = /\/installing-\w+\.js/;
+const OTHER_CODE = /\/unasked-\w+\.js/;
 
 test('a lost connection is told for some seconds, whatever code it took along', async ({
   page,
   context,
 }) => {
-  const lost = page.waitForRequest(CODE_OF_EVENTS);
-  await page.route(CODE_OF_EVENTS, (route) => route.abort());
+  const lost = page.waitForRequest(OTHER_CODE);
+  await page.route(OTHER_CODE, (route) => route.abort());
   await openApp(page);
   await lost;
   await expect(page.getByText('Coast & Ocean Congress')).toBeVisible();

@@ -114,7 +114,7 @@ function askForTiles({ server }) {
 
 async function addServiceWorker(folder, { properties }) {
   const scripts = readdirSync(path.join(folder, SCRIPTS))
-    .filter((name) => /^(opening|installing|event)-.*js$/.test(name))
+    .filter((name) => /^(opening|unasked|event)-.*js$/.test(name))
     .map((name) => `/${SCRIPTS}/${name}`);
   const page = path.join(folder, 'index.html');
   const html = readFileSync(page, 'utf8')

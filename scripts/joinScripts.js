@@ -9,14 +9,14 @@ const path = require('path');
  * step before it has.
  */
 const STEPS = {
-  opening: ['society/home/tiles/openTile.ts'],
-  installing: [
-    'installing/details/EventDetailsContainer.tsx',
+  opening: ['society/home/tiles/openTile.ts', 'installing/details/EventDetailsContainer.tsx'],
+  // These come by themselves.
+  unasked: [
     'society/home/InstalledEvents.tsx',
-    // These come by themselves.
     'auth/accountChecks.ts',
     'auth/sessionActions.ts',
     'auth/settingsActions.ts',
+    'personal/noteEditor/typedNote.ts',
     'personal/sync/syncActions.ts',
     'reminders/addMissingReminders.ts',
     'root/Prompts.tsx',

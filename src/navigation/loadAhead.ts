@@ -2,8 +2,7 @@ import { whenPaused } from '../app/hooks/whenIdle';
 import { getIsEventLevel } from '../app/selectors';
 import { getStoredEvent } from '../app/storage/storage';
 import { store } from '../app/store';
-import { isCodeOnDevice } from '../platform/services/codeFiles';
-import { networkState } from '../platform/services/networkState';
+import { isCodeOnDevice, mayLoadAhead } from '../platform/services/codeFiles';
 import type { EventKind } from '../content/schemas';
 import { loadEventShells } from './stacks';
 
@@ -18,10 +17,17 @@ async function readLastEvent(kind?: EventKind): Promise<void> {
   for (const one of kinds) database.objects(one);
 }
 
+const PICTURES_TIME = 2000;
+
+/** Whoever comes for the first time has an event to install before they open it. */
+const leaveNetworkToPictures = () =>
+  new Promise((resolve) => setTimeout(resolve, isCodeOnDevice() ? 0 : PICTURES_TIME));
+
 /** What members do next, in this order. */
 const STEPS = [
   () => import('../society/home/tiles/openTile'),
   async () => (await import('../installing/details/InstallableEvent')).InstallableEvent.preload(),
+  leaveNetworkToPictures,
   async () => (await loadEventShells()).preloadFirstPages(),
   () => readLastEvent(),
   () => readLastEvent('Timeslot'),
@@ -32,12 +38,10 @@ const STEPS = [
 const idleMoment = () => new Promise<void>((resolve) => void whenPaused(resolve));
 
 /**
- * Prefetch: what comes next is on its way while the home is read, one step in each idle moment. Where
- * data are dear nothing comes unasked.
+ * Prefetch: what comes next is on its way while the home is read, one step in each idle moment.
  */
 export async function loadAhead(): Promise<void> {
-  const { details } = await networkState.read();
-  if (details?.isConnectionExpensive && !isCodeOnDevice()) return;
+  if (!(await mayLoadAhead())) return;
   for (const step of STEPS) {
     await idleMoment();
     // An open event reads on by itself, after what it shows.

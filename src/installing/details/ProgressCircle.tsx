@@ -4,14 +4,7 @@ import Svg, { Circle } from 'react-native-svg';
 
 import { Palette } from '../../components/theme/palette';
 import { motion } from '../../platform/screen/reducedMotion';
-
-const SIZE = 32;
-const THICKNESS = 2;
-const RADIUS = (SIZE - THICKNESS) / 2;
-const LENGTH = 2 * Math.PI * RADIUS;
-
-/** About the time between two reports: the line moves on instead of jumping. */
-const STEP_TIME = 300;
+import { partOfRing, ring, SIZE, STEP_TIME } from './progressRing';
 
 /** Follows `value` without jumps, from nothing on. */
 function useMoving(value: number): number {
@@ -38,21 +31,7 @@ export function ProgressCircle({ value, color }: { value: number; color: string 
   return (
     <Svg width={SIZE} height={SIZE} role="progressbar" {...state}>
       <Circle {...ring} stroke={Palette.LIGHTGRAY3} />
-      <Circle
-        {...ring}
-        stroke={color}
-        strokeDasharray={LENGTH}
-        strokeDashoffset={LENGTH * (1 - shown / 100)}
-        transform={`rotate(-90 ${SIZE / 2} ${SIZE / 2})`}
-      />
+      <Circle {...partOfRing(shown)} stroke={color} />
     </Svg>
   );
 }
-
-const ring = {
-  cx: SIZE / 2,
-  cy: SIZE / 2,
-  r: RADIUS,
-  strokeWidth: THICKNESS,
-  fill: 'none',
-};

@@ -1,3 +1,5 @@
+import { networkState } from './networkState';
+
 /** A file with code could not be fetched. */
 export class LostCodeFile extends Error {
   override name = 'LostCodeFile';
@@ -82,6 +84,12 @@ async function hasNewRelease(): Promise<boolean> {
 /** Phones bring all code along; browsers keep it after the first visit. */
 export const isCodeOnDevice = () =>
   typeof document === 'undefined' || !!navigator.serviceWorker?.controller;
+
+/** Where data are dear nothing comes unasked. */
+export async function mayLoadAhead(): Promise<boolean> {
+  const { details } = await networkState.read();
+  return isCodeOnDevice() || !details?.isConnectionExpensive;
+}
 
 /** Endless retry, for code that nothing on the screen waits for. */
 export async function loadAtLast<Code>(load: () => Promise<Code>): Promise<Code> {

@@ -11,6 +11,7 @@ import { useIsSettled } from '../useIsSettled';
 import { raised } from './raised';
 import { Tile } from './Tile';
 import { layOutTiles, pictureOf } from './tileLayout';
+import { useCodeFirst } from './useCodeFirst';
 import { useTileWindow } from './useTileWindow';
 
 export type SocietyContentProps = {
@@ -61,6 +62,7 @@ export function SocietyContent(props: SocietyContentProps) {
   const isSettled = useIsSettled();
   const inSight = layout.boxes.filter(({ top }) => top < height);
   const below = usePicturesBelow(inSight.filter(({ tile }) => pictureOf(tile)).length);
+  const codeComes = useCodeFirst();
   return (
     <ScrollView
       contentContainerStyle={[styles.content, { width, height: layout.height }]}
@@ -76,7 +78,7 @@ export function SocietyContent(props: SocietyContentProps) {
             onOptionPress={busy.start}
             onNavigationEnd={busy.end}
             screenshotsButtonId={tile === screenshotTile ? 'eventDetails' : undefined}
-            isWaiting={below.areWaiting && box.top >= height}
+            isWaiting={codeComes || (below.areWaiting && box.top >= height)}
             onPictureEnd={below.onPictureEnd}
           />
         </View>
