@@ -107,7 +107,10 @@ export async function answerRequest(
   seen.body = isText ? parse(bytes.toString('utf8')) : `${bytes.length} bytes`;
 
   const rule = takeRule(rules, method, path);
+  const { state } = demo;
   if (rule?.delay) await wait(rule.delay);
+  // What an earlier test has asked for must not change the next one's servers.
+  if (state !== demo.state) return void response.destroy();
   if (rule?.how === 'cutConnection') return void response.destroy();
   if (rule?.how === 'newerRelease') {
     for (const event of demo.state.events) if (path.includes(event.id)) event.latest++;

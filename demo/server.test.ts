@@ -592,6 +592,14 @@ test('misbehaves as told, as often as told', async () => {
   await assert.rejects(fetch(demo.url + WORKSHOP, { signal }).then((answer) => answer.text()));
 });
 
+test('a request that is still waiting when all is forgotten changes nothing any more', async () => {
+  demo.misbehave({ path: '/changes/', delay: 300 });
+  const late = ask('GET', WORKSHOP);
+  while (!demo.requests.length) await wait(5);
+  await demo.reset();
+  await assert.rejects(late);
+});
+
 test('a browser test can command it over HTTP', async () => {
   const { rev } = await read(
     await ask('POST', '/demo/release', { body: { event: EVENT_IDS.workshop } }),
