@@ -228,9 +228,9 @@ test('the list of all events is searched and filtered', async ({ page }) => {
   await expect(button(page, /Tidal Wetlands/)).toBeVisible();
 });
 
-/** As after a fault of the device: nothing in the event's file can be read any more. */
-const damageEvent = (page: Page) =>
-  page.evaluate(async () => {
+/** As after a fault of the device: the event's objects of this kind, or all, can't be read any more. */
+const damageEvent = (page: Page, kind = '') =>
+  page.evaluate(async (damaged) => {
     const { name } = (await indexedDB.databases()).find((one) =>
       /^\w{24}\.realm$/.test(one.name!),
     )!;
@@ -241,13 +241,13 @@ const damageEvent = (page: Page) =>
         const parts = change.objectStore('part');
         parts.openCursor().onsuccess = (event) => {
           const cursor = (event.target as IDBRequest<IDBCursorWithValue | null>).result;
-          cursor?.update(new Uint8Array(9));
+          if (cursor && String(cursor.key).startsWith(damaged)) cursor.update(new Uint8Array(9));
           cursor?.continue();
         };
         change.oncomplete = () => (file.close(), resolve());
       };
     });
-  });
+  }, kind);
 
 test('the app of a single event installs it again when its data is damaged', async ({ page }) => {
   await openSingleEvent(page);
@@ -261,6 +261,26 @@ test('the app of a single event installs it again when its data is damaged', asy
   await expect(programme).toBeVisible({ timeout: 30_000 });
   await page.reload();
   await expect(programme).toBeVisible();
+});
+
+test('an event whose sessions are damaged says so, and is installed again', async ({ page }) => {
+  const programme = page.getByRole('tab', { name: 'Programme' });
+  await openWorkshop(page);
+  await damageEvent(page, 'Timeslot');
+  await page.reload();
+  await button(page, /^Tidal Wetlands/).tap();
+  await button(page, 'Install again').tap();
+  await page.getByRole('button', { name: 'Install', exact: true }).tap();
+  await expect(programme).toBeVisible({ timeout: 30_000 });
+
+  await openSingleEvent(page);
+  await expect(programme).toBeVisible({ timeout: 30_000 });
+  await isKept(page, 'installationDate');
+  await damageEvent(page, 'Timeslot');
+  await page.reload();
+  await button(page, 'Install again').tap();
+  await expect(programme).toBeHidden();
+  await expect(programme).toBeVisible({ timeout: 30_000 });
 });
 
 test('the app of a single event opens it by itself, also when nobody answers', async ({ page }) => {

@@ -35,6 +35,9 @@ export type FeatureCalls = {
   /** Answers once the page is open, and calls back when the user has closed it. */
   openLinkInNativeBrowser(page: { url: string; callback?: () => void }): Promise<void>;
 
+  /** Some of the open event can't be read. */
+  tellDamage(eventId: string): Promise<void>;
+
   // Personal data
   toggleFavoriteItem(options: {
     item: { id?: string | null; kind?: string | null };

@@ -1,4 +1,5 @@
 import { ErrorService } from '../app/ErrorService';
+import { featureCalls } from '../app/featureCalls';
 import { PARENT_ID } from '../app/build/properties';
 import { connectDatabase, deleteDatabase } from '../platform/objectDatabase/objectDatabase';
 import { messageOf } from './databaseFailures';
@@ -116,7 +117,11 @@ class Manager {
       if (!id) throw new Error('A database needs an id.');
       const { schemas } =
         id === PARENT_ID ? MigratedSchemas.getSocietySchemas() : MigratedSchemas.getEventSchemas();
-      return (await connectDatabase(fileOf(id), schemas, reportSaving)) as EventDatabase;
+      const tellDamage = () => {
+        if (id === this.currentEventId) void featureCalls.tellDamage(id);
+      };
+      const database = await connectDatabase(fileOf(id), schemas, reportSaving, tellDamage);
+      return database as EventDatabase;
     } catch (error) {
       return failToOpen(error);
     }

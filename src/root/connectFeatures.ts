@@ -28,6 +28,8 @@ export function connectFeatures(): void {
     navigateToScreen: async (screen) =>
       (await import('../links/navigateToScreen')).navigateToScreen(screen),
     navigateToSociety: async () => (await import('../links/navigateToSociety')).navigateToSociety(),
+    tellDamage: async (eventId) =>
+      (await import('../installing/opening/tellDamage')).tellDamage(eventId),
     toggleFavoriteItem: async (toggle) => {
       const { toggleFavoriteItem } = await import('../personal/favoriteActions');
       return store.dispatch(toggleFavoriteItem(toggle));

@@ -250,6 +250,9 @@ export const defaultStrings = {
   eventButtonOpenTitle: 'Open',
   eventButtonRemoveTitle: 'Uninstall',
   eventComingSoonTitle: 'Coming soon',
+  eventDamagedMessage:
+    'Its data on this device is damaged. Install the event again to see all of it. Notes and saved items that are only on this device can get lost then.',
+  eventDamagedTitle: 'Some of this event is missing',
   eventDataSizeTitle: 'Data size: __size__ MB',
   eventIncorrectPasswordMessage: 'Check the password and try again.',
   eventIncorrectPasswordTitle: 'Password is incorrect',

@@ -53,6 +53,9 @@ function Step({ installation, color }: StepProps) {
   );
 }
 
+/** Ids of events, once for each widget: an event that is being left still shows one. */
+const watched: string[] = [];
+
 /** The event opens by itself only for someone who still looks at its progress. */
 function useAwaited(eventId: string) {
   const { id: openEvent } = useSelector(getCurrentEvent);
@@ -60,8 +63,12 @@ function useAwaited(eventId: string) {
   const canOpen = !openEvent || openEvent === eventId;
   useEffect(() => {
     if (!canOpen) return;
+    watched.push(eventId);
     dispatch(installationChanged({ eventId, isAwaited: true }));
-    return () => void dispatch(installationChanged({ eventId, isAwaited: false }));
+    return () => {
+      watched.splice(watched.indexOf(eventId), 1);
+      dispatch(installationChanged({ eventId, isAwaited: watched.includes(eventId) }));
+    };
   }, [dispatch, eventId, canOpen]);
 }
 

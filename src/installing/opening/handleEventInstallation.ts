@@ -8,22 +8,17 @@ import { getIsEventLevel, isEventInstalled } from '../../app/selectors';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { DatabaseManager, FIRST_KINDS } from '../../content/DatabaseManager';
-import {
-  installEventFromRealm,
-  installNewReleaseFromUrl,
-  removeEvent,
-} from '../../content/eventActions';
+import { installEventFromRealm, installNewReleaseFromUrl } from '../../content/eventActions';
 import { setUpdateInfo, type UpdateInfo } from '../../content/eventConfigurationState';
 import { openEventScreen } from '../../content/eventScreens';
 import { isOnDevice } from '../../content/installedEvents';
-import { INSTALLATION_ERRORS } from '../../content/installing/installationSteps';
 import { getInstallation } from '../../content/installing/installationsState';
 import { leaveEvent } from '../../content/openEvent';
 import { getLastReleaseInformation, getReleaseInformation } from '../../content/releaseInformation';
 import { hideSplash } from '../../platform/device/device';
-import { showAlert } from '../../platform/dialogs/dialog';
 import { InstallableEvent } from '../details/InstallableEvent';
 import { isComingSoon, toEventRecord, type EventEntry, type KnownEvent } from './eventEntry';
+import { offerReinstallation } from './offerReinstallation';
 import { removalEnded } from './removalEnded';
 import { isOnline, isRefusedByGroup, openingTime, showMigrationAlert } from './refusals';
 
@@ -148,28 +143,6 @@ async function openEvent(entry: KnownEvent, isStillWanted: Wish): Promise<Releas
   return release;
 }
 
-/** Where there is no other event, nothing else leads on from one whose data is damaged. */
-function offerReinstallation(entry: EventEntry): void {
-  const reinstall = async () => {
-    if (await isOnline()) {
-      await store.dispatch(removeEvent(entry.id!));
-      await handleEventInstallation({ ...entry, canSkipDownload: true });
-    } else {
-      showAlert(translate('error'), translate(INSTALLATION_ERRORS.NO_INTERNET));
-      offerReinstallation(entry);
-    }
-  };
-  showAlert(
-    translate('eventReinstallTitle'),
-    translate('eventReinstallMessage'),
-    [
-      { text: translate('retry'), onPress: () => void handleEventInstallation(entry) },
-      { text: translate('eventReinstallButton'), onPress: () => void reinstall() },
-    ],
-    { cancelable: false },
-  );
-}
-
 /**
  * The one way into an event: opens it from its database, or shows its details with what can be
  * done there, or tells why it cannot be opened. A single-event build installs and updates at once.
@@ -190,7 +163,14 @@ export async function handleEventInstallation(
     if (!isStillWanted()) ErrorService.handleApiError({ error, context });
     else if (IS_SINGLE_EVENT && isEventInstalled(store.getState(), entry.id)) {
       ErrorService.sendCrashReport({ error, context });
-      offerReinstallation(entry);
+      // Where there is no other event, nothing else leads on.
+      offerReinstallation({
+        eventId: entry.id!,
+        title: 'eventReinstallTitle',
+        message: 'eventReinstallMessage',
+        other: { text: translate('retry'), onPress: () => void handleEventInstallation(entry) },
+        install: () => handleEventInstallation({ ...entry, canSkipDownload: true }),
+      });
     } else ErrorService.showErrorAlert({ error, context });
     return false;
   }

@@ -53,8 +53,15 @@ interface OpenFile {
 
 const openFiles = new Map<string, OpenFile>();
 
-function openFile(id: string, schemas: Schemas, onFailure: (error: unknown) => void): OpenFile {
-  const objects = openStorage(id).then((storage) => new Objects(schemas, storage, onFailure));
+function openFile(
+  id: string,
+  schemas: Schemas,
+  onFailure: (error: unknown) => void,
+  onDamage: () => void,
+): OpenFile {
+  const objects = openStorage(id).then(
+    (storage) => new Objects(schemas, storage, onFailure, onDamage),
+  );
   const file = { objects, handles: 0 };
   openFiles.set(id, file);
   objects.catch(() => openFiles.delete(id));
@@ -73,14 +80,16 @@ async function leave(id: string, file: OpenFile): Promise<void> {
 
 /**
  * Opens the file of an id, whose kinds can be read once they are loaded. Who opens it twice gets
- * the same objects twice. After closing, live objects keep their last values.
+ * the same objects twice. After closing, live objects keep their last values. `onDamage` hears of each
+ * read that fails.
  */
 export async function connectDatabase<S extends Schemas>(
   id: string,
   schemas: S,
   onFailure: (error: unknown) => void = () => undefined,
+  onDamage: () => void = () => undefined,
 ): Promise<Database<S>> {
-  const file = openFiles.get(id) ?? openFile(id, schemas, onFailure);
+  const file = openFiles.get(id) ?? openFile(id, schemas, onFailure, onDamage);
   file.handles += 1;
   const opened = await file.objects;
   let isOpen = true;

@@ -44,6 +44,7 @@ export class Objects {
     private readonly schemas: Schemas,
     private readonly storage: Storage,
     onFailure: (error: unknown) => void,
+    private readonly onDamage: () => void,
   ) {
     this.checker = new Checker(schemas, (kind, value) => this.keyOf(kind, value));
     this.live = new LiveObjects(schemas, {
@@ -151,14 +152,22 @@ export class Objects {
     const { key } = schemaOf(this.schemas, kind);
     // Phones could read it now, browsers could not: a screen must not work on one of them only.
     if (!this.isClosed && !this.loaded.has(kind)) throw new Error(`"${kind}" is not loaded yet`);
-    const table = new Table(() => {
-      // A row may still be drawn after the file was closed.
-      const { entries, loose } = readParts(this.isClosed ? [] : this.storage.read(kind), key);
-      this.saving.isLoose(kind, loose);
-      return entries;
-    });
+    const table = new Table(() => this.read(kind, key));
     this.tables.set(kind, table);
     return table;
+  }
+
+  private read(kind: string, key: string | undefined): Entry[] {
+    // A row may still be drawn after the file was closed.
+    if (this.isClosed) return [];
+    try {
+      const { entries, loose } = readParts(this.storage.read(kind), key);
+      this.saving.isLoose(kind, loose);
+      return entries;
+    } catch (error) {
+      this.onDamage();
+      throw error;
+    }
   }
 
   private tested(kind: string, found: Entry[], test: Test, order?: readonly string[]): object[] {
