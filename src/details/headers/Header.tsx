@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { useSelector } from 'react-redux';
 
 import { OBJECT_KIND } from '../../app/constants';
@@ -16,7 +17,7 @@ import { VirtualHeader } from './VirtualHeader';
 type HeaderProps = { data: DetailItem; posterPdf: ItemPoster };
 
 /** The top of an object's details: what it is, and the buttons to save it and to write about it. */
-export function Header({ data, posterPdf }: HeaderProps) {
+export const Header = memo(function Header({ data, posterPdf }: HeaderProps) {
   const { longDateFormat, timeFormat } = useSelector(getDateTimeSettingsSelector);
   const isSaved = useIsSaved(data);
   const dispatch = useAppDispatch();
@@ -58,4 +59,4 @@ export function Header({ data, posterPdf }: HeaderProps) {
     default:
       return null;
   }
-}
+});

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { getNetworkInfo } from '../../app/requests/networkState';
@@ -67,7 +67,8 @@ function InteractiveTab({ item }: { item: DetailItem }) {
 }
 
 /** Text, sessions, links and more around an object. */
-export function ItemTabs({ item, schedule, poster, shownRows }: ItemTabsProps) {
+export const ItemTabs = memo(function ItemTabs(props: ItemTabsProps) {
+  const { item, schedule, poster, shownRows } = props;
   const audio = useSessionAudio(item.id);
   const hasInteractivity = useHasInteractivity(item);
   const hasInfo = !!item.infoObj?.text || infoSectionsOf(item).length > 0;
@@ -82,4 +83,4 @@ export function ItemTabs({ item, schedule, poster, shownRows }: ItemTabsProps) {
     ),
   };
   return <TabbedContents item={item} contents={contents} />;
-}
+});

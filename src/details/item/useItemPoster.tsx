@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -34,12 +34,10 @@ function useFile({ id = '', objectType, posterPdf }: PosterItem) {
 export function useItemPoster(item: PosterItem) {
   const file = useFile(item);
   const [counted, setCounted] = useState<{ url: string; pages: number }>();
+  const name = file?.name ?? '';
   const url = file?.url ?? '';
-  const poster: ItemPoster = {
-    name: file?.name ?? '',
-    url,
-    pageCount: counted?.url === url ? counted?.pages : undefined,
-  };
+  const pageCount = counted?.url === url ? counted.pages : undefined;
+  const poster = useMemo((): ItemPoster => ({ name, url, pageCount }), [name, url, pageCount]);
   const counter = !!url && (
     <View key={url} aria-hidden style={styles.nowhere}>
       <PDFViewer url={url} onLoadComplete={(pages) => setCounted({ url, pages })} />
