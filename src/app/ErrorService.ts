@@ -1,5 +1,6 @@
 import { crash } from '../platform/services/crash';
 import { showAlert } from '../platform/dialogs/dialog';
+import { isDiskFull } from '../platform/storage/isDiskFull';
 import { getIsOnline } from './requests/networkState';
 import { store } from './store';
 import { translate } from './texts/TranslationService';
@@ -56,7 +57,8 @@ class Reporter {
     error,
     crashReport = true,
     context,
-    message = 'apiErrorMessage',
+    // A full disk is no fault of the server's.
+    message = isDiskFull(error) ? 'notSavedMessage' : 'apiErrorMessage',
   }: {
     error: unknown;
     crashReport?: boolean;
