@@ -2,7 +2,8 @@ import { whenPaused } from '../app/hooks/whenIdle';
 import { getIsEventLevel } from '../app/selectors';
 import { getStoredEvent } from '../app/storage/storage';
 import { store } from '../app/store';
-import { isCodeOnDevice, mayLoadAhead } from '../platform/services/codeFiles';
+import { isCodeOnDevice } from '../platform/services/codeFiles';
+import { networkState } from '../platform/services/networkState';
 import type { EventKind } from '../content/schemas';
 import { loadEventShells } from './stacks';
 
@@ -38,10 +39,12 @@ const STEPS = [
 const idleMoment = () => new Promise<void>((resolve) => void whenPaused(resolve));
 
 /**
- * Prefetch: what comes next is on its way while the home is read, one step in each idle moment.
+ * Prefetch: what comes next is on its way while the home is read, one step in each idle moment. Where
+ * data are dear nothing comes unasked.
  */
 export async function loadAhead(): Promise<void> {
-  if (!(await mayLoadAhead())) return;
+  const { details } = await networkState.read();
+  if (details?.isConnectionExpensive && !isCodeOnDevice()) return;
   for (const step of STEPS) {
     await idleMoment();
     // An open event reads on by itself, after what it shows.

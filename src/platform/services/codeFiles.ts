@@ -1,5 +1,3 @@
-import { networkState } from './networkState';
-
 /** A file with code could not be fetched. */
 export class LostCodeFile extends Error {
   override name = 'LostCodeFile';
@@ -84,12 +82,6 @@ async function hasNewRelease(): Promise<boolean> {
 /** Phones bring all code along; browsers keep it after the first visit. */
 export const isCodeOnDevice = () =>
   typeof document === 'undefined' || !!navigator.serviceWorker?.controller;
-
-/** Where data are dear nothing comes unasked. */
-export async function mayLoadAhead(): Promise<boolean> {
-  const { details } = await networkState.read();
-  return isCodeOnDevice() || !details?.isConnectionExpensive;
-}
 
 /** Endless retry, for code that nothing on the screen waits for. */
 export async function loadAtLast<Code>(load: () => Promise<Code>): Promise<Code> {

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { holdIdleTasks } from '../../../app/hooks/whenIdle';
 import { InstallableEvent } from '../../../installing/details/InstallableEvent';
-import { isCodeOnDevice, mayLoadAhead } from '../../../platform/services/codeFiles';
+import { isCodeOnDevice } from '../../../platform/services/codeFiles';
 
 /** From then on others share a slow network with the code. */
 const LONGEST_WAIT = 1500;
@@ -14,19 +14,19 @@ const loadTapCode = () =>
   Promise.all([import('./openTile'), InstallableEvent.preload()]).catch(() => undefined);
 
 /**
- * Prefetch: on a first visit the code for a tap comes before pictures, for which the hook says whether
- * they wait, and before all that nobody has asked for. Side by side on a slow network all would be late.
+ * On a first visit the code for a tap comes before pictures, for which the hook says whether they wait,
+ * and before all that nobody has asked for. Side by side on a slow network all would be late. It comes
+ * also where data are dear: the start needs the same file.
  */
 export function useCodeFirst(): boolean {
   const [isWaiting, setIsWaiting] = useState(() => !isCodeOnDevice());
   useEffect(() => {
     if (!isWaiting) return;
     const end = holdIdleTasks();
-    const load = async () => {
-      if (await mayLoadAhead()) await Promise.race([loadTapCode(), longEnough()]);
+    void Promise.race([loadTapCode(), longEnough()]).then(() => {
+      end();
       setIsWaiting(false);
-    };
-    void load().finally(end);
+    });
     return end;
   }, [isWaiting]);
   return isWaiting;
