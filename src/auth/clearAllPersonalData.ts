@@ -12,15 +12,19 @@ import { CHECKIN_KINDS, FAVORITE_KINDS, type EventDatabase } from '../content/sc
 import { dropAwaitedAnswers } from './awaitedAnswers';
 
 const NEVER_SET = { isFavorite: null, timestamp: null, lastUpdate: null, sentTimestamp: null };
+const NEVER_CHECKED_IN = { isCheckin: null, favoriteTimestamp: null, checkinTimestamp: null };
 
 function clear(database: EventDatabase) {
+  for (const kind of CHECKIN_KINDS) {
+    const flagged = [true, false].flatMap((is) => [
+      ...database.objects(kind, { isFavorite: is }),
+      ...database.objects(kind, { isCheckin: is }),
+    ]);
+    for (const { id } of flagged) database.create(kind, { id, ...NEVER_SET, ...NEVER_CHECKED_IN });
+  }
   for (const kind of FAVORITE_KINDS) {
     const flagged = [true, false].flatMap((isFavorite) => database.objects(kind, { isFavorite }));
     for (const { id } of flagged) database.create(kind, { id, ...NEVER_SET });
-  }
-  for (const kind of CHECKIN_KINDS) {
-    const flagged = [true, false].flatMap((isCheckin) => database.objects(kind, { isCheckin }));
-    for (const { id } of flagged) database.create(kind, { id, ...NEVER_SET, isCheckin: null });
   }
   database.removeAll('Rating');
   database.removeAll('Appointment');

@@ -525,6 +525,8 @@ export const EVENT_SCHEMAS = {
       type: { of: 'text' }, // id of its Type
       isFavorite: { of: 'boolean' }, // true: saved; false: unsaved since; empty: neither
       isCheckin: { of: 'boolean' }, // same three states as isFavorite
+      favoriteTimestamp: { of: 'text' }, // ISO 8601 time of the user's last change of isFavorite
+      checkinTimestamp: { of: 'text' }, // the same of isCheckin
       deleted: { of: 'boolean' },
       timestamp: { of: 'text' }, // ISO 8601 time of the user's last change
       lastUpdate: { of: 'float' }, // timestamp in ms; 32 bits round it to multiples of 131072
@@ -634,6 +636,8 @@ export const EVENT_SCHEMAS = {
       links: { list: 'RelatedLink' },
       isFavorite: { of: 'boolean' }, // true: saved; false: unsaved since; empty: neither
       isCheckin: { of: 'boolean' }, // same three states as isFavorite
+      favoriteTimestamp: { of: 'text' }, // ISO 8601 time of the user's last change of isFavorite
+      checkinTimestamp: { of: 'text' }, // the same of isCheckin
       deleted: { of: 'boolean' },
       timestamp: { of: 'text' }, // ISO 8601 time of the user's last change
       lastUpdate: { of: 'float' }, // timestamp in ms; 32 bits round it to multiples of 131072

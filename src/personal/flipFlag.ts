@@ -5,8 +5,7 @@ import { askForAlarms } from '../reminders/askForAlarms';
 import { handleReminder } from '../reminders/handleReminder';
 import type { CheckinKind } from './checkins';
 import type { Favorite } from './favorites';
-
-type Flag = 'isFavorite' | 'isCheckin';
+import { changedAt, type Flag } from './flagTimes';
 
 /** An object as its row or page holds it. */
 export type ItemToFlag = { id?: string | null; kind?: string | null };
@@ -27,8 +26,7 @@ async function flipFlag(
   if (!item) return undefined;
   const current = item[flag] ?? false;
   const newFlag = forceFlag ?? !current;
-  const now = new Date();
-  const times = { timestamp: now.toISOString(), lastUpdate: now.getTime() };
+  const times = changedAt(item, flag, new Date());
   try {
     database.write(() => database.create(flagged, { id, [flag]: newFlag, ...times }));
     await database.saved();

@@ -33,6 +33,8 @@ type Marks = {
   id: string;
   isFavorite?: boolean | null;
   isCheckin?: boolean | null;
+  favoriteTimestamp?: string | null;
+  checkinTimestamp?: string | null;
   timestamp?: string | null;
   lastUpdate?: number | null;
   sentTimestamp?: string | null;
@@ -42,13 +44,15 @@ type Marks = {
 const isMarked = ({ isFavorite, isCheckin }: Marks) =>
   typeof isFavorite === 'boolean' || typeof isCheckin === 'boolean';
 
-const marksOf = ({ id, isFavorite, isCheckin, timestamp, lastUpdate, sentTimestamp }: Marks) => ({
-  id,
-  isFavorite,
-  isCheckin,
-  timestamp,
-  lastUpdate,
-  sentTimestamp,
+const marksOf = (item: Marks): Marks => ({
+  id: item.id,
+  isFavorite: item.isFavorite,
+  isCheckin: item.isCheckin,
+  favoriteTimestamp: item.favoriteTimestamp,
+  checkinTimestamp: item.checkinTimestamp,
+  timestamp: item.timestamp,
+  lastUpdate: item.lastUpdate,
+  sentTimestamp: item.sentTimestamp,
 });
 
 /** Empties the released kinds, lets them be filled again and puts the user's marks back. */

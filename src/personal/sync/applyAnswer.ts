@@ -10,6 +10,7 @@ import { hasUnsentChange } from '../../meetings/appointmentsToSync';
 import type { Staged } from '../../platform/objectDatabase/objectDatabase';
 import type { CheckinKind } from '../checkins';
 import type { Favorite } from '../favorites';
+import type { Flag } from '../flagTimes';
 import { convertItemToNote, joinTexts } from '../notes';
 import { ratingOf } from '../ratings';
 import type { SyncAllResponse, SyncChange, SyncedRating } from './personalApi';
@@ -28,8 +29,6 @@ type Answered = {
   sent: readonly NoteRow[];
   staged: Staged<typeof EVENT_SCHEMAS>;
 };
-
-type Flag = 'isFavorite' | 'isCheckin';
 
 export const listOf = <T>(list: T[] | null | undefined): T[] => (Array.isArray(list) ? list : []);
 

@@ -222,6 +222,17 @@ test('an answer writes only what is new, and in the time of the member', async (
   expect(favorites).toMatchObject([{ objectId: 'ben' }, { objectId: 'talk', lastUpdate: 1 }]);
 });
 
+test('a check-in leaves the time of a favourite that an earlier version stored', async () => {
+  const saved = '2026-12-01T08:00:00.000Z';
+  const file = await database();
+  file.write(() => file.create('Timeslot', { ...talk, isFavorite: true, timestamp: saved }));
+  await store.dispatch(toggleCheckinItem({ item: talk }));
+  await sync();
+  const { favorites, checkins } = (await sent()).at(-1)!;
+  expect(favorites).toMatchObject([{ objectId: 'talk', lastUpdate: Date.parse(saved) }]);
+  expect(checkins[0].lastUpdate).toBeGreaterThan(Date.parse(saved));
+});
+
 test('a note stays when its session is gone, or not there yet', async () => {
   const note = { text: '<p>Ask for the slides</p>', title: 'Currents' };
   await keep({ notes: { ...kept('later', note), ...kept('ada', { text: '<p>Ada</p>' }) } });

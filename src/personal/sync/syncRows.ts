@@ -1,4 +1,5 @@
 import { CHECKIN_KINDS, FAVORITE_KINDS, type EventDatabase } from '../../content/schemas';
+import { timestampOf, type Flag } from '../flagTimes';
 
 // What the backend is told of an event. Of each kind it gets the present state, and apart from it
 // what the user has removed.
@@ -21,19 +22,25 @@ function timeOf({ timestamp, lastUpdate }: Stamped): number | null {
  */
 const LONG_AGO = 1;
 
-type Flagged = Stamped & { id: string; name: string | null };
+type Flagged = Parameters<typeof timestampOf>[0] & Stamped & { id: string; name: string | null };
 
-const toRow = (item: Flagged): SyncItem => ({
-  objectId: item.id,
-  title: item.name,
-  lastUpdate: timeOf(item) ?? LONG_AGO,
-});
+function toRow(item: Flagged, flag: Flag): SyncItem {
+  const timestamp = timestampOf(item, flag);
+  // `lastUpdate` belongs to the last change of either flag.
+  const lastUpdate = timestamp === item.timestamp ? item.lastUpdate : null;
+  const time = timeOf({ timestamp, lastUpdate });
+  return { objectId: item.id, title: item.name, lastUpdate: time ?? LONG_AGO };
+}
 
 export const getFavoritesToSync = (database: EventDatabase, removed: boolean): SyncItem[] =>
-  FAVORITE_KINDS.flatMap((kind) => database.objects(kind, { isFavorite: !removed }).map(toRow));
+  FAVORITE_KINDS.flatMap((kind) =>
+    database.objects(kind, { isFavorite: !removed }).map((item) => toRow(item, 'isFavorite')),
+  );
 
 export const getCheckinToSync = (database: EventDatabase, removed: boolean): SyncItem[] =>
-  CHECKIN_KINDS.flatMap((kind) => database.objects(kind, { isCheckin: !removed }).map(toRow));
+  CHECKIN_KINDS.flatMap((kind) =>
+    database.objects(kind, { isCheckin: !removed }).map((item) => toRow(item, 'isCheckin')),
+  );
 
 const isoText = (date: Date | null) => date && date.toISOString();
 

@@ -38,11 +38,11 @@ const OWN_LISTS = ['favorites', 'checkins', 'notes', 'ratings', 'meetings'] as c
 const LISTS = [...OWN_LISTS, 'invitations'] as const;
 type List = (typeof LISTS)[number];
 
-/** A session's check-in and its favourite would share one time: the last of them counts for both. */
 function idsOf(list: List, event: string): string[] {
   if (list === 'meetings') return MEETINGS.map((id) => `${event}-${id}`);
   if (list === 'invitations') return INVITATIONS.map((id) => `${event}-${id}`);
-  return list === 'checkins' ? IDS.map((id) => `t-${id}`) : IDS;
+  // The same sessions are saved and checked in.
+  return list === 'favorites' || list === 'checkins' ? IDS.map((id) => `t-${id}`) : IDS;
 }
 
 type Value = boolean | string | number;
@@ -98,7 +98,7 @@ async function onDevice({ DatabaseManager }: Device, event: string, list: List, 
   const { start, location, accepted } = meeting ?? {};
   const known = isThere ? describe(Date.parse(start!) / 1000, location!, accepted!) : '';
   const values: Record<List, Value> = {
-    favorites: database.object('Person', id)?.isFavorite ?? false,
+    favorites: database.object('Timeslot', id)?.isFavorite ?? false,
     checkins: database.object('Timeslot', id)?.isCheckin ?? false,
     notes: note && !note.deleted ? note.content : '',
     ratings: database.object('Rating', id)?.rate ?? 0,
@@ -170,9 +170,8 @@ class Story {
     const note = (value: Value) => this.changes.push({ by, event, list, id, value, at });
     if (list === 'favorites' || list === 'checkins') {
       const toggle = list === 'favorites' ? device.toggleFavoriteItem : device.toggleCheckinItem;
-      const kind = list === 'favorites' ? 'Person' : 'Timeslot';
-      const value = await device.store.dispatch(toggle({ item: { id, kind } }));
-      const item = database.object(kind, id)!;
+      const value = await device.store.dispatch(toggle({ item: { id, kind: 'Timeslot' } }));
+      const item = database.object('Timeslot', id)!;
       this.changes.push({ by, event, list, id, value: !!value, at: Date.parse(item.timestamp!) });
     } else if (list === 'notes') {
       const text = random(3) ? `<p>${at}</p>` : '';

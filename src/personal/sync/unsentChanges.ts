@@ -25,7 +25,15 @@ const toChange = (kind: Kind, record: Record<string, unknown>): UnsentChange => 
   record,
 });
 
-const FLAGS = ['id', 'isFavorite', 'isCheckin', 'timestamp', 'lastUpdate'] as const;
+const FLAGS = [
+  'id',
+  'isFavorite',
+  'isCheckin',
+  'favoriteTimestamp',
+  'checkinTimestamp',
+  'timestamp',
+  'lastUpdate',
+] as const;
 
 function findFlagged(database: EventDatabase, kind: ContentKind): UnsentChange[] {
   // Every kind with a flag has the fields of this one.
