@@ -11,7 +11,7 @@ import { navigateIfLoggedIn } from './navigateIfLoggedIn';
 import { Touchable } from './Touchable';
 
 /** The bell of the home headers, with a dot while something is unread. */
-export function NotificationIcon() {
+export function NotificationIcon({ tintColor = getHeaderTintColor() }: { tintColor?: string }) {
   const isAuthenticated = useSelector(getIsAuthenticated);
   const hasUnread = useSelector(getHasUnreadNotifications);
   if (!isAuthenticated) return null;
@@ -21,7 +21,7 @@ export function NotificationIcon() {
       hitSlop={HIT_SLOP}
       aria-label={`${translate('notificationsTitle')}${hasUnread ? ', unread' : ''}`}
     >
-      <Icon name="notifications-none" size={24} color={getHeaderTintColor()} />
+      <Icon name="notifications-none" size={24} color={tintColor} />
       {hasUnread && <Badge size={8} style={styles.dot} />}
     </Touchable>
   );

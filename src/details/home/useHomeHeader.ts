@@ -8,26 +8,39 @@ import { translate } from '../../app/texts/TranslationService';
 import { NotificationIcon } from '../../components/buttons/NotificationIcon';
 import type { HeaderIcon } from '../../components/header/headerOptions';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
-import { getPageWithName } from '../../content/queries/pages';
+import { DatabaseManager } from '../../content/DatabaseManager';
+import type { EventDatabase } from '../../content/schemas';
 import { navigateToScreen } from '../../links/navigateToScreen';
 import { navigateToSociety } from '../../links/navigateToSociety';
 
 /** The page that configures the event's home. */
 const HOME_PAGE = 'home';
 
-async function readTitle(legacyTitle?: string): Promise<string> {
-  const page = await getPageWithName(HOME_PAGE);
+function titleIn(database: EventDatabase, legacyTitle?: string): string {
+  const [page] = database.objects('Page', { name: HOME_PAGE });
   return (page?.params && (legacyTitle ?? page.params.title)) || '';
 }
 
 function useTitle(legacyMenu: boolean): string {
-  const { title: given } = useRouteParams<'EventNewsFeed'>();
-  const [title, setTitle] = useState('');
-  const read = useEffectEvent(() => readTitle(legacyMenu ? (given ?? '') : undefined));
+  const { title: given = '' } = useRouteParams<'EventNewsFeed'>();
+  const legacyTitle = legacyMenu ? given : undefined;
+  const [title, setTitle] = useState(() => {
+    // An event mostly opens with its pages read: the header need not be drawn twice.
+    const database = DatabaseManager.getOpenInstance('Page');
+    return database && titleIn(database, legacyTitle);
+  });
+  const show = useEffectEvent((database: EventDatabase) =>
+    setTitle(titleIn(database, legacyTitle)),
+  );
+  const isMissing = title === undefined;
   useEffect(() => {
-    read().then(setTitle, () => undefined);
-  }, []);
-  return title;
+    if (!isMissing) return;
+    DatabaseManager.getInstance('Page').then(
+      (database) => show(database),
+      () => undefined,
+    );
+  }, [isMissing]);
+  return title ?? '';
 }
 
 const wayOut = (): HeaderIcon => ({

@@ -40,7 +40,7 @@ function societyHeader(title: string, barColor: string): HeaderOptions {
       },
     ],
     headerRightIcons: [
-      { component: NotificationIcon },
+      { component: NotificationIcon, props: { tintColor } },
       {
         component: AvatarPersonal,
         props: { containerStyle: { marginLeft: spacing.m }, hitSlopRight: true, tintColor },
@@ -58,12 +58,10 @@ export function firstSocietyHeader(): HeaderOptions {
 /** Gets every change of the search text; null and "" end the search. */
 export function useSocietyHeader(onSearchTextChange: (text: string | null) => void): void {
   const title = useSelector(getTitle);
-  const { id: openEvent } = useSelector(getCurrentEvent);
   const barColor = useBarColor();
   useNavigationScreenOptions(
     { ...societyHeader(title, barColor), onSearchTextChange, isRouteHeader: true },
-    // The bell takes its colour from the open event.
-    `${title} ${barColor} ${openEvent}`,
+    `${title} ${barColor}`,
   );
 }
 
