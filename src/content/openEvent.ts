@@ -1,6 +1,6 @@
 import { setLocale } from '../app/dates/dates';
 import { getCurrentEvent } from '../app/selectors';
-import { removeCurrentEvent, storeCurrentEvent } from '../app/storage/storage';
+import { removeCurrentEvent, storeCurrentEvent, storeLastEventId } from '../app/storage/storage';
 import type { AppThunk } from '../app/store';
 import { TranslationService, type StringTable } from '../app/texts/TranslationService';
 import { DatabaseManager } from './DatabaseManager';
@@ -34,6 +34,7 @@ export const enterEvent =
     if (id && id !== event.id) dispatch(leaveEvent());
     DatabaseManager.setEventId(event.id).catch(() => undefined);
     void storeCurrentEvent(JSON.stringify(event));
+    void storeLastEventId(event.id);
     checkForNewReleaseInterval(event.id);
     if (strings) {
       TranslationService.setTranslations(strings as StringTable);

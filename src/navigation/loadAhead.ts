@@ -1,21 +1,30 @@
 import { whenPaused } from '../app/hooks/whenIdle';
-import { getIsEventLevel } from '../app/selectors';
-import { getStoredEvent } from '../app/storage/storage';
+import { getInstalledEventIds, getIsEventLevel } from '../app/selectors';
+import { getLastEventId } from '../app/storage/storage';
 import { store } from '../app/store';
 import { isCodeOnDevice } from '../platform/services/codeFiles';
 import { networkState } from '../platform/services/networkState';
 import type { EventKind } from '../content/schemas';
-import { loadEventShells } from './stacks';
+import { EventScreen, loadEventShells } from './stacks';
 
-/** A kind of the last open event, taken out of its file: a big one's sessions and people take a while. */
-async function readLastEvent(kind?: EventKind): Promise<void> {
-  const event = await getStoredEvent();
+/** Takes kinds of the event that was last open out of its file: a big one's sessions and people take a while. */
+async function readLastEvent(kinds: EventKind[]): Promise<void> {
+  const eventId = await getLastEventId();
   const { isOnDevice } = await import('../content/installedEvents');
-  if (!event || !(await isOnDevice(event.id))) return;
-  const { DatabaseManager, FIRST_KINDS } = await import('../content/DatabaseManager');
-  const kinds = kind ? [kind] : FIRST_KINDS;
-  const database = await DatabaseManager.getInstanceByEventId(event.id, ...kinds);
+  if (!eventId || !(await isOnDevice(eventId))) return;
+  const { DatabaseManager } = await import('../content/DatabaseManager');
+  const database = await DatabaseManager.getInstanceByEventId(eventId, ...kinds);
   for (const one of kinds) database.objects(one);
+}
+
+const loadTiles = () => import('../society/home/tiles/openTile');
+
+const loadDetails = async () =>
+  (await import('../installing/details/InstallableEvent')).InstallableEvent.preload();
+
+async function loadEvent(): Promise<void> {
+  await EventScreen.preload();
+  await (await loadEventShells()).preloadFirstPages();
 }
 
 const PICTURES_TIME = 2000;
@@ -24,16 +33,15 @@ const PICTURES_TIME = 2000;
 const leaveNetworkToPictures = () =>
   new Promise((resolve) => setTimeout(resolve, isCodeOnDevice() ? 0 : PICTURES_TIME));
 
-/** What members do next, in this order. */
-const STEPS = [
-  () => import('../society/home/tiles/openTile'),
-  async () => (await import('../installing/details/InstallableEvent')).InstallableEvent.preload(),
-  leaveNetworkToPictures,
-  async () => (await loadEventShells()).preloadFirstPages(),
-  () => readLastEvent(),
-  () => readLastEvent('Timeslot'),
+/** What members do next, in this order: who has an event opens it, the others install one. */
+const steps = (hasEvents: boolean) => [
+  ...(hasEvents
+    ? [() => Promise.all([loadTiles(), loadEvent()]), loadDetails]
+    : [loadTiles, loadDetails, leaveNetworkToPictures, loadEvent]),
+  async () => readLastEvent((await import('../content/DatabaseManager')).FIRST_KINDS),
+  () => readLastEvent(['Timeslot', 'Classifier']),
   async () => (await loadEventShells()).preloadIcons(),
-  () => readLastEvent('Person'),
+  () => readLastEvent(['Person']),
 ];
 
 const idleMoment = () => new Promise<void>((resolve) => void whenPaused(resolve));
@@ -45,7 +53,8 @@ const idleMoment = () => new Promise<void>((resolve) => void whenPaused(resolve)
 export async function loadAhead(): Promise<void> {
   const { details } = await networkState.read();
   if (details?.isConnectionExpensive && !isCodeOnDevice()) return;
-  for (const step of STEPS) {
+  const hasEvents = getInstalledEventIds(store.getState()).length > 0;
+  for (const step of steps(hasEvents)) {
     await idleMoment();
     // An open event reads on by itself, after what it shows.
     if (getIsEventLevel(store.getState())) return;

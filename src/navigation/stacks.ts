@@ -29,12 +29,11 @@ const PROFILE_PAGES: RouteName[] = [
 export const loadEventShells = () => import('./event/EventComponent');
 const loadLegacyShells = () => import('./event/EventLegacy');
 
+export const EventScreen = later(async () => (await loadEventShells()).EventComponent);
+
 /** The event's own stacks draw the headers. */
 const events = [
-  {
-    name: 'Event' as const,
-    component: later(async () => (await loadEventShells()).EventComponent),
-  },
+  { name: 'Event' as const, component: EventScreen },
   {
     name: 'EventWithoutIntro' as const,
     component: later(async () => (await loadEventShells()).EventComponentWithoutIntro),

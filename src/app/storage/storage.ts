@@ -4,6 +4,7 @@ import { releaseStore } from '../../platform/storage/releaseStore';
 import {
   CURRENT_EVENT_KEY,
   CURRENT_RELEASE_KEY,
+  LAST_EVENT_KEY,
   SAVED_PASSWORD,
   STUDIO_CURRENT_RELEASE_KEY,
   USER_TOKEN_KEY,
@@ -70,6 +71,10 @@ export type StoredEvent = { id: string; name?: string; [field: string]: unknown 
 export const storeCurrentEvent = (event: string) => storeData(CURRENT_EVENT_KEY, event);
 export const getStoredEvent = () => retrieveData<StoredEvent>(CURRENT_EVENT_KEY);
 export const removeCurrentEvent = () => removeData(CURRENT_EVENT_KEY);
+
+/** Also after it has been left. */
+export const storeLastEventId = (id: string) => storeData(LAST_EVENT_KEY, JSON.stringify(id));
+export const getLastEventId = () => retrieveData<string>(LAST_EVENT_KEY);
 
 type OfEvent = { eventId: string };
 type Release = OfEvent & { value: string };

@@ -1,4 +1,6 @@
 export const CURRENT_EVENT_KEY = 'currentEvent';
+/** By its id, also after it has been left: the home reads it ahead. */
+export const LAST_EVENT_KEY = 'lastEvent';
 /** The event's id follows, as in the next one. */
 export const CURRENT_RELEASE_KEY = 'currentRelease_';
 export const STUDIO_CURRENT_RELEASE_KEY = 'studioCurrentRelease_';
