@@ -80,8 +80,8 @@ async function readPersons(file: string): Promise<number> {
 async function openOnce(page: Page, url: string) {
   await page.goto(url);
   await bigEventTile(page).waitFor();
-  // Nobody taps at once.
-  await page.waitForTimeout(1000);
+  // On a first visit, and without a service worker each one is, the event's code comes after a while.
+  await page.waitForTimeout(4000);
   const opening = page.evaluate(watchOpening, TAB);
   // Online, the app first asks for a newer release.
   await page.context().setOffline(true);
