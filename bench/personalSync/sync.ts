@@ -50,7 +50,7 @@ async function openOurs() {
   changes.add(lines);
   changes.apply();
   await database.saved();
-  applyAnswer(database, answerOf('Add'), { eventId: EVENT, notes: [] }, Infinity);
+  applyAnswer(database, answerOf('Add'), EVENT, Infinity);
   await database.saved();
   return database;
 }
@@ -63,7 +63,7 @@ async function runOurs(database: EventDatabase, isSaved: boolean) {
   check(request.favorites.length + request.deletedFavorites.length);
   const text = JSON.stringify(answerOf(isSaved ? 'Add' : 'Remove'));
   begin = performance.now();
-  const { favorites } = applyAnswer(database, JSON.parse(text), request, Infinity);
+  const { favorites } = applyAnswer(database, JSON.parse(text), EVENT, Infinity);
   note('ours', 'apply', begin);
   await database.saved();
   note('ours', 'safe', begin);

@@ -361,6 +361,7 @@ export const EVENT_SCHEMAS = {
       timestamp: { of: 'text' }, // ISO 8601 time of the user's last change
       lastUpdate: { of: 'float' }, // timestamp in ms; 32 bits round it to multiples of 131072
       sentTimestamp: { of: 'text' }, // the timestamp of the last change that the platform has
+      replaced: { of: 'texts' }, // marks of the contents that unsent changes have replaced
     },
   },
   Tab: {

@@ -1,7 +1,7 @@
 import { stripWithoutNewlines } from '../app/texts/texts';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { deleteItemById, saveItem } from '../content/queries/queries';
-import type { EVENT_SCHEMAS } from '../content/schemas';
+import type { EVENT_SCHEMAS, EventDatabase } from '../content/schemas';
 import type { Given } from '../platform/objectDatabase/objectDatabase';
 
 export type NoteRecord = Given<typeof EVENT_SCHEMAS, 'Notes'>;
@@ -18,7 +18,7 @@ export type Annotated = {
   timestamp?: string | null;
 };
 
-const timesOf = (now: Date) => ({ timestamp: now.toISOString(), lastUpdate: now.getTime() });
+export const timesOf = (now: Date) => ({ timestamp: now.toISOString(), lastUpdate: now.getTime() });
 
 /** Content may hold any text there. */
 const timeIn = (text: string | null | undefined) => (Date.parse(text ?? '') ? text : undefined);
@@ -52,8 +52,26 @@ export function convertItemToNote(
   };
 }
 
+/** Tells contents apart. Short: notes hold pictures. */
+export function markOf(content: string): string {
+  let hash = 0;
+  for (let index = 0; index < content.length; index++)
+    hash = (Math.imul(hash, 31) + content.charCodeAt(index)) | 0;
+  return `${content.length}/${hash}`;
+}
+
+/**
+ * Each change of a note remembers what it replaces. A text of the backend that is none of these
+ * comes from another device. One is not enough: the answer to what was sent last may be lost.
+ */
+export const withReplaced = (database: EventDatabase, note: NoteRecord): NoteRecord => {
+  const held = database.object('Notes', note.objectId ?? null);
+  return held ? { ...note, replaced: [...held.replaced, markOf(held.content)] } : note;
+};
+
 /** Fields that the record leaves out keep their stored values. */
-export const saveNote = (note: NoteRecord): Promise<NoteRecord> => saveItem('Notes', note);
+export const saveNote = async (note: NoteRecord): Promise<NoteRecord> =>
+  saveItem('Notes', withReplaced(await DatabaseManager.getInstance(), note));
 
 /**
  * Soft delete: the note stays, empty, until a sync has told the backend; a `hard` deletion removes

@@ -6,7 +6,7 @@ import { removeData, retrieveData, storeData } from '../../app/storage/storage';
 import { TYPED_NOTE } from '../../app/storage/storageKeys';
 import type { AppThunk } from '../../app/store';
 import { DatabaseManager } from '../../content/DatabaseManager';
-import type { NoteRecord } from '../notes';
+import { withReplaced, type NoteRecord } from '../notes';
 import { changedHere } from '../personalState';
 
 const INTERVAL = 2000;
@@ -49,7 +49,7 @@ export const restoreTypedNote = (): AppThunk<Promise<void>> => async (dispatch, 
     const database = await DatabaseManager.getInstanceByEventId(eventId);
     const held = database.object('Notes', note.objectId ?? null)?.timestamp;
     if (!(Date.parse(held ?? '') > Date.parse(note.timestamp ?? ''))) {
-      database.write(() => database.create('Notes', note));
+      database.write(() => database.create('Notes', withReplaced(database, note)));
       await database.saved();
       dispatch(changedHere({ eventId }));
     }

@@ -11,11 +11,9 @@ import type { Staged } from '../../platform/objectDatabase/objectDatabase';
 import type { CheckinKind } from '../checkins';
 import type { Favorite } from '../favorites';
 import type { Flag } from '../flagTimes';
-import { convertItemToNote, joinTexts } from '../notes';
+import { convertItemToNote, joinTexts, markOf } from '../notes';
 import { ratingOf } from '../ratings';
 import type { SyncAllResponse, SyncChange, SyncedRating } from './personalApi';
-import type { SyncAllRequest } from './syncRequest';
-import type { NoteRow } from './syncRows';
 
 // The answer has no times. What it brings keeps the time that the device knew: with a new one it
 // would pass for a change of the member, later than a real one on another device.
@@ -25,8 +23,6 @@ type Answered = {
   eventId: string;
   /** When the device read what it sent. Later changes stay, and go out with the next sync. */
   readAt: number;
-  /** The notes as they were sent. */
-  sent: readonly NoteRow[];
   staged: Staged<typeof EVENT_SCHEMAS>;
 };
 
@@ -39,7 +35,7 @@ export const isChangedSince = (
 ): boolean => !!item && (hasUnsentChange(item) || Date.parse(item.timestamp ?? '') >= readAt);
 
 /** The changes in this event, each with its object's id. */
-const changesOf = (changes: SyncChange[] | undefined, eventId: string) =>
+export const changesOf = (changes: SyncChange[] | undefined, eventId: string) =>
   listOf(changes).flatMap(({ ExternalObject, action, text }) =>
     ExternalObject?.Event?.reference === eventId
       ? [
@@ -79,21 +75,22 @@ function applyFlags(
   return changed;
 }
 
-const isWritten = (note: EventObject<'Notes'> | null): note is EventObject<'Notes'> =>
+export const isWritten = (note: EventObject<'Notes'> | null): note is EventObject<'Notes'> =>
   !!note && !note.deleted;
 
 /**
- * A note that its member has gone on with since, from a text that another device had replaced
- * already: both stay.
+ * A note that its member has gone on with from a text that another device had replaced already:
+ * both stay. Answers nothing when the backend has what this device knew.
  */
-function joinWithOther(note: EventObject<'Notes'>, text: string, sent: readonly NoteRow[]) {
-  const begun = sent.find(({ objectId }) => objectId === note.objectId)?.content;
-  return begun === undefined || begun === text ? note.content : joinTexts(note.content, text);
+export function joinWithOther({ content, replaced }: EventObject<'Notes'>, text: string) {
+  const other = markOf(text);
+  if (text === content || replaced.includes(other)) return undefined;
+  return { content: joinTexts(content, text), replaced: [...replaced, other] };
 }
 
 /** Answers how many notes change. */
 function applyNotes(answered: Answered, changes?: SyncChange[]) {
-  const { database, eventId, readAt, sent, staged } = answered;
+  const { database, eventId, readAt, staged } = answered;
   let changed = 0;
   for (const { id, name, isSet, text } of changesOf(changes, eventId)) {
     const note = database.object('Notes', id);
@@ -103,10 +100,10 @@ function applyNotes(answered: Answered, changes?: SyncChange[]) {
     const isSame = isSet ? isKnown && note.content === text : !note;
     if (isSame) continue;
     if (isChangedSince(note, readAt)) {
-      const content = isSet && isWritten(note) && joinWithOther(note, text, sent);
-      if (!content || content === note?.content) continue;
+      const joined = isSet && isWritten(note) && joinWithOther(note, text);
+      if (!joined) continue;
       // With the member's own time: what was written later elsewhere still counts more.
-      staged.create('Notes', { objectId: id, content });
+      staged.create('Notes', { objectId: id, ...joined });
     } else if (isSet) staged.create('Notes', convertItemToNote(item ?? { id, name }, text));
     else staged.remove('Notes', id);
     changed += 1;
@@ -142,11 +139,11 @@ export type Applied = {
 export function applyAnswer(
   database: EventDatabase,
   answer: SyncAllResponse,
-  { eventId, notes: sent }: Pick<SyncAllRequest, 'eventId' | 'notes'>,
+  eventId: string,
   readAt: number,
 ): Applied {
   const staged = database.stage();
-  const answered = { database, eventId, readAt, sent, staged };
+  const answered = { database, eventId, readAt, staged };
   const favorites = applyFlags(answered, 'isFavorite', FAVORITE_KINDS, answer.favorites);
   const checkins = applyFlags(answered, 'isCheckin', CHECKIN_KINDS, answer.checkins);
   const notes = applyNotes(answered, answer.notes);

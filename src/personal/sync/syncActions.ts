@@ -22,6 +22,7 @@ import {
 import { applyAnswer } from './applyAnswer';
 import { applyMeetings, noteWhenSent } from './applyMeetings';
 import { rememberMember } from '../../auth/awaitedAnswers';
+import { joinWaitingNotes } from './joinWaitingNotes';
 import { personalApi, type SyncAllResponse } from './personalApi';
 import {
   buildSyncRequest,
@@ -58,13 +59,16 @@ async function handleReminders(items: Favorite[], isWanted: () => boolean): Prom
   }
 }
 
-/** Reminders and queries know only the open event: another one's answer comes again with it. */
-async function takeOver({ request, answer, readAt, isWanted }: Exchange): Promise<void> {
+/**
+ * Reminders and queries know only the open event: another one's answer comes again with it.
+ * Answers whether it was taken over.
+ */
+async function takeOver({ request, answer, readAt, isWanted }: Exchange): Promise<boolean> {
   const { eventId } = request;
   const isWantedHere = () => isWanted() && DatabaseManager.getCurrentRealmId() === eventId;
   const database = await DatabaseManager.getInstanceByEventId(eventId);
-  if (!isWantedHere()) return;
-  const { hasChanges, favorites } = applyAnswer(database, answer, request, readAt);
+  if (!isWantedHere()) return false;
+  const { hasChanges, favorites } = applyAnswer(database, answer, eventId, readAt);
   if (hasChanges) store.dispatch(personalDataReceived());
   await handleReminders(favorites, isWantedHere);
   const ownId = getCurrentUser(store.getState()).id;
@@ -72,6 +76,7 @@ async function takeOver({ request, answer, readAt, isWanted }: Exchange): Promis
   if (await applyMeetings(meetings)) store.dispatch(personalDataReceived());
   if (isWantedHere() && (await receiveAcceptedMeetings())) store.dispatch(personalDataReceived());
   await database.saved();
+  return true;
 }
 
 async function tellOfMeetings(...added: [EventDatabase, string[]]): Promise<void> {
@@ -80,16 +85,26 @@ async function tellOfMeetings(...added: [EventDatabase, string[]]): Promise<void
   if (isWanted()) await store.dispatch(finishLateSaves(...added));
 }
 
+type Heard = { at: number; isWanted: () => boolean };
+
+/** By event: when the member's device last took over what others had sent, until a sync fails. */
+const heard = new Map<string, Heard>();
+
+function getHeardAt(eventId: string): number {
+  const last = heard.get(eventId);
+  return last?.isWanted() ? last.at : Infinity;
+}
+
 async function exchange({ event, skipRealmUpdate, silentMode }: Sync): Promise<void> {
   const isWanted = rememberMember();
   const database = await DatabaseManager.getInstanceByEventId(event.id);
   if (!isWanted()) return;
+  if (await joinWaitingNotes(database, event, getHeardAt(event.id), isWanted))
+    store.dispatch(personalDataReceived());
+  if (!isWanted()) return;
   const readAt = Date.now();
   const changes = findUnsentChanges(database);
-  const request = {
-    ...buildSyncRequest(database, event),
-    ...getOutsideLogin(store.getState()),
-  };
+  const request = { ...buildSyncRequest(database, event), ...getOutsideLogin(store.getState()) };
   store.dispatch(SYNC_EVERYTHING.REQUEST({ silentMode }));
   void store.dispatch(loadIsGamificationEnabled());
   void store.dispatch(getFullProfile(true));
@@ -101,7 +116,8 @@ async function exchange({ event, skipRealmUpdate, silentMode }: Sync): Promise<v
     if (added.length) void tellOfMeetings(database, added).catch(() => undefined);
     markAsSent(database, changes);
   }
-  if (!skipRealmUpdate) await takeOver({ request, answer, readAt, isWanted });
+  if (!skipRealmUpdate && (await takeOver({ request, answer, readAt, isWanted })))
+    heard.set(event.id, { at: readAt, isWanted });
   if (!findUnsentChanges(database).length) store.dispatch(allSent({ eventId: event.id }));
   store.dispatch(SYNC_EVERYTHING.SUCCESS());
 }
@@ -111,6 +127,7 @@ async function sync(options: Sync): Promise<void> {
   try {
     await exchange(options);
   } catch (error) {
+    heard.delete(options.event.id);
     ErrorService.handleApiError({ error, context: 'SYNCING' });
     store.dispatch(SYNC_EVERYTHING.FAILURE({ error: failureText(error) }));
     if (await hasInternetConnection()) return;

@@ -77,7 +77,7 @@ const kept = (objectId: string, more: object = {}) => ({
 const slowly = () => demo.misbehave({ path: 'sync/all', late: 300, times: 1 });
 const isAsked = () => waitFor(async () => expect(await sent()).not.toHaveLength(0));
 
-test('an answer that comes late changes nothing that was written since', async () => {
+test('an answer that comes late takes away nothing that was written since', async () => {
   await keep({
     favorites: kept('ada'),
     notes: { ...kept('ada', { text: '<p>Old</p>' }), ...kept('ben', { text: '<p>Ben</p>' }) },
@@ -88,7 +88,7 @@ test('an answer that comes late changes nothing that was written since', async (
   await saveNote(convertItemToNote(ada, '<p>New</p>', true));
   await done;
   const texts = (await database()).objects('Notes').map(({ content }) => content);
-  expect(texts).toEqual(['<p>New</p>', '<p>Ben</p>']);
+  expect(texts).toEqual(['<p>New</p><p>Old</p>', '<p>Ben</p>']);
   expect(await isSaved('ada')).toBe(true);
 });
 
@@ -107,6 +107,25 @@ test('who goes on with a note before the newer text of another device is there k
   expect((await sent()).at(-1)?.notes[0].content).toBe(note?.content);
 });
 
+test('only a note that has waited asks what others wrote, and takes its own text for no other', async () => {
+  await saveNote(convertItemToNote(ada, '<p>Nets</p>', true));
+  await sync();
+  const write = (text: string) => saveNote(convertItemToNote(ada, text, true));
+  const noted = async () => (await sent()).map(({ notes }) => notes.map(({ text }) => text));
+
+  await demo.misbehave({ path: 'sync/all', how: 'loseAnswer', times: 1 });
+  await write('<p>Boats</p>');
+  await sync();
+  await write('<p>Tides</p>');
+  await sync();
+  // The backend has the boats.
+  expect((await noted()).slice(-2)).toEqual([[], ['<p>Tides</p>']]);
+  await write('<p>Tides, salt</p>');
+  const before = (await sent()).length;
+  await sync();
+  expect(await sent()).toHaveLength(before + 1);
+});
+
 test('what waited for its member comes back while a sync is under way, and stays', async () => {
   await keep({ notes: kept('ada', { text: '<p>Old</p>' }) });
   const held = await database();
@@ -118,7 +137,7 @@ test('what waited for its member comes back while a sync is under way, and stays
   await isAsked();
   restoreChanges(held, waiting);
   await done;
-  expect(held.object('Notes', 'ada')?.content).toBe('<p>Kept</p>');
+  expect(held.object('Notes', 'ada')?.content).toBe('<p>Kept</p><p>Old</p>');
 });
 
 test('an event that can’t be read keeps back nothing of the others', async () => {

@@ -65,15 +65,26 @@ function appointmentsOf(database: EventDatabase, eventId: string) {
   }
 }
 
-export function buildSyncRequest(
-  database: EventDatabase,
-  { id, name = '' }: SyncedEvent,
-): SyncAllRequest {
-  const { open, deleted } = appointmentsOf(database, id);
+/** As a new device asks. What a request doesn't name stays as the backend has it. */
+export const buildEmptyRequest = ({ id, name = '' }: SyncedEvent): SyncAllRequest => ({
+  eventId: id,
+  eventReference: id,
+  eventTitle: name,
+  favorites: [],
+  deletedFavorites: [],
+  checkins: [],
+  deletedCheckins: [],
+  notes: [],
+  deletedNotes: [],
+  appointments: [],
+  ratings: [],
+  deletedRatings: [],
+});
+
+export function buildSyncRequest(database: EventDatabase, event: SyncedEvent): SyncAllRequest {
+  const { open, deleted } = appointmentsOf(database, event.id);
   return {
-    eventId: id,
-    eventReference: id,
-    eventTitle: name,
+    ...buildEmptyRequest(event),
     favorites: [...getFavoritesToSync(database, false), ...open],
     deletedFavorites: [...getFavoritesToSync(database, true), ...deleted],
     checkins: getCheckinToSync(database, false),

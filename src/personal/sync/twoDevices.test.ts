@@ -154,9 +154,24 @@ class Story {
   readonly folders = [0, 1].map(() => mkdtempSync(path.join(os.tmpdir(), 'device-')));
   private readonly running: Promise<unknown>[][] = [[], []];
   changes: Change[] = [];
+  private comparedAt = 0;
+  /** A device that was signed out knows no notes until it hears of them again. */
+  private hasForgotten = false;
 
   async start(by: number) {
     this.devices[by] = await startDevice(this.folders[by], EVENTS);
+  }
+
+  async begin() {
+    for (const by of [0, 1]) {
+      await this.start(by);
+      await prepare(this.devices[by]);
+      await this.devices[by].signIn(MEMBER);
+    }
+  }
+
+  end() {
+    for (const folder of this.folders) rmSync(folder, { recursive: true, force: true });
   }
 
   async change(by: number): Promise<void> {
@@ -240,6 +255,7 @@ class Story {
     const hasLeft = await device.store.dispatch(device.logoutUser());
     stopAnswering();
     if (!hasLeft) return;
+    this.hasForgotten = true;
     await Promise.all(this.running[by].splice(0));
     const server = await askServer();
     this.changes = this.changes.filter((change) => {
@@ -295,6 +311,12 @@ class Story {
       }
   }
 
+  /** A note that both devices have changed since they last heard of each other may hold both texts. */
+  private isJoined(changes: Change[]): boolean {
+    const recent = changes.filter(({ at }) => at > this.comparedAt);
+    return this.hasForgotten || new Set(recent.map(({ by }) => by)).size !== 1;
+  }
+
   async compare(): Promise<void> {
     const server = await askServer();
     const all: Record<string, Value[]> = {};
@@ -316,11 +338,16 @@ class Story {
           const there = onServer(server, event, list, id);
           all[name] = [there, ...(await Promise.all(devices))];
           // The guest and the other device may have changed a meeting before this one was online.
-          const isShared = list === 'invitations' || list === 'meetings';
+          const isShared =
+            list === 'invitations' ||
+            list === 'meetings' ||
+            (list === 'notes' && this.isJoined(changes));
           const value = isShared ? (end ? '' : there) : (last?.value ?? NOTHING[list]);
           wanted[name] = Array(3).fill(value);
         }
     expect(all).toEqual(wanted);
+    this.comparedAt = Date.now();
+    this.hasForgotten = false;
     await this.checkArrivals(server);
   }
 
@@ -343,17 +370,41 @@ class Story {
   }
 }
 
+test.each(['before', 'after'])(
+  'a note changed offline %s it was changed elsewhere keeps both texts, on both devices',
+  async (when) => {
+    const story = new Story();
+    const write = async (by: number, text: string) => {
+      const item = { id: 'a', kind: 'Person', event: EVENTS[0] };
+      await story.devices[by].saveNote(convertItemToNote(item, text, true));
+      await nextInstant();
+      await story.sync(by);
+    };
+    try {
+      await story.begin();
+      await write(0, '<p>Nets</p>');
+      await story.sync(1);
+      story.devices[0].setOnline(false);
+      if (when === 'before') await write(0, '<p>Boats</p>');
+      await write(1, '<p>Tides</p>');
+      if (when === 'after') await write(0, '<p>Boats</p>');
+      story.devices[0].setOnline(true);
+      for (const by of [0, 1]) await story.idle(by);
+      const texts = [0, 1].map((by) => onDevice(story.devices[by], EVENTS[0], 'notes', 'a'));
+      expect(await Promise.all(texts)).toEqual(Array(2).fill('<p>Boats</p><p>Tides</p>'));
+    } finally {
+      story.end();
+    }
+  },
+);
+
 test(
   `two devices and the backend end with what the member did last, seed ${SEED}`,
   async () => {
     const story = new Story();
     try {
       await demo.has({ meetings: invitations() });
-      for (const by of [0, 1]) {
-        await story.start(by);
-        await prepare(story.devices[by]);
-        await story.devices[by].signIn(MEMBER);
-      }
+      await story.begin();
       for (let round = 1; round <= ROUNDS; round++) {
         await story.step();
         if (round % CHAPTER) continue;
@@ -362,7 +413,7 @@ test(
         await story.restart(random(2));
       }
     } finally {
-      for (const folder of story.folders) rmSync(folder, { recursive: true, force: true });
+      story.end();
     }
   },
   60_000 + ROUNDS * 100,

@@ -1,6 +1,7 @@
 import { CHECKIN_KINDS, FAVORITE_KINDS, type EventDatabase } from '../../content/schemas';
 import { hasUnsentChange } from '../../meetings/appointmentsToSync';
 import { copyOf } from '../../platform/objectDatabase/objectDatabase';
+import { markOf } from '../notes';
 
 const OWN_KINDS = ['Notes', 'Rating', 'Appointment'] as const;
 
@@ -83,8 +84,11 @@ export function markAsSent(database: EventDatabase, changes: UnsentChange[]): vo
   const sent = changes.filter(
     ({ kind, id }) => kind !== 'Appointment' && database.object(kind as 'Timeslot', id),
   );
-  for (const { kind, id, timestamp } of sent)
+  for (const { kind, id, timestamp, record } of sent) {
     staged.create(kind as 'Timeslot', { [keyOf(kind)]: id, sentTimestamp: timestamp });
+    if (kind === 'Notes')
+      staged.create(kind, { objectId: id, replaced: [markOf(record.content as string)] });
+  }
   if (sent.length) staged.apply();
 }
 
