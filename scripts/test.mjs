@@ -71,9 +71,9 @@ async function unit({ quiet, options }) {
 
 async function nodeTests(name, files, { quiet, options }) {
   const chosen = options.length ? options : [files];
-  const { code, output } = await run('node', ['--test', '--test-force-exit', ...chosen], {
-    quiet: true,
-  });
+  // In ms, for each test: one that hangs fails with its name.
+  const settings = ['--test', '--test-force-exit', '--test-timeout=300000'];
+  const { code, output } = await run('node', [...settings, ...chosen], { quiet: true });
   const number = (word) =>
     Number(output.match(new RegExp(`^(?:#|ℹ) ${word} (\\d+)`, 'm'))?.[1] ?? 0);
   if (code || !quiet) console.log(output);
