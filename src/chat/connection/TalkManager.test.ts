@@ -18,7 +18,6 @@ describe.each(chatServers)('with $server', ({ options }) => {
     createTestStore();
     [ines, tomas] = [new Phone(INES), new Phone(TOMAS)];
   });
-  afterEach(() => Promise.all([ines, tomas].map(({ client }) => client.disconnect())));
 
   const connect = async (...phones: Phone[]) => {
     for (const phone of phones) await phone.connect();
@@ -107,7 +106,6 @@ describe.each(chatServers)('with $server', ({ options }) => {
     await until(() => tablet.readElsewhere > 0);
     expect(await tablet.client.readSeen()).toEqual(seen);
     expect([await tomas.client.readSeen(), tomas.readElsewhere]).toEqual([{}, 0]);
-    await tablet.client.disconnect();
   });
 
   test('nobody dates their messages', async () => {
@@ -224,7 +222,6 @@ describe.each(chatServers)('with $server', ({ options }) => {
       nick: String(TOMAS),
       participant: TOMAS,
     });
-    await Promise.all(phones.map(({ client }) => client.disconnect()));
   });
 });
 

@@ -34,7 +34,6 @@ beforeEach(async () => {
     </Provider>,
   );
 });
-afterEach(() => tomas.client.disconnect());
 
 test('a user without a chat account gets one, once, however often the profile changes', async () => {
   await act(() => void store.dispatch(setUserData({ jobTitle: 'Diver' })));

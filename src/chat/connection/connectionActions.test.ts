@@ -59,5 +59,4 @@ test('who is blocked or let in again on one device is so on all of them', async 
   await isBlocked(true);
   await tablet.client.unblockUser(getUserJid(TOMAS));
   await isBlocked(false);
-  await tablet.client.disconnect();
 });

@@ -41,7 +41,7 @@ async function reconnect() {
 beforeEach(() => {
   tomas = new Phone(TOMAS);
 });
-afterEach(() => Promise.all([TalkManager.disconnect(), tomas.client.disconnect()]));
+afterEach(() => TalkManager.disconnect());
 
 test('what was sent into a dead connection counts with the rest, until somebody answers', async () => {
   await openApp();
@@ -64,7 +64,6 @@ test('what was sent into a dead connection counts with the rest, until somebody 
   await tablet.write('I am here', TOMAS);
   await reconnect();
   await until(() => unread() === 0);
-  await tablet.client.disconnect();
 });
 
 test('so does the first message of somebody new', async () => {
@@ -111,7 +110,6 @@ test('what is read on one device is read on the other, at the latest when it is 
   await waitFor(async () =>
     expect(await tablet.client.readSeen()).toMatchObject({ [ROOM]: STAMP }),
   );
-  await tablet.client.disconnect();
 });
 
 /** Minutes ago, without a chat connection of the user's. */

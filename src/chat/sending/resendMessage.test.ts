@@ -51,7 +51,7 @@ describe.each(chatServers)('with $server', ({ options }) => {
   });
   afterEach(async () => {
     jest.restoreAllMocks();
-    await Promise.all([TalkManager.disconnect(), tomas.client.disconnect()]);
+    await TalkManager.disconnect();
   });
 
   test('somebody who has blocked the user gets nothing, and the user keeps the text', async () => {

@@ -73,7 +73,6 @@ test('an answer that is faster than the archive keeps its author', async () => {
     ['Now!', TOMAS],
     ['Coffee?', INES],
   ]);
-  await tomas.client.disconnect();
 });
 
 test('without a connection nobody is told, and the text stays', async () => {

@@ -24,7 +24,11 @@ async function register(userId: number): Promise<{ jid: string; jpassword: strin
   return { jid, jpassword: password };
 }
 
-/** A member's phone, and what its chat connection has told. */
+const phones: Phone[] = [];
+// Also those of a test that has failed: they would hear the next one's messages, and outlive the last.
+afterEach(() => Promise.all(phones.splice(0).map(({ client }) => client.disconnect())));
+
+/** A member's phone, and what its chat connection has told. It is connected until its test ends. */
 export class Phone {
   readonly client = new ChatClient();
   readonly messages: IncomingChatMessage[] = [];
@@ -35,7 +39,9 @@ export class Phone {
   /** How often another device of the member has told that it was read there. */
   readElsewhere = 0;
 
-  constructor(readonly userId: number) {}
+  constructor(readonly userId: number) {
+    phones.push(this);
+  }
 
   connect = async (changes: { jpassword?: string } = {}): Promise<void> => {
     const logins = this.rosters.length;

@@ -36,6 +36,6 @@ test('a connection that is lost while it opens is told once, and throws nothing'
   });
   // What nobody catches fails the test a moment later.
   await new Promise((resolve) => setTimeout(resolve, 100));
-  expect(errors).toHaveLength(1);
   server.close();
+  expect(errors).toHaveLength(1);
 });
