@@ -64,6 +64,13 @@ async function restoreStore(app: App, last?: App): Promise<AppStore> {
   return store;
 }
 
+/** Where modules come anew, they are to ask the test's servers, too. */
+function setAddresses() {
+  const path = '../../app/build/buildConfig';
+  const config = jest.requireActual<typeof import('../../app/build/buildConfig')>(path);
+  Object.assign(config.buildConfig, buildConfig);
+}
+
 type Options = {
   /** Keeps the store's state, too: after a run of the app that has ended, or as a new device. */
   after?: App | 'nothing';
@@ -77,14 +84,15 @@ export async function startDevice(
 ) {
   let app!: App;
   const { fetch } = globalThis;
+  // Mocks that a device has loaded late are everybody's: the next one would find its stores in them.
+  jest.resetModules();
+  setAddresses();
+  // Each time it loads it lays its native client over `fetch`: better now than late.
+  jest.requireActual('expo');
   jest.isolateModules(() => {
-    const config = jest.requireActual<typeof import('../../app/build/buildConfig')>(
-      '../../app/build/buildConfig',
-    );
-    Object.assign(config.buildConfig, buildConfig);
+    setAddresses();
     app = load(<Module>(name: string) => jest.requireActual<Module & object>(name));
   });
-  // Expo lays its native client over it each time.
   Object.defineProperty(globalThis, 'fetch', { value: fetch, configurable: true });
   const { DatabaseManager } = app;
   const store = after
