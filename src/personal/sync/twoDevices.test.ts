@@ -230,7 +230,10 @@ class Story {
     };
     const url = `${demo.url}/api/entities/appointments${path}`;
     const answer = await fetch(url, { method: 'POST', headers, body: JSON.stringify(body) });
-    expect(answer.ok).toBe(true);
+    // A sync that is under way may call the meeting off in between.
+    const isOff = async () =>
+      (await askServer()).meetings.some((one) => one.id === id && one.deleted);
+    expect(answer.ok || (await isOff())).toBe(true);
   }
 
   sync(by: number): Promise<void> {
