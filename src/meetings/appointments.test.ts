@@ -1,5 +1,6 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
+import { waitFor } from '@testing-library/react-native';
 import * as ExpoCalendar from 'expo-calendar';
 
 import type { AppStore } from '../app/store';
@@ -162,9 +163,8 @@ test('a guest hears what has become of a meeting though the network was gone', a
   await waitUntil(async () => !(await onDevice()));
 });
 
-async function waitUntil(test: () => Promise<boolean>): Promise<void> {
-  while (!(await test())) await new Promise((resolve) => setTimeout(resolve, 20));
-}
+const waitUntil = (test: () => Promise<boolean>) =>
+  waitFor(async () => expect(await test()).toBe(true));
 
 test('a meeting moved on another device is not moved back', async () => {
   await save();

@@ -1,5 +1,7 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
+import { waitFor } from '@testing-library/react-native';
+
 import { dialogQueue } from '../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../root/connectFeatures';
 import { createTestStore } from '../root/testing/createTestStore';
@@ -72,7 +74,7 @@ test('an open profile shows how to reach who has just become a contact', async (
   const user = () => getViewOf(store.getState(), TOMAS).user;
   expect(user()).not.toHaveProperty('Contact');
   await store.dispatch(acceptFriendRequest(TOMAS));
-  while (!user()?.Contact) await new Promise((resolve) => setTimeout(resolve, 20));
+  await waitFor(() => expect(user()).toHaveProperty('Contact'));
   expect(user()).toMatchObject({ friendship: { status: 1 }, Contact: { phone: '20 910 4712' } });
 });
 

@@ -1,5 +1,7 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
+import { waitFor } from '@testing-library/react-native';
+
 import { AUTH_CONTEXT } from '../app/authSteps';
 import { setTimezoneSettings } from '../app/dates/timezoneActions';
 import { getShowsDeviceTime } from '../app/dates/timezoneState';
@@ -90,8 +92,11 @@ test.each([
     store.dispatch(updateUserSettings({ ...changes, eventId: EVENT, eventName: 'A' }));
   if (first) await save(first);
   await demo.misbehave({ path: '/getInfo/', late: 500, times: 1 });
+  const countAsked = async () =>
+    (await demo.requests()).filter(({ path }) => path.includes('/getInfo/')).length;
+  const before = await countAsked();
   const loading = store.dispatch(getUserSettings(EVENT));
-  while (!(await demo.requests()).at(-1)?.path.includes('/getInfo/'));
+  await waitFor(async () => expect(await countAsked()).toBeGreaterThan(before));
   await save({ profileVisible: true });
   await loading;
   expect(store.getState().userSettings).toMatchObject({ profileVisible: true });

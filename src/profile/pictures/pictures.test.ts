@@ -1,5 +1,7 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
+import { waitFor } from '@testing-library/react-native';
+
 import type { AppStore } from '../../app/store';
 import { getCurrentUser } from '../../auth/authState';
 import { connectFeatures } from '../../root/connectFeatures';
@@ -148,7 +150,7 @@ test('a picture in use stays, however the store names and writes its place', asy
   await save(picture);
   await close(picture);
   const unsettled = () => store.getState().profile.unsettledPictures;
-  while (unsettled().length) await new Promise((resolve) => setTimeout(resolve, 20));
+  await waitFor(() => expect(unsettled()).toEqual([]));
   const paths = (await demo.requests()).map(({ path }) => path);
   expect(paths.filter((path) => path.endsWith('deletePictures'))).toEqual([]);
 });
