@@ -5,7 +5,6 @@ import { isEventInstalled } from '../../app/selectors';
 import type { AppStore } from '../../app/store';
 import { getUserFullNameWithTitle } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
-import { leaveForms } from '../../app/typedForms';
 import { openAuthStep } from '../../links/openAuthStep';
 import { authApi } from '../../auth/authApi';
 import {
@@ -17,7 +16,6 @@ import {
 import { AUTH_CONTEXT } from '../../app/authSteps';
 import { setEventInstallContext } from '../../auth/gateActions';
 import { logoutUser } from '../../auth/sessionActions';
-import { APP_LEVELS } from '../../news/banner/getAppLevel';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { fromBase64Latin1 } from '../../platform/storage/encoding';
 import { findEvent, levelOf, showLinkedEvent } from './linkedEvent';
@@ -96,10 +94,7 @@ async function accept({ dispatch, getState }: AppStore, invite: Invite): Promise
 export async function followInvite(store: AppStore, linkToken: string): Promise<void> {
   const invite = readInvite(linkToken);
   if (!invite) return;
-  const follow = () =>
-    accept(store, invite).catch((error: unknown) =>
-      ErrorService.handleApiError({ error, context: 'Easy login' }),
-    );
-  const leavesEvent = levelOf(store.getState(), invite.eventId) === APP_LEVELS.EVENT_DIFFERENT;
-  await (leavesEvent ? leaveForms(follow) : follow());
+  await accept(store, invite).catch((error: unknown) =>
+    ErrorService.handleApiError({ error, context: 'Easy login' }),
+  );
 }
