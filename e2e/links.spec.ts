@@ -75,20 +75,6 @@ test('a link that opens in another tab leads on in the event that is open, once 
   await expect(heading(page, 'Speakers')).toBeVisible();
 });
 
-test('a link that reaches the app inside another event leads out of it', async ({
-  page,
-  context,
-}) => {
-  await openWorkshop(page);
-  const other = await context.newPage();
-  await load(other, `/?event=${EVENT_IDS.board}&page=speakers`);
-  await button(page, 'Install').tap();
-  await expect(heading(page, 'Speakers')).toBeVisible();
-  // Both are on the device by now.
-  await load(other, `/?event=${EVENT_IDS.workshop}&page=practical`);
-  await expect(heading(page, 'Practical matters')).toBeVisible();
-});
-
 test('a link finds an event that is newer than the last start', async ({ page, demo }) => {
   const withoutWorkshop = async (route: Route) => {
     const response = await route.fetch({ url: `${demo.url}/api/events/latest/grid` });

@@ -7,6 +7,8 @@ export type EventEntry = SocietyGridEntry & {
   displayInfo?: boolean;
   /** Show the details as soon as the release information is there. */
   forceDisplayInfo?: boolean;
+  /** Another event is open: only show the details, with their buttons off. */
+  stickToInfo?: boolean;
   /** The single event's first start: install from the build's own data when offline. */
   canSkipDownload?: boolean;
 };

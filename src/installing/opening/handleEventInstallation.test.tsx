@@ -36,7 +36,7 @@ const FORUM = '6a11c0a57e00000000000003';
 const ASSEMBLY = '6a11c0a57e00000000000006';
 const GUEST = { id: 4712, email: 'tomas.keane@orvane.example.org' };
 
-type Details = { isComingSoon?: boolean; displayInfo?: boolean };
+type Details = { isComingSoon?: boolean; displayInfo?: boolean; disableGoToEvent?: boolean };
 
 /** Only the way to the screens is there: none of them is drawn. */
 const Stack = createNativeStackNavigator();
@@ -211,4 +211,12 @@ test('a link out of an event leaves it once the other one has something to show'
   expect(await open({ eventId: ASSEMBLY })).toEqual(['details', 2]);
   const { currentEvent, update } = store.getState().eventConfiguration;
   expect([currentEvent.id, update.eventId]).toEqual(['', ASSEMBLY]);
+});
+
+test('looking at another event from inside one leaves that one open', async () => {
+  await open({ installed: true, release: 3 });
+  const entry = { ...getSocietyEventData(store.getState(), FORUM), stickToInfo: true };
+  await handleEventInstallation(entry);
+  expect(getCurrentEvent(store.getState()).id).toBe(WORKSHOP);
+  expect(shownDetails()).toMatchObject({ disableGoToEvent: true, displayInfo: true });
 });

@@ -30,8 +30,8 @@ const SPLASH_DELAY = 100;
 
 const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
-function showDetails(entry: KnownEvent, { displayInfo = true }) {
-  const options = { displayInfo, isComingSoon: isComingSoon(entry) };
+function showDetails(entry: KnownEvent, { displayInfo = true, disableGoToEvent = false }) {
+  const options = { displayInfo, disableGoToEvent, isComingSoon: isComingSoon(entry) };
   NavigationService.navigate({
     stackName: 'CommonModalStack',
     screenName: 'CommonModal',
@@ -157,7 +157,10 @@ export async function handleEventInstallation(
       if (IS_SINGLE_EVENT) await hideSplash();
       return false;
     }
-    return await openEvent({ ...entry, id: entry.id }, isStillWanted);
+    const event = { ...entry, id: entry.id };
+    if (!entry.stickToInfo) return await openEvent(event, isStillWanted);
+    showDetails(event, { disableGoToEvent: true });
+    return false;
   } catch (error) {
     const context = 'handle event installation';
     if (!isStillWanted()) ErrorService.handleApiError({ error, context });

@@ -21,14 +21,13 @@ export const findEvent = (state: AppState, eventId: string): KnownEvent | undefi
 export const levelOf = (state: AppState, eventId: string) =>
   getAppLevel(eventId, getCurrentEvent(state).id);
 
-/**
- * Leads to an event that is not the open one: from the society's home to its details, out of another
- * event as that one's own links do. Answers false when that failed.
- */
+/** Shows what can be done with an event that is not the open one. Answers false when that failed. */
 export async function showLinkedEvent(entry: KnownEvent, level: AppLevel): Promise<boolean> {
-  if (level === APP_LEVELS.EVENT_SAME) return true;
-  const displayInfo = level === APP_LEVELS.SOCIETY;
-  return (await handleEventInstallation({ ...entry, displayInfo })) !== false;
+  if (level === APP_LEVELS.SOCIETY)
+    return (await handleEventInstallation({ ...entry, displayInfo: true })) !== false;
+  if (level === APP_LEVELS.EVENT_DIFFERENT)
+    await handleEventInstallation({ ...entry, stickToInfo: true });
+  return true;
 }
 
 /** An event that is still opening has one way in, past its gates: at its end the target opens. */
