@@ -23,6 +23,23 @@ test('an opened picture is closed by back and by a swipe down, and the event sta
   }
 });
 
+test('arrow keys turn one picture after the other', async ({ page }) => {
+  await openWorkshop(page);
+  await page.getByRole('tab', { name: 'More' }).tap();
+  await page.getByRole('link', { name: 'Main partner' }).tap();
+  await page.getByRole('button', { name: 'Previous picture' }).focus();
+  // To the picture itself.
+  await page.keyboard.press('Shift+Tab');
+  for (const [key, shown] of [
+    ['ArrowRight', '2 / 3'],
+    ['ArrowRight', '3 / 3'],
+    ['ArrowLeft', '2 / 3'],
+  ] as const) {
+    await page.keyboard.press(key);
+    await expect(page.locator('[aria-current=true]')).toHaveAccessibleName(shown);
+  }
+});
+
 test('a finger on a carousel turns its pictures sideways and scrolls the page', async ({
   page,
 }) => {

@@ -2,6 +2,7 @@ import {
   useEffect,
   useEffectEvent,
   useImperativeHandle,
+  useLayoutEffect,
   useRef,
   useState,
   type RefObject,
@@ -37,6 +38,16 @@ function useRest(box: RefObject<HTMLElement | null>, onRest: (place: number) => 
   }, [box]);
 }
 
+/** The keyboard goes along to the picture that it has brought to the front: the next key moves on. */
+function useFocusInFront(box: RefObject<HTMLElement | null>, front: number) {
+  useLayoutEffect(() => {
+    const { activeElement } = document;
+    const inFront = box.current!.children[front];
+    if (!box.current!.contains(activeElement) || inFront?.contains(activeElement)) return;
+    inFront?.querySelector<HTMLElement>('[tabindex="0"]')?.focus({ preventScroll: true });
+  }, [box, front]);
+}
+
 /** Pictures side by side that the browser moves by itself, one at a time. */
 export function Carousel(props: CarouselProps) {
   const { ref, data, renderItem, defaultIndex, interval, onSnapToItem } = props;
@@ -49,6 +60,7 @@ export function Carousel(props: CarouselProps) {
   const front = Math.min(chosen, places.length - 1);
   const [isHeld, setIsHeld] = useState(false);
   const box = useChildInView(front);
+  useFocusInFront(box, front);
   const snapped = useRef(defaultIndex);
   // One picture is enough while the screen comes up.
   const isIdle = useIsIdle();
