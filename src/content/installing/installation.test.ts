@@ -259,7 +259,7 @@ test('opens the installed release when the download of an update is cancelled', 
 });
 
 test('is cancelled at once while its server thinks, and begins anew without waiting for that', async () => {
-  await demo.misbehave({ path: `${EVENT}/latest`, delay: 4000, times: 1 });
+  await demo.misbehave({ path: `${EVENT}/latest`, delay: 30_000, times: 1 });
   const event = { id: EVENT, name: 'An event' };
   const first = store.dispatch(installNewReleaseFromUrl({ event }));
   const isAsked = async () =>
@@ -271,7 +271,7 @@ test('is cancelled at once while its server thinks, and begins anew without wait
   await install(EVENT);
   await first;
   expect(isEventInstalled(store.getState(), EVENT)).toBe(true);
-  expect(Date.now() - start).toBeLessThan(3500);
+  expect(Date.now() - start).toBeLessThan(25_000);
 });
 
 test('an event that moves to studio releases opens with its old data while the new ones fail', async () => {

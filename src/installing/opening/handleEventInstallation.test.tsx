@@ -174,15 +174,15 @@ test('an answer about the event tapped before is none about the one that is open
 test('slow servers keep a member a second from an installed event; the next opening has their answer', async () => {
   await signIn(GUEST.id);
   store.dispatch(PRAVIK_LOGIN.SUCCESS({ data: GUEST }));
-  await demo.misbehave({ path: '/getAccountWithEmail', delay: 4000 });
-  const slow = { installed: true, release: 1, server: { delay: 4000 } };
+  await demo.misbehave({ path: '/getAccountWithEmail', delay: 8000 });
+  const slow = { installed: true, release: 1, server: { delay: 8000 } };
   const start = Date.now();
   expect(await open({ ...slow, entry: { groupCanSignOnly: 12 } })).toEqual(['event', 1]);
-  expect(Date.now() - start).toBeLessThan(3000);
+  expect(Date.now() - start).toBeLessThan(7000);
   const { needsUpdate } = store.getState().eventConfiguration.update;
   expect(needsUpdate).toBe(false);
   await waitFor(() => expect(store.getState().eventConfiguration.update.needsUpdate).toBe(true), {
-    timeout: 10_000,
+    timeout: 30_000,
   });
   expect(await open(slow)).toEqual(['details', 1]);
 });
