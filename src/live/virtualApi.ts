@@ -1,4 +1,5 @@
 import { callApi, type ApiCall } from '../app/requests/callApi';
+import { isGone } from '../app/requests/httpClient';
 import { usersApi } from '../profile/usersApi';
 import type { VirtualEventCaption } from './captions/captionList';
 import type {
@@ -62,6 +63,22 @@ export const virtualApi = {
   getVirtualEventSessionByAppointmentReference: (reference: string, hideAlert?: boolean) => {
     const url = `${SESSIONS}/appointment/reference/${reference}`;
     return signedIn<VirtualEventSession>('GET', url, undefined, hideAlert);
+  },
+  /** Who is let into a meeting's room; null without a room. */
+  async getMeetingUsers(reference: string): Promise<VirtualEventUser[] | null> {
+    try {
+      const { id, VirtualEventUsers = [] } = await callApi<VirtualEventSession>({
+        apiConfig: { url: `${SESSIONS}/appointment/reference/${reference}` },
+        restrictions: { needsAuthenticatedUser: true },
+        hideAlert: true,
+        customErrorHandler: true,
+        expectedStatus: 404,
+      });
+      return id ? VirtualEventUsers : null;
+    } catch (error) {
+      if (isGone(error)) return null;
+      throw error;
+    }
   },
   /** `sessionId` is the session's own number. */
   getVirtualEventCaptions: (sessionId: number) =>

@@ -2,6 +2,7 @@ import { demo, runDemoServer } from '../app/testing/demoServer';
 
 import { waitFor } from '@testing-library/react-native';
 import * as ExpoCalendar from 'expo-calendar';
+import * as Network from 'expo-network';
 
 import type { AppStore } from '../app/store';
 import { clearAllPersonalData } from '../auth/clearAllPersonalData';
@@ -49,6 +50,10 @@ const lunch = {
   isVirtual: false,
   buddyId: String(TOMAS),
 };
+
+const { setNetworkState } = Network as unknown as { setNetworkState(state: object): void };
+const setOnline = (isConnected: boolean) =>
+  setNetworkState({ type: 'WIFI', isConnected, isInternetReachable: isConnected });
 
 let store: AppStore;
 /** Titles of the dialogs that came up. */
@@ -142,7 +147,25 @@ test('whatever fails, the meeting stays, and the rest goes on', async () => {
   await save({ id: 'ap-4' });
   await fail('/api/entities/appointments');
   await save({ id: 'ap-4', isVirtual: true });
-  expect((await rooms()).at(-1)).toMatchObject(['ap-4', room[1]]);
+  await waitFor(async () => expect((await rooms()).at(-1)).toMatchObject(['ap-4', room[1]]));
+});
+
+test('a video room that opens, or another guest for it, waits for the network', async () => {
+  await save();
+  for (const changes of [{}, { buddyId: '4713' }]) {
+    setOnline(false);
+    await save({ isVirtual: true, ...changes });
+    setOnline(true);
+    await store.dispatch(syncEverything({ event: { id: EVENT } }));
+    const guest = { UserId: Number(changes.buddyId ?? TOMAS), role: 'virtualRoomParticipant' };
+    const users = expect.arrayContaining([
+      expect.objectContaining({ UserId: INES, role: 'virtualRoomHost' }),
+      expect.objectContaining(guest),
+    ]);
+    await waitFor(async () =>
+      expect(await rooms()).toMatchObject([['ap-1', { VirtualEventUsers: users }]]),
+    );
+  }
 });
 
 /** What the member's guests are told of. */

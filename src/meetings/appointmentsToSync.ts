@@ -8,6 +8,9 @@ export type AppointmentRow = Omit<AppointmentToSave, 'visible'> & {
   visible: 1 | false;
 };
 
+/** A meeting that the backend has taken with a sync; `isNew`: it did not know it before. */
+export type LateSave = { id: string; isNew: boolean };
+
 const toSeconds = (time: string | null) => Math.floor(readInstant(time) / 1000);
 
 /** An appointment as the backend takes it, but for the event's type of appointments. */

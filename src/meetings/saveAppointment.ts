@@ -23,7 +23,12 @@ import { showResendInvitationAlert, showSaveToCalendarAlert } from './appointmen
 import { asAnswered, sendChatNotification } from './appointmentNotices';
 import { updateAppointment, type Appointment } from './appointments';
 import { appointmentsApi, type PravikAppointment } from './appointmentsApi';
-import { convertRealmAppointmentToPravik, getAppointmentTypeId } from './appointmentsToSync';
+import {
+  convertRealmAppointmentToPravik,
+  getAppointmentTypeId,
+  hasUnsentChange,
+  type LateSave,
+} from './appointmentsToSync';
 
 /** What the member has written into the form. Times are true instants. */
 export type AppointmentRecord = {
@@ -40,6 +45,7 @@ export type AppointmentRecord = {
 
 type Stored = ReturnType<typeof copyOf<Appointment>>;
 type Change = { database: EventDatabase; before: Stored | null; stored: Stored };
+type RoomChange = { before: Pick<Stored, 'isVirtual' | 'buddyId'> | null; stored: Stored };
 
 async function store(record: AppointmentRecord, eventId: string): Promise<Change> {
   const database = await DatabaseManager.getInstance();
@@ -60,9 +66,12 @@ async function store(record: AppointmentRecord, eventId: string): Promise<Change
   return { database, before, stored: copyOf(database.object('Appointment', record.id)!) };
 }
 
+const reportRoom = (error: unknown) =>
+  ErrorService.handleApiError({ error, context: 'virtual room of an appointment' });
+
 /** The meeting stands without its room: a failure is only reported. */
 const openRoom =
-  ({ before, stored }: Change, { id, ownerId }: PravikAppointment): AppThunk<Promise<void>> =>
+  ({ before, stored }: RoomChange, { id, ownerId }: PravikAppointment): AppThunk<Promise<void>> =>
   async (_, getState) => {
     if (!stored.isVirtual) return;
     const { id: userId, email, firstName, lastName } = getCurrentUser(getState());
@@ -79,7 +88,22 @@ const openRoom =
         eventId: ownerId,
       });
     } catch (error) {
-      ErrorService.handleApiError({ error, context: 'virtual room of an appointment' });
+      reportRoom(error);
+    }
+  };
+
+/** Nobody here knows any more how the meeting was when the backend last heard of it: the room does. */
+const mendRoom =
+  (stored: Stored, answer: PravikAppointment): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    if (!stored.isVirtual) return;
+    try {
+      const users = await virtualApi.getMeetingUsers(stored.id);
+      const isLetIn = users?.some(({ UserId }) => String(UserId) === stored.buddyId);
+      const before = users && { isVirtual: true, buddyId: isLetIn ? stored.buddyId : null };
+      await dispatch(openRoom({ before, stored }, answer));
+    } catch (error) {
+      reportRoom(error);
     }
   };
 
@@ -112,20 +136,21 @@ const finishSave =
 const underWay = new Set<string>();
 
 /**
- * For new meetings that a sync has brought to the backend, as after a lost network: their guests hear of
- * them now, and their rooms open.
+ * For meetings that a sync has brought to the backend, as after a lost network: the guests of new ones
+ * hear of them now, and rooms open that are missing, or let in who is invited since.
  */
 export const finishLateSaves =
-  (database: EventDatabase, ids: string[]): AppThunk<Promise<void>> =>
+  (database: EventDatabase, saved: LateSave[]): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const isWanted = rememberMember();
-    for (const id of ids) {
+    for (const { id, isNew } of saved) {
       const found = database.object('Appointment', id);
       if (!found || found.deleted || underWay.has(id) || readInstant(found.end) < Date.now())
         continue;
-      const change = { database, before: null, stored: copyOf(found) };
-      const answer = asAnswered(change.stored, getCurrentUser(getState()).id!);
-      await dispatch(finishSave(change, answer, isWanted));
+      const stored = copyOf(found);
+      const answer = asAnswered(stored, getCurrentUser(getState()).id!);
+      if (isNew) await dispatch(finishSave({ database, before: null, stored }, answer, isWanted));
+      else if (isWanted()) await dispatch(mendRoom(stored, answer));
     }
   };
 
@@ -149,12 +174,16 @@ const tellBackend =
       ErrorService.handleApiError({ error, context: 'save appointment' });
       underWay.delete(stored.id);
       // Known there from before, or from a sync that was faster than this failure.
-      const { pravikId } = database.object('Appointment', stored.id) ?? {};
+      const found = database.object('Appointment', stored.id);
+      const pravikId = found?.pravikId;
+      // The sync that sends the change sees to its room.
+      const isSent = !!found && !hasUnsentChange(found);
       void featureCalls.syncEverything({ event, skipRealmUpdate: true });
       const ownId = getCurrentUser(getState()).id!;
       if (pravikId) {
         const known = asAnswered({ ...stored, pravikId }, ownId);
-        await dispatch(finishSave(change, known, isWanted));
+        if (isSent) await dispatch(finishSave(change, known, isWanted));
+        else if (isWanted()) await dispatch(tellGuests(change, known));
       }
     }
     underWay.delete(stored.id);

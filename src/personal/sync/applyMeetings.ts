@@ -1,7 +1,7 @@
 import type { EventDatabase } from '../../content/schemas';
 import { updateAppointment, type Appointment } from '../../meetings/appointments';
 import { appointmentsApi } from '../../meetings/appointmentsApi';
-import type { AppointmentRow } from '../../meetings/appointmentsToSync';
+import type { AppointmentRow, LateSave } from '../../meetings/appointmentsToSync';
 import {
   removeSyncedAppointment,
   storeSyncedAppointment,
@@ -22,21 +22,21 @@ type Answered = {
 
 /**
  * Answers what to call once the backend has taken these rows, with the ids that it gave them. That
- * answers the ids of the meetings that are new there.
+ * answers which meetings it took, and whether they are new there.
  */
 export function noteWhenSent(database: EventDatabase, rows: AppointmentRow[]) {
   const sent = rows.map(({ id }) => {
     const sentTimestamp = database.object('Appointment', id)?.timestamp;
     return { id, sentTimestamp };
   });
-  return (answered: SyncedAppointment[] | undefined): string[] => {
+  return (answered: SyncedAppointment[] | undefined): LateSave[] => {
     const ids = new Map(listOf(answered).map(({ reference, id }) => [reference, String(id)]));
-    const isNew = ({ id }: { id: string }) =>
-      ids.has(id) && !database.object('Appointment', id)?.pravikId;
-    const added = sent.filter(isNew).map(({ id }) => id);
+    const taken = sent
+      .filter(({ id }) => ids.has(id))
+      .map(({ id }) => ({ id, isNew: !database.object('Appointment', id)?.pravikId }));
     for (const { id, sentTimestamp } of sent)
       updateAppointment(database, id, { sentTimestamp, pravikId: ids.get(id) });
-    return added;
+    return taken;
   };
 }
 

@@ -7,6 +7,7 @@ import { store, type AppThunk } from '../../app/store';
 import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { loadIsGamificationEnabled } from '../../gamification/gamificationActions';
+import type { LateSave } from '../../meetings/appointmentsToSync';
 import { receiveAcceptedMeetings } from '../../meetings/invitations';
 import { getFullProfile } from '../../profile/profileActions';
 import { syncTimezoneChoice } from '../../profile/userSettingsActions';
@@ -79,10 +80,10 @@ async function takeOver({ request, answer, readAt, isWanted }: Exchange): Promis
   return true;
 }
 
-async function tellOfMeetings(...added: [EventDatabase, string[]]): Promise<void> {
+async function finishMeetings(...saved: [EventDatabase, LateSave[]]): Promise<void> {
   const isWanted = rememberMember();
   const { finishLateSaves } = await loadAtLast(() => import('../../meetings/saveAppointment'));
-  if (isWanted()) await store.dispatch(finishLateSaves(...added));
+  if (isWanted()) await store.dispatch(finishLateSaves(...saved));
 }
 
 type Heard = { at: number; isWanted: () => boolean };
@@ -112,8 +113,8 @@ async function exchange({ event, skipRealmUpdate, silentMode }: Sync): Promise<v
   const noteSent = noteWhenSent(database, request.appointments);
   const answer = await personalApi.syncAll({ data: request });
   if (isWanted()) {
-    const added = noteSent(answer.appointments);
-    if (added.length) void tellOfMeetings(database, added).catch(() => undefined);
+    const saved = noteSent(answer.appointments);
+    if (saved.length) void finishMeetings(database, saved).catch(() => undefined);
     markAsSent(database, changes);
   }
   if (!skipRealmUpdate && (await takeOver({ request, answer, readAt, isWanted })))
