@@ -1,7 +1,7 @@
 import { stripWithoutNewlines } from '../app/texts/texts';
 import { DatabaseManager } from '../content/DatabaseManager';
 import { deleteItemById, saveItem } from '../content/queries/queries';
-import type { EVENT_SCHEMAS, EventDatabase } from '../content/schemas';
+import type { EVENT_SCHEMAS, EventDatabase, EventObject } from '../content/schemas';
 import type { Given } from '../platform/objectDatabase/objectDatabase';
 
 export type NoteRecord = Given<typeof EVENT_SCHEMAS, 'Notes'>;
@@ -98,4 +98,19 @@ const holds = (html: string, other: string) =>
 export function joinTexts(own: string, other: string): string {
   if (holds(own, other)) return own;
   return holds(other, own) ? other : own + other;
+}
+
+export const isWritten = (note: EventObject<'Notes'> | null): note is EventObject<'Notes'> =>
+  !!note && !note.deleted;
+
+/**
+ * A note that its member has gone on with from a text that another device had replaced already:
+ * both stay. Answers nothing when the other text is one that this device knew.
+ */
+export function joinWithOther(note: NoteRecord, text: string) {
+  const content = note.content ?? '';
+  const replaced = note.replaced ?? [];
+  const other = markOf(text);
+  if (text === content || replaced.includes(other)) return undefined;
+  return { content: joinTexts(content, text), replaced: [...replaced, other] };
 }

@@ -1,4 +1,6 @@
-import { storeData } from '../app/storage/storage';
+import { renderHook, waitFor } from '@testing-library/react-native';
+
+import { retrieveData, storeData } from '../app/storage/storage';
 import { TYPED_NOTE } from '../app/storage/storageKeys';
 import { store } from '../app/store';
 import { clearAllPersonalData } from '../auth/clearAllPersonalData';
@@ -8,7 +10,7 @@ import { saveItem } from '../content/queries/queries';
 import { createTestStore } from '../root/testing/createTestStore';
 import { toggleCheckinItem, toggleFavoriteItem } from './favoriteActions';
 import * as noteActions from './noteEditor/noteActions';
-import { restoreTypedNote } from './noteEditor/typedNote';
+import { restoreTypedNote, useTypedNote } from './noteEditor/typedNote';
 import { convertItemToNote, deleteNote, saveNote } from './notes';
 import { getPersonalSectionItemsCount } from './personalCounts';
 import {
@@ -192,4 +194,21 @@ test('signing out leaves nothing for the next one', async () => {
   expect(rows).toEqual([]);
   expect(database.objects('Appointment')).toEqual([]);
   expect(database.object('Programelement', 'talk')!.timestamp).toBeNull();
+});
+
+test.each([
+  ['that a sync has brought', '<p>Boats</p>', 0, '<p>Tides and nets</p><p>Boats</p>'],
+  ['of a later change', '<p>Boats</p>', 1000, '<p>Tides and nets</p><p>Boats</p>'],
+  ['that it began with only once', '<p>Tides</p>', 0, '<p>Tides and nets</p>'],
+])('a half-written note that outlives the app keeps the text %s', async (_, held, ms, restored) => {
+  store.dispatch(INSTALL_EVENT.SUCCESS({ eventId: EVENT }));
+  await saveNote(convertItemToNote(ben, '<p>Tides</p>', true));
+  const typed = convertItemToNote(ben, '<p>Tides and nets</p>', true);
+  await renderHook(() => useTypedNote(async () => typed));
+  await waitFor(async () => expect(await retrieveData(TYPED_NOTE)).toBeTruthy());
+  const timestamp = new Date(Date.parse(typed.timestamp!) + ms).toISOString();
+  await saveItem('Notes', { objectId: ben.id, content: held, timestamp });
+  await store.dispatch(restoreTypedNote());
+  const database = await DatabaseManager.getInstance();
+  expect(database.object('Notes', ben.id)!.content).toBe(restored);
 });

@@ -26,7 +26,7 @@ import { KeyboardAvoider } from '../../platform/screen/keyboard';
 import { convertItemToNote, saveNote as storeNote } from '../notes';
 import { changedHere } from '../personalState';
 import { deleteNote, saveNote } from './noteActions';
-import { useTypedNote } from './typedNote';
+import { forgetTypedNote, useTypedNote } from './typedNote';
 import { useNoteText } from './useNoteText';
 
 type Editor = RefObject<EditorOperations | null>;
@@ -79,6 +79,7 @@ function useKeepNote({ readChange, isReady, noteStored }: NoteText) {
     if (!note) return;
     await storeNote(note);
     noteStored(note.content ?? '');
+    await forgetTypedNote();
     if (note.event) store.dispatch(changedHere({ eventId: note.event }));
   });
   useTypedNote(async () => (isReady() ? readNote() : undefined));

@@ -6,7 +6,8 @@ import { removeData, retrieveData, storeData } from '../../app/storage/storage';
 import { TYPED_NOTE } from '../../app/storage/storageKeys';
 import type { AppThunk } from '../../app/store';
 import { DatabaseManager } from '../../content/DatabaseManager';
-import { withReplaced, type NoteRecord } from '../notes';
+import type { EventDatabase } from '../../content/schemas';
+import { isWritten, joinWithOther, timesOf, withReplaced, type NoteRecord } from '../notes';
 import { changedHere } from '../personalState';
 
 const INTERVAL = 2000;
@@ -20,10 +21,11 @@ export function useTypedNote(read: () => Promise<NoteRecord | undefined>): void 
   const kept = useRef<NoteRecord['content']>(undefined);
   const keep = useEffectEvent(async () => {
     const note = await read().catch(() => undefined);
+    const database = await DatabaseManager.getInstance();
     // Who has closed the editor meanwhile has saved the note, or doesn't want it.
     if (!isOpen.current || !note || kept.current === note.content) return;
     kept.current = note.content;
-    await storeData(TYPED_NOTE, JSON.stringify(note));
+    await storeData(TYPED_NOTE, JSON.stringify(withReplaced(database, note)));
   });
   const appState = useAppState();
   useEffect(() => {
@@ -35,9 +37,21 @@ export function useTypedNote(read: () => Promise<NoteRecord | undefined>): void 
     isOpen.current = true;
     return () => {
       isOpen.current = false;
-      void removeData(TYPED_NOTE);
+      void forgetTypedNote();
     };
   }, []);
+}
+
+/** Once it is stored as a note. */
+export const forgetTypedNote = () => removeData(TYPED_NOTE);
+
+/** Another device may have changed the note since: both texts stay. */
+function joinWithHeld(database: EventDatabase, note: NoteRecord): NoteRecord {
+  const held = database.object('Notes', note.objectId ?? null);
+  const joined = isWritten(held) && joinWithOther(note, held.content);
+  // With the time of the half-written text the backend would drop it for the other one.
+  const times = joined && timesOf(new Date());
+  return withReplaced(database, { ...note, ...joined, ...times });
 }
 
 /** After a start: what was being written when the app ended is a note now. */
@@ -47,12 +61,9 @@ export const restoreTypedNote = (): AppThunk<Promise<void>> => async (dispatch, 
   const eventId = note.event ?? '';
   if (getInstalledEventIds(getState()).includes(eventId)) {
     const database = await DatabaseManager.getInstanceByEventId(eventId);
-    const held = database.object('Notes', note.objectId ?? null)?.timestamp;
-    if (!(Date.parse(held ?? '') > Date.parse(note.timestamp ?? ''))) {
-      database.write(() => database.create('Notes', withReplaced(database, note)));
-      await database.saved();
-      dispatch(changedHere({ eventId }));
-    }
+    database.write(() => database.create('Notes', joinWithHeld(database, note)));
+    await database.saved();
+    dispatch(changedHere({ eventId }));
   }
-  await removeData(TYPED_NOTE);
+  await forgetTypedNote();
 };

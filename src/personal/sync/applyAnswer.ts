@@ -4,14 +4,13 @@ import {
   FAVORITE_KINDS,
   type EVENT_SCHEMAS,
   type EventDatabase,
-  type EventObject,
 } from '../../content/schemas';
 import { hasUnsentChange } from '../../meetings/appointmentsToSync';
 import type { Staged } from '../../platform/objectDatabase/objectDatabase';
 import type { CheckinKind } from '../checkins';
 import type { Favorite } from '../favorites';
 import type { Flag } from '../flagTimes';
-import { convertItemToNote, joinTexts, markOf } from '../notes';
+import { convertItemToNote, isWritten, joinWithOther } from '../notes';
 import { ratingOf } from '../ratings';
 import type { SyncAllResponse, SyncChange, SyncedRating } from './personalApi';
 
@@ -73,19 +72,6 @@ function applyFlags(
     changed.push(found.item);
   }
   return changed;
-}
-
-export const isWritten = (note: EventObject<'Notes'> | null): note is EventObject<'Notes'> =>
-  !!note && !note.deleted;
-
-/**
- * A note that its member has gone on with from a text that another device had replaced already:
- * both stay. Answers nothing when the backend has what this device knew.
- */
-export function joinWithOther({ content, replaced }: EventObject<'Notes'>, text: string) {
-  const other = markOf(text);
-  if (text === content || replaced.includes(other)) return undefined;
-  return { content: joinTexts(content, text), replaced: [...replaced, other] };
 }
 
 /** Answers how many notes change. */

@@ -1,8 +1,8 @@
 import { store } from '../../app/store';
 import type { EventDatabase, EventObject } from '../../content/schemas';
 import { hasUnsentChange } from '../../meetings/appointmentsToSync';
-import { timesOf } from '../notes';
-import { changesOf, isWritten, joinWithOther } from './applyAnswer';
+import { isWritten, joinWithOther, timesOf } from '../notes';
+import { changesOf } from './applyAnswer';
 import { personalApi } from './personalApi';
 import { buildEmptyRequest, getOutsideLogin, type SyncedEvent } from './syncRequest';
 
