@@ -80,3 +80,25 @@ test('a recording that cannot be played says so', async ({ page }) => {
   await expect(message).toHaveCount(0);
   await expect(recording.getByRole('button', { name: 'Play' })).toBeVisible();
 });
+
+test('videos of other sites pause when another screen is in front', async ({ page }) => {
+  const player = `<script>onmessage = ({ data }) => {
+    if (JSON.parse(data).func === 'pauseVideo') document.body.textContent = 'Paused';
+  }</script><body>Plays</body>`;
+  await page
+    .context()
+    .route('https://video.invalid/**', (route) =>
+      route.fulfill({ contentType: 'text/html', body: player }),
+    );
+  const example = await openViewers(page);
+  const videos = example('Videos of other sites');
+  const states = () =>
+    Promise.all(
+      ['Video', 'Film'].map((title) =>
+        videos.frameLocator(`iframe[title="${title}"]`).locator('body').textContent(),
+      ),
+    );
+  await expect.poll(states).toEqual(['Plays', 'Plays']);
+  await videos.getByRole('button', { name: 'Next screen' }).click();
+  await expect.poll(states).toEqual(['Paused', 'Paused']);
+});

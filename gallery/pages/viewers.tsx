@@ -1,9 +1,11 @@
-import { NavigationContainer } from '@react-navigation/native';
+import { NavigationContainer, useNavigation } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { Asset } from 'expo-asset';
 import { useState, type ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DefaultButton } from '../../src/components/buttons/DefaultButton';
+import { EmbeddedPage } from '../../src/components/html/EmbeddedPage';
+import { MediumText } from '../../src/components/text/texts';
 import { AudioControls } from '../../src/components/viewers/AudioControls';
 import { PDFViewer } from '../../src/components/viewers/PDFViewer';
 import { VideoPlayer } from '../../src/components/viewers/VideoPlayer';
@@ -55,6 +57,19 @@ const onScreen =
     </View>
   );
 
+function OutsideVideos() {
+  const navigation = useNavigation<{ navigate(name: string): void }>();
+  return (
+    <>
+      <VideoPlayer type="WEBVIEW" src="https://video.invalid/talk" width="100%" height={90} />
+      <EmbeddedPage src="https://video.invalid/film" title="Film" height="90" />
+      <DefaultButton title="Next screen" onPress={() => navigation.navigate('Next')} />
+    </>
+  );
+}
+
+const NextScreen = () => <MediumText text="The next screen" />;
+
 export const viewers: Examples = {
   PDF: () => (
     <View style={styles.document}>
@@ -90,6 +105,16 @@ export const viewers: Examples = {
     </View>
   ),
   'Recorded video': onScreen(RecordedTalk, 180),
+  'Videos of other sites': () => (
+    <View style={styles.document}>
+      <NavigationContainer documentTitle={{ enabled: false }}>
+        <Stack.Navigator screenOptions={{ headerShown: false }}>
+          <Stack.Screen name="Videos" component={OutsideVideos} />
+          <Stack.Screen name="Next" component={NextScreen} />
+        </Stack.Navigator>
+      </NavigationContainer>
+    </View>
+  ),
   Video: () => <VideoPlayer type="WEBVIEW" src="https://video.invalid/talk" width="100%" />,
 };
 

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { YOUTUBE } from '../../app/constants';
 import { tellsFailures } from '../../platform/pages/WebPage';
 import { OutsidePage } from '../viewers/OutsidePage';
+import { useSilenceBelow } from '../viewers/useSilenceBelow';
 import { VideoPlayer } from '../viewers/VideoPlayer';
 
 const YOUTUBE_ADDRESS = /^https?:\/\/([\w-]+\.)*youtube(-nocookie)?\.com\//i;
@@ -16,12 +17,14 @@ type Props = { src: string; title?: string; height?: string };
 
 /** A page that an organiser's text embeds: it keeps an origin of its own, or players break. */
 export function EmbeddedPage({ src, title = 'Embedded page', height }: Props) {
+  const page = useSilenceBelow();
   const video = youtubeVideo(src);
   if (video) return <VideoPlayer type={YOUTUBE} src={video} width="100%" fullScreen />;
   const points = parseInt(height ?? '', 10);
   return (
     <View style={styles.place}>
       <OutsidePage
+        ref={page}
         uri={src}
         title={title}
         allowsFullScreen

@@ -1,6 +1,12 @@
+import type { Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
-import { tellsFailures, WebPage, type WebPageProps } from '../../platform/pages/WebPage';
+import {
+  tellsFailures,
+  WebPage,
+  type WebPageProps,
+  type WebPageRef,
+} from '../../platform/pages/WebPage';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { MediumText } from '../text/texts';
@@ -11,7 +17,10 @@ import { useTheme } from '../theme/ThemeProvider';
 
 export const OPEN_OUTSIDE = 'Open in browser';
 
-type OutsidePageProps = Omit<WebPageProps, 'uri' | 'html'> & { uri: string };
+type OutsidePageProps = Omit<WebPageProps, 'uri' | 'html'> & {
+  uri: string;
+  ref?: Ref<WebPageRef>;
+};
 
 /**
  * A page of the web. Some refuse to stand inside others, and no browser tells which: there the way

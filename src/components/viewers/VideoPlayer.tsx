@@ -1,5 +1,4 @@
-import { NavigationContext } from '@react-navigation/native';
-import { memo, useContext, useEffect, useRef } from 'react';
+import { memo, useEffect } from 'react';
 import {
   StyleSheet,
   useWindowDimensions,
@@ -10,8 +9,9 @@ import {
 import { YOUTUBE } from '../../app/constants';
 import { BUNDLE_ID, MAKER } from '../../app/build/properties';
 import { device, lockPortrait, unlockOrientation } from '../../platform/device/device';
-import { WebPage, type WebPageRef } from '../../platform/pages/WebPage';
+import { WebPage } from '../../platform/pages/WebPage';
 import { Palette } from '../theme/palette';
+import { useSilenceBelow } from './useSilenceBelow';
 
 export type VideoPlayerProps = {
   /** An id of the video site, or the address of a page with the video. */
@@ -30,7 +30,10 @@ const EMBED_ADDRESS = 'https://www.youtube.com/embed/';
 
 function addressOf({ src, type }: VideoPlayerProps) {
   const source = src.includes('youtube') ? src.split('&')[0]! : src;
-  return type === YOUTUBE ? EMBED_ADDRESS + source : source;
+  const address = type === YOUTUBE ? EMBED_ADDRESS + source : source;
+  if (!address.startsWith(EMBED_ADDRESS)) return address;
+  // Without this its player doesn't hear that it should pause.
+  return `${address}${address.includes('?') ? '&' : '?'}enablejsapi=1`;
 }
 
 /** The screen turns freely while a video is shown; phones stand upright again after it. */
@@ -42,17 +45,6 @@ function useFreeOrientation(active: boolean) {
       if (!device.isTablet) void lockPortrait();
     };
   }, [active]);
-}
-
-const STOP = "document.querySelectorAll('video, audio').forEach((media) => media.pause());";
-
-/** Nobody hears it below another screen. Outside pages of a browser take no orders, and play on. */
-function useSilenceBelow(page: React.RefObject<WebPageRef | null>) {
-  const navigation = useContext(NavigationContext);
-  useEffect(
-    () => navigation?.addListener('blur', () => page.current?.run(STOP)),
-    [navigation, page],
-  );
 }
 
 function heightOf({ height, src }: VideoPlayerProps, windowHeight: number): DimensionValue {
@@ -68,9 +60,8 @@ function heightOf({ height, src }: VideoPlayerProps, windowHeight: number): Dime
 export const VideoPlayer = memo(function VideoPlayer(props: VideoPlayerProps) {
   const { doNotHandleOrientation = false, fullScreen, width, containerStyle } = props;
   const window = useWindowDimensions();
-  const page = useRef<WebPageRef>(null);
+  const page = useSilenceBelow();
   useFreeOrientation(!doNotHandleOrientation);
-  useSilenceBelow(page);
   return (
     <WebPage
       ref={page}

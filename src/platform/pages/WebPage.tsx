@@ -2,7 +2,7 @@ import { forwardRef, useImperativeHandle, useMemo, useRef } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { WebView, type WebViewMessageEvent } from 'react-native-webview';
 import { pageBox } from './pageBox';
-import { linkOf, phoneDocument } from './webFrame';
+import { linkOf, PAUSE, phoneDocument } from './webFrame';
 import type { WebPageProps, WebPageRef } from './webPageTypes';
 
 export type { PageRequest, WebPageProps, WebPageRef } from './webPageTypes';
@@ -28,6 +28,7 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
   }, [html, uri, referrer]);
   useImperativeHandle(ref, () => ({
     run: (script) => view.current?.injectJavaScript(`${script}\n;true;`),
+    pause: () => view.current?.injectJavaScript(`${PAUSE}\n;true;`),
     reload: () => view.current?.reload(),
     focus: () => view.current?.requestFocus(),
   }));

@@ -11,12 +11,15 @@ import {
 } from 'react';
 import { View } from 'react-native';
 import { pageBox } from './pageBox';
-import { frameDocument, frameRights, isWebAddress, originOf } from './webFrame';
+import { frameDocument, frameRights, isWebAddress, originOf, PAUSE } from './webFrame';
 import type { WebPageProps, WebPageRef } from './webPageTypes';
 
 export type { PageRequest, WebPageProps, WebPageRef } from './webPageTypes';
 
 export const tellsFailures: boolean = false;
+
+/** As the players of the two large video sites expect them. */
+const PAUSE_ORDERS = ['{"event":"command","func":"pauseVideo","args":""}', '{"method":"pause"}'];
 
 type FrameMessage = { message?: unknown; link?: unknown };
 
@@ -71,11 +74,13 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
     window.addEventListener('online', openAgain, { once: true });
     return () => window.removeEventListener('online', openAgain);
   }, [ownDocument, uri, round]);
+  // The frame may have no origin of its own to name; its window is the only one addressed.
+  const post = (message: unknown) => frame.current?.contentWindow?.postMessage(message, '*');
   useImperativeHandle(ref, () => ({
     run: (script) => {
-      // The frame has no origin of its own to name; its window is the only one addressed.
-      if (ownDocument) frame.current?.contentWindow?.postMessage({ run: script }, '*');
+      if (ownDocument) post({ run: script });
     },
+    pause: () => (ownDocument ? [{ run: PAUSE }] : PAUSE_ORDERS).forEach(post),
     reload: () => setRound((value) => value + 1),
     focus: () => frame.current?.focus(),
   }));

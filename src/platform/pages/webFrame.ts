@@ -19,6 +19,10 @@ export function originOf(url: string, base?: string) {
   }
 }
 
+/** A script for a page. */
+export const PAUSE =
+  "document.querySelectorAll('video, audio').forEach(function (media) { media.pause(); });";
+
 /** Hands a tapped link to the app, which may be busy: no page waits long for an answer. */
 const catchLinks = (handOn: string) => `
   document.addEventListener('click', function (event) {

@@ -40,6 +40,8 @@ export type WebPageProps = {
 export type WebPageRef = {
   /** Runs a script in the page. Outside pages of a browser ignore it. */
   run: (script: string) => void;
+  /** Pauses what plays in it. Of a browser's outside pages only the usual players do so. */
+  pause: () => void;
   reload: () => void;
   focus: () => void;
 };
