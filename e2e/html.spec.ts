@@ -136,3 +136,22 @@ test('each element is drawn by its rule', async ({ page }) => {
     await expect(film.getByText('Film of https://player.example')).toBeVisible();
   }
 });
+
+test('a table stays on the screen while its page comes in other colours', async ({ page }) => {
+  await openTexts(page);
+  const place = example(page, 'Table in other colours');
+  await (await frameIn(place, 'Table')).locator('td').first().waitFor();
+  await place.evaluate((element) => {
+    const first = element.querySelector('iframe')!;
+    const drawn = new Set<unknown>();
+    window.addEventListener('message', ({ source }) => drawn.add(source));
+    new MutationObserver(() => {
+      if (first.isConnected) return;
+      const next = element.querySelector('iframe')?.contentWindow;
+      element.setAttribute('data-next', drawn.has(next) ? 'drawn' : 'blank');
+    }).observe(element, { childList: true, subtree: true });
+  });
+  await place.getByRole('button', { name: 'Other colours' }).click();
+  await expect(place).toHaveAttribute('data-next', 'drawn');
+  await expect(place.locator('iframe')).toHaveCount(1);
+});

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { serveFeatureCalls } from '../../src/app/testing/serveFeatureCalls';
+import { DefaultButton } from '../../src/components/buttons/DefaultButton';
 import { HTMLWrapper } from '../../src/components/html/HtmlWrapper';
 import { DatabaseManager } from '../../src/content/DatabaseManager';
 import { showAlert } from '../../src/platform/dialogs/dialog';
@@ -26,11 +27,23 @@ function WithContent() {
   return ready && <HTMLWrapper html={mixed} />;
 }
 
+/** As an event's details, which come before the event's colours. */
+function InOtherColours() {
+  const [linksColor, setLinksColor] = useState('#00695c');
+  return (
+    <>
+      <HTMLWrapper html={table} linksColor={linksColor} />
+      <DefaultButton title="Other colours" onPress={() => setLinksColor('#6a1b9a')} />
+    </>
+  );
+}
+
 export const html: Examples = {
   'Information page': () => <HTMLWrapper html={welcome} />,
   Lists: () => <HTMLWrapper html={programme} />,
   'Everything with a rule of its own': () => <WithContent />,
   Table: () => <HTMLWrapper html={table} />,
+  'Table in other colours': () => <InOtherColours />,
   Preview: () => <HTMLWrapper html={welcome} previewMode modalTitle="Welcome" />,
   'By another user': () => (
     <HTMLWrapper writtenByUser html={table + spyingPicture + attacks.join('')} />

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Platform, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { WebPage, type PageRequest } from '../../platform/pages/WebPage';
 import { contentDocument, heightFrom, originalLink, safeContent } from './contentDocument';
 import type { LinkPressHandler } from './openHtmlLink';
@@ -36,6 +36,7 @@ export function ContentFrame(props: Props) {
   const { html, rules, measuredOnce = false, onLinkPress, startHeight = 0 } = props;
   const content = useSafeContent(html);
   const [height, setHeight] = useState(0);
+  const [loaded, setLoaded] = useState<string>();
   const shouldLoad = (request: PageRequest) => {
     if (/^about:/.test(request.url)) return true;
     // Android asks only when the whole page would go, and nothing but a tap can do that.
@@ -45,18 +46,30 @@ export function ContentFrame(props: Props) {
   };
   const place = [{ minHeight: 50, height: height || startHeight, opacity: OPACITY }, props.style];
   if (content === undefined) return <View style={place} />;
-  return (
+  const latest = contentDocument(content, { rules, reports: measuredOnce ? 'once' : 'always' });
+  const shown = loaded ?? latest;
+  // Double buffering: in other colours the text comes as a new page, and would be gone until then.
+  return Array.from(new Set([shown, latest]), (page) => (
     <WebPage
-      html={contentDocument(content, { rules, reports: measuredOnce ? 'once' : 'always' })}
+      key={page}
+      html={page}
       title={props.title}
+      onLoad={() => setLoaded(page)}
       onMessage={(message) => {
         const measured = heightFrom(message);
-        if (measured) setHeight(measured);
+        if (!measured) return;
+        setHeight(measured);
+        // Its pictures may be slow.
+        setLoaded(page);
       }}
       shouldLoad={shouldLoad}
       scrollEnabled={props.scrollEnabled}
       allowsFullScreen
-      style={place}
+      style={[place, page !== shown && styles.coming]}
     />
-  );
+  ));
 }
+
+const styles = StyleSheet.create({
+  coming: { position: 'absolute', left: 0, right: 0, opacity: 0, pointerEvents: 'none' },
+});
