@@ -67,7 +67,12 @@ test('a page that no service worker helps offers the new release of the app', as
     timeout: 30_000,
   });
   await page.unrouteAll();
-  await button(page, 'Reload screen').tap();
+  await button(page, 'Reload screen').evaluate((control: HTMLElement) => {
+    // As a dialog that closes at this moment: its step back comes a little later.
+    history.pushState(history.state, '');
+    control.click();
+    setTimeout(() => history.back());
+  });
   await button(page, /All events/).tap();
   await expect(page.getByRole('heading', { name: 'All events' })).toBeVisible();
 });

@@ -26,4 +26,10 @@ export const unlockOrientation = nothing;
 export const keepSplash = nothing;
 export const hideSplash = nothing;
 
-export const restartApp = async () => window.location.reload();
+/** A dialog that has just closed takes a step back in the history, which cancels a reload. */
+export async function restartApp() {
+  const reload = () => window.location.reload();
+  // During the step Chrome may ignore it, too.
+  window.addEventListener('popstate', () => setTimeout(reload, 100));
+  reload();
+}

@@ -1,3 +1,4 @@
+import { restartApp } from '../device/device';
 import type { DataOwner } from './dataOwner';
 import { createQueue } from './queue';
 
@@ -49,7 +50,7 @@ const request = (options: LockOptions) =>
     navigator.locks.request(NAME, options, hold).catch(() => {
       resolve(false);
       // Another tab had waited too long for an answer.
-      if (isHere) location.reload();
+      if (isHere) void restartApp();
     });
   });
 
@@ -78,7 +79,7 @@ async function leave(): Promise<void> {
   settle(false);
   letGo();
   // What this page has in memory will be old soon.
-  location.reload();
+  await restartApp();
 }
 
 // Old browsers and pages without https have no locks.
@@ -100,7 +101,7 @@ export const dataOwner: DataOwner = {
   here,
   async takeOver() {
     // Without locks the page that was loaded last has the data.
-    if (!channel) return location.reload();
+    if (!channel) return restartApp();
     const patience = new AbortController();
     const giveUp = () => patience.abort();
     let timer = setTimeout(giveUp, SILENCE);
@@ -117,7 +118,7 @@ export const dataOwner: DataOwner = {
     const last = isHere && localStorage.getItem(LAST_OWNER);
     if (isHere !== false && (!last || last === ownId)) return;
     // A frozen tab wakes up: it must not write what it still had in mind.
-    if (isHere && channel) location.reload();
+    if (isHere && channel) void restartApp();
     settle(false);
     throw new Error('Another tab has the data.');
   },
