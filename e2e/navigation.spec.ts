@@ -194,7 +194,7 @@ test('a screen that opens while another one still leaves comes all the way', asy
   const allEvents = page.getByRole('button', { name: 'All events', includeHidden: true });
   await allEvents.tap();
   await expect(heading(page, 'All events')).toBeVisible();
-  const areWhole = page.evaluate(async (duration) => {
+  const isWhole = await allEvents.evaluate(async (button: HTMLElement, duration) => {
     const { animate } = Element.prototype;
     const movements: { start: number; end: Promise<number> }[] = [];
     Element.prototype.animate = function (frames, options) {
@@ -205,13 +205,17 @@ test('a screen that opens while another one still leaves comes all the way', asy
       movements.push({ start: performance.now(), end });
       return movement;
     };
-    while (movements.length < 2) await new Promise(requestAnimationFrame);
+    const begun = async (count: number) => {
+      while (movements.length < count) await new Promise(requestAnimationFrame);
+    };
+    history.back();
+    await begun(1);
+    button.click();
+    await begun(2);
     const { start, end } = movements[1]!;
     return (await end) - start >= duration;
   }, 2000);
-  await page.goBack();
-  await allEvents.dispatchEvent('click');
-  expect(await areWhole).toBe(true);
+  expect(isWhole).toBe(true);
 });
 
 test('back leads out of a screen from its first moment', async ({ page }) => {
