@@ -1,4 +1,4 @@
-import { useIsFocused } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 
@@ -17,10 +17,12 @@ const getNewest = ({ talk }: AppState, id: ShownConversation['id'], isPrivate: b
 /** What is on the screen has been seen, and needs no entry in the notification centre. */
 export function useSeenMessages({ id, roomId }: ShownConversation, isPrivate: boolean): void {
   const dispatch = useAppDispatch();
+  const navigation = useNavigation();
   const isFocused = useIsFocused();
   const newest = useSelector((state: AppState) => getNewest(state, id, isPrivate));
   const see = useEffectEvent(() => {
-    if (!newest || id === undefined) return;
+    // While a chat is being left, `isFocused` comes later than a message may.
+    if (!newest || id === undefined || !navigation.isFocused()) return;
     const { id: messageId, timestamp } = newest;
     dispatch(markSeen({ conversationId: id, messageId, timestamp, isPrivate }));
   });
