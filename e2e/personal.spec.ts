@@ -112,6 +112,12 @@ async function expectCounts(page: Page, counts: number[]) {
   await expect(shown(page, 'My Notes')).toBeHidden();
 }
 
+async function joinProgramme(device: Page) {
+  await join(device, INES);
+  await device.getByRole('tab', { name: 'Programme' }).tap();
+  await closeProgrammeHints(device);
+}
+
 test('what a member writes on two devices at once stays on both', async ({
   page,
   browser,
@@ -127,9 +133,7 @@ test('what a member writes on two devices at once stays on both', async ({
     await device.evaluate(() => new Promise((resolve) => setTimeout(resolve, 300)));
   };
   for (const device of [page, other]) {
-    await join(device, INES);
-    await device.getByRole('tab', { name: 'Programme' }).tap();
-    await closeProgrammeHints(device);
+    await joinProgramme(device);
     await openSession(device, 'Fisheries and people: who decides?');
   }
   await shown(page, 'Note').tap();
@@ -161,12 +165,7 @@ test('two devices of a member end with the same, and the next member sees nothin
 }) => {
   test.slow();
   const other = await openDevice(browser, demo);
-  const start = async (device: Page) => {
-    await join(device, INES);
-    await device.getByRole('tab', { name: 'Programme' }).tap();
-    await closeProgrammeHints(device);
-  };
-  await Promise.all([page, other].map(start));
+  await Promise.all([page, other].map(joinProgramme));
   await openSession(page, 'Fisheries and people: who decides?');
   await shown(page, 'Check in').tap();
   await shown(page, 'Save').tap();

@@ -7,9 +7,9 @@ import {
   useState,
   type RefObject,
 } from 'react';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { View } from 'react-native';
 import { useIsIdle } from '../../app/hooks/useIsIdle';
-import { scrollToChild, useChildInView } from '../tabs/snappingPages';
+import { scrollToChild, snapping, useChildInView } from '../tabs/snappingPages';
 import type { CarouselProps } from './carouselTypes';
 
 /** Milliseconds without a movement after which a picture has come to rest: not every browser tells. */
@@ -97,14 +97,14 @@ export function Carousel(props: CarouselProps) {
       onTouchStart={hold}
       onTouchEnd={letGo}
       onTouchCancel={letGo}
-      style={styles.pictures}
+      style={snapping.box}
     >
       {places.map((index, place) => {
         const isBeside = place !== front;
         // Neither the keyboard nor a screen reader gets to the pictures beside.
         const beside = { inert: isBeside, 'aria-hidden': isBeside };
         return (
-          <View key={place} {...beside} style={styles.place}>
+          <View key={place} {...beside} style={snapping.page}>
             {(isIdle || !isBeside) && renderItem(data[index]!)}
           </View>
         );
@@ -112,23 +112,3 @@ export function Carousel(props: CarouselProps) {
     </View>
   );
 }
-
-const css = (style: object) => style as ViewStyle;
-
-const styles = StyleSheet.create({
-  pictures: {
-    flexDirection: 'row',
-    ...css({
-      overflowX: 'auto',
-      overflowY: 'hidden',
-      overscrollBehaviorX: 'contain',
-      scrollbarWidth: 'none',
-      scrollSnapType: 'x mandatory',
-    }),
-  },
-  place: {
-    width: '100%',
-    flexShrink: 0,
-    ...css({ scrollSnapAlign: 'start', scrollSnapStop: 'always' }),
-  },
-});

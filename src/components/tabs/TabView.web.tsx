@@ -1,6 +1,6 @@
 import { memo, useId, useState, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
-import { scrollToChild, useChildInView, useSnappingPages } from './snappingPages';
+import { scrollToChild, snapping, useChildInView, useSnappingPages } from './snappingPages';
 import { ChosenTab, TabBarRow, tabsOf, useChosenTab, type TabViewProps } from './tabPages';
 import { TabStrip } from './TabStrip';
 
@@ -65,26 +65,9 @@ function Page({ isChosen, isNear, children, ...props }: PageProps) {
   );
 }
 
-const css = (style: object) => style as ViewStyle;
-
 const styles = StyleSheet.create({
   view: { flex: 1, overflow: 'hidden' },
-  pages: {
-    flex: 1,
-    flexDirection: 'row',
-    ...css({
-      overflowX: 'auto',
-      overflowY: 'hidden',
-      overscrollBehaviorX: 'contain',
-      scrollbarWidth: 'none',
-      scrollSnapType: 'x mandatory',
-    }),
-  },
-  still: css({ overflowX: 'hidden' }),
-  page: {
-    width: '100%',
-    flexShrink: 0,
-    overflow: 'hidden',
-    ...css({ scrollSnapAlign: 'start', scrollSnapStop: 'always' }),
-  },
+  pages: { ...snapping.box, flex: 1 },
+  still: { overflowX: 'hidden' } as object as ViewStyle,
+  page: { ...snapping.page, overflow: 'hidden' },
 });

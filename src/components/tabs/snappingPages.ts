@@ -1,5 +1,24 @@
 import { useEffectEvent, useLayoutEffect, useRef } from 'react';
+import type { ViewStyle } from 'react-native';
 import { motion } from '../../platform/screen/reducedMotion';
+
+/** Styles of a box whose pages lie side by side, and of each of them. */
+export const snapping = {
+  box: {
+    flexDirection: 'row',
+    overflowX: 'auto',
+    overflowY: 'hidden',
+    overscrollBehaviorX: 'contain',
+    scrollbarWidth: 'none',
+    scrollSnapType: 'x mandatory',
+  } as object as ViewStyle,
+  page: {
+    width: '100%',
+    flexShrink: 0,
+    scrollSnapAlign: 'start',
+    scrollSnapStop: 'always',
+  } as object as ViewStyle,
+};
 
 /** Brings a child to the middle; scrolls nothing but the box itself, in either reading direction. */
 export function scrollToChild(box: HTMLElement, index: number, behavior: 'smooth' | 'instant') {
