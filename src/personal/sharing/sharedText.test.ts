@@ -1,7 +1,14 @@
-import { getDetailsPageSharingMessage, getMyProgrammeSharingMessage } from './sharingMessages';
-import { toSharedText } from './sharedText';
+import { DatabaseManager } from '../../content/DatabaseManager';
 import { setEventInfo } from '../../content/eventConfigurationState';
 import { createTestStore } from '../../root/testing/createTestStore';
+import { convertItemToNote, saveNote } from '../notes';
+import { loadNotes } from '../personalLists';
+import { toSharedText } from './sharedText';
+import {
+  getDetailsPageSharingMessage,
+  getMyNotesSharingMessage,
+  getMyProgrammeSharingMessage,
+} from './sharingMessages';
 
 test('a programme is shared as lines', () => {
   createTestStore().dispatch(setEventInfo({ id: 'event' }));
@@ -32,6 +39,22 @@ test('the sessions of a speaker are shared with their days, the talks of a sessi
     toSharedText(getDetailsPageSharingMessage({ ...item, sections } as never)).split('\n');
   expect(linesOf({ kind: 'Person', name: 'Ada' })).toContain('12 Jun, 09:00');
   expect(linesOf({ ...talk, name: 'Opening' })).toContain('09:00');
+});
+
+test('notes are shared with those about what the organisers have removed', async () => {
+  const event = 'shared-notes';
+  createTestStore().dispatch(setEventInfo({ id: event, name: 'Congress' }));
+  await DatabaseManager.setEventId(event);
+  const database = await DatabaseManager.getInstance();
+  database.write(() => database.create('Type', { id: 'talk', event, plural: 'Talks' }));
+  const talk = { id: 'tides', kind: 'Timeslot', type: 'talk', name: 'Tides' };
+  await saveNote(convertItemToNote(talk, '<p>Boats</p>'));
+  await saveNote(convertItemToNote({ id: 'gone', name: 'Salt' }, '<p>Quotas</p>'));
+  const html = await getMyNotesSharingMessage({ notes: await loadNotes() });
+  expect(toSharedText(html).split('\n')).toEqual([
+    ...['Congress', 'Salt', '', 'Quotas', ''],
+    ...['TALKS', '', 'Congress', 'Tides', '', 'Boats', ''],
+  ]);
 });
 
 test.each([

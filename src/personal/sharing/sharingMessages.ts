@@ -112,10 +112,16 @@ export const getMyFavoritesSharingMessage = (groups: FavoritesGroup[]): string =
 /** Of the society, which may leave some out. */
 type Formats = { dayMonthYearDateFormat?: string; timeFormat?: string };
 
-async function whereAndWhen(note: NotesGroup['data'][number], formats: Formats) {
-  const object = (await getItemById(note.contentKind as EventKind, note.objectId)) as Partial<
+type Note = NotesGroup['data'][number];
+
+/** A note from another device may be about what this one doesn't have: then its kind isn't known. */
+const findAnnotated = async ({ contentKind, objectId }: Note) =>
+  (contentKind ? await getItemById(contentKind as EventKind, objectId) : null) as Partial<
     Entry & DetailItem
   > | null;
+
+async function whereAndWhen(note: Note, formats: Formats) {
+  const object = await findAnnotated(note);
   const place = await getItemById('Place', object?.locations?.[0]?._id ?? null);
   const name = escaped(place?.name);
   if (!object?.start) return name && `<br>${name}`;
@@ -133,7 +139,8 @@ export async function getMyNotesSharingMessage({
       const details = await whereAndWhen(note, formats);
       return `${event}<br><b>${escaped(note.title)}</b>${details}<br>${note.content}`;
     });
-    return heading(escaped(title.toUpperCase())) + (await Promise.all(texts)).join('<br><br>');
+    const above = title ? heading(escaped(title.toUpperCase())) : '<br><br>';
+    return above + (await Promise.all(texts)).join('<br><br>');
   });
   return (await Promise.all(groups)).join('');
 }
