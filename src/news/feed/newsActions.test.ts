@@ -65,6 +65,26 @@ test("a member's own news stand among the others, also without a network, until 
   expect((await readCachedNews(WORKSHOP)).map(({ subject }) => subject)).toEqual(others);
 });
 
+test.each([
+  [
+    'the server of their own news fails',
+    () => demo.misbehave({ path: 'targetedMessages', how: 'status' }),
+  ],
+  ['their sign-in runs out', () => demo.has({ tokens: {} })],
+])('a member reads what is published though %s', async (_, breakIt) => {
+  await demo.has({ news: [news('Your poster', 1)], targeted: { 4711: ['Your poster'] } });
+  open(WORKSHOP);
+  store.dispatch(INSTALL_EVENT.SUCCESS({ eventId: WORKSHOP }));
+  await signIn();
+  await store.dispatch(loadEventNewsFeed(WORKSHOP));
+  await demo.has({ news: [news('Your poster', 1), news('Hall 2 is closed', 2)] });
+  await breakIt();
+  for (let load = 0; load < 2; load++) {
+    await store.dispatch(loadEventNewsFeed(WORKSHOP));
+    expect(subjects()).toEqual(['Hall 2 is closed', 'Your poster']);
+  }
+});
+
 test('what has been read stays so, also when an older load comes late', async () => {
   const settings = { ...store.getState().society.settings, parentId: SOCIETY };
   store.dispatch(SOCIETY_DATA_LOAD.SUCCESS({ events: [], settings }));

@@ -5,7 +5,7 @@ import { failureText } from '../../app/requests/failureText';
 import { tellFailure } from '../../app/requests/tellFailure';
 import { getCurrentEvent, getSocietyId, isEventInstalled } from '../../app/selectors';
 import type { AppState, AppThunk } from '../../app/store';
-import { getLoggedUserId } from '../../auth/authState';
+import { getDataOwner, getIsAuthenticated } from '../../auth/authState';
 import {
   countUnread,
   EVENT_NEWS_FEED_LOAD,
@@ -30,13 +30,25 @@ type FeedLoad = {
   isShown?: (state: AppState) => boolean;
 };
 
-async function fetchNews({ getPublished, ownerId }: FeedLoad, isSignedIn: boolean) {
-  const [published, targeted] = await Promise.all([
-    getPublished(ownerId),
-    isSignedIn ? newsApi.getTargetedMessages({ eventId: ownerId }) : [],
-  ]);
-  return [...targeted.map((message) => ({ ...message, isTargeted: true })), ...published];
-}
+/**
+ * What is meant for one member comes from another server. While that one fails, or their sign-in has
+ * run out, the published news come all the same, with what the device has of the others.
+ */
+const fetchNews =
+  (
+    { getPublished, ownerId }: FeedLoad,
+    readCache: () => Promise<Announcement[]>,
+  ): AppThunk<Promise<Announcement[]>> =>
+  async (_, getState) => {
+    const asked = getIsAuthenticated(getState())
+      ? newsApi.getTargetedMessages({ eventId: ownerId }).catch(() => undefined)
+      : undefined;
+    const [published, targeted] = await Promise.all([getPublished(ownerId), asked]);
+    if (targeted) return [...targeted.map((one) => ({ ...one, isTargeted: true })), ...published];
+    const isMember = getDataOwner(getState()) !== undefined;
+    const known = isMember ? (await readCache()).filter(({ isTargeted }) => isTargeted) : [];
+    return [...known, ...published];
+  };
 
 const always = () => true;
 
@@ -44,7 +56,7 @@ const loadFeed =
   (load: FeedLoad): AppThunk<Promise<Announcement[]>> =>
   async (dispatch, getState) => {
     const { actions, ownerId, showLoading, isKept = always, isShown = always } = load;
-    const userId = getLoggedUserId(getState());
+    const owner = getDataOwner(getState());
     const readCache = async () => (isKept(getState()) ? readCachedNews(ownerId) : []);
     const show = (action: UnknownAction) => isShown(getState()) && dispatch(action);
     if (showLoading) show(actions.REQUEST());
@@ -52,9 +64,9 @@ const loadFeed =
     const cached = showLoading ? await readCache() : [];
     if (cached.length) show(actions.SUCCESS({ data: cached }));
     try {
-      const news = await fetchNews(load, userId !== undefined);
+      const news = await dispatch(fetchNews(load, readCache));
       // They may be meant for another user.
-      if (getLoggedUserId(getState()) !== userId)
+      if (getDataOwner(getState()) !== owner)
         return await dispatch(loadFeed({ ...load, showLoading: false }));
       // Meanwhile some may have been read.
       const data = parseFeed(news, await readCache());
