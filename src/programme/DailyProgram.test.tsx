@@ -53,10 +53,15 @@ const timeslot = (_id: string, start: string, end: string, more: object) => ({
 const DAYS = { '2026-03-28': '+01:00', '2026-03-30': '+02:00' };
 type Day = keyof typeof DAYS;
 
-type Options = { storesInstants: boolean; isLocal: boolean };
+type Options = {
+  storesInstants: boolean;
+  isLocal: boolean;
+  /** The days hold their sessions themselves. */
+  hasNoParts?: boolean;
+};
 
 /** An event in Amsterdam with a session from 10:00 to 11:00 on both sides of a clock change. */
-async function openEvent({ storesInstants, isLocal }: Options) {
+async function openEvent({ storesInstants, isLocal, hasNoParts }: Options) {
   const stored = (day: string, time: string) =>
     new Date(`${day}T${time}:00${storesInstants ? DAYS[day as Day] : 'Z'}`).toISOString();
   const sessions = Object.keys(DAYS).flatMap((day) => {
@@ -65,7 +70,7 @@ async function openEvent({ storesInstants, isLocal }: Options) {
     return [
       timeslot(day, stored(day, '00:00'), stored(day, '23:59'), { type: 'days' }),
       timeslot(`part ${day}`, stored(day, '06:00'), stored(day, '12:00'), { parent: day }),
-      timeslot(`Talk of ${day}`, start, end, { parent: `part ${day}` }),
+      timeslot(`Talk of ${day}`, start, end, { parent: hasNoParts ? day : `part ${day}` }),
     ];
   });
   await DatabaseManager.setEventId(EVENT);
@@ -78,9 +83,9 @@ async function openEvent({ storesInstants, isLocal }: Options) {
   return store;
 }
 
-async function show(store: AppStore, layout: string) {
+async function show(store: AppStore, layout: string, more = {}) {
   await storeData(VIEW_TYPE_KEY(EVENT), JSON.stringify(layout));
-  const params = { filter: { typeId: 'days' }, groupedByTimeframe: 'yes' };
+  const params = { filter: { typeId: 'days' }, groupedByTimeframe: 'yes', ...more };
   const page = { params } as unknown as Page;
   await render(
     <Provider store={store}>
@@ -187,6 +192,17 @@ describe('while the programme stays open', () => {
     expect(chosen()).toHaveAccessibleName('Mon 30');
     expect(screen.getByText('Keyword: talk')).toBeOnTheScreen();
   });
+
+  test.each(['list', 'horizontalTimetable'])(
+    'a day without parts shows its sessions to who searches, as %s',
+    async (layout) => {
+      const store = await openEvent({ ...wallTimes, hasNoParts: true });
+      await show(store, layout, { skipTimeframes: true });
+      await searchFor('talk');
+      expect(await screen.findByText('Keyword: talk')).toBeOnTheScreen();
+      expect(await screen.findByText(/Talk of/)).toBeOnTheScreen();
+    },
+  );
 
   test('who looks at another day when one ends stays there', async () => {
     await openAt('2026-03-28T22:59:00Z', wallTimes);

@@ -32,7 +32,7 @@ export const ProgrammeDayView = memo(function ProgrammeDayView(props: ProgrammeD
     () => sections[getInitialSelectedTimeframeIndex(sections, clock)]?.name,
   );
   const sessions = useMemo(() => sections.flatMap(({ data }) => data), [sections]);
-  if (!sessions.length && !params.skipTimeframes) return <NoSessions />;
+  if (!sessions.length) return <NoSessions />;
   if (viewType === VIEW_TYPE.TABLE) return <DayTable {...{ sessions, day, params, top }} />;
   return (
     <ProgramList

@@ -2,6 +2,7 @@ import type { Day, EventClock } from '../app/dates/eventClock';
 import {
   getProgrammeDataForDay,
   getProgrammeDataForRootItem,
+  getProgrammeDataForWholeDay,
   getProgrammeDays,
   getProgrammeRootItems,
   type Frames,
@@ -48,7 +49,7 @@ function readerOfInstants(params: PageParams, clock: EventClock): DayReader {
 }
 
 /** Of events with wall times: a day is a timeslot that holds the others, or several such. */
-function readerOfTree({ filter }: PageParams, clock: EventClock): DayReader {
+function readerOfTree({ filter, skipTimeframes }: PageParams, clock: EventClock): DayReader {
   let roots: Awaited<ReturnType<typeof getProgrammeRootItems>> = [];
   const classifierId = filter?.classifierId ?? undefined;
   return {
@@ -59,7 +60,10 @@ function readerOfTree({ filter }: PageParams, clock: EventClock): DayReader {
     },
     async readSections(day) {
       const ofDay = roots.filter((root) => clock.programmeDayOf(root) === day);
-      const read = ({ id }: { id: string }) => getProgrammeDataForRootItem(id, classifierId);
+      const read = ({ id }: { id: string }) =>
+        skipTimeframes
+          ? getProgrammeDataForWholeDay(id)
+          : getProgrammeDataForRootItem(id, classifierId);
       return (await Promise.all(ofDay.map(read))).flatMap((sections) => sections ?? []);
     },
   };

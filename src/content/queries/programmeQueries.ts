@@ -83,22 +83,32 @@ export async function getProgrammeItemsSameStartTime(session: Pick<Timeslot, 'id
   );
 }
 
+const withSessions = (database: EventDatabase, part: Timeslot, classifierId?: string) => {
+  const where = { parent: part.id };
+  const sessions = database.objects('Timeslot', where, undefined, [
+    'start',
+    'orderingName',
+    'name',
+  ]);
+  return Object.assign(part, { data: withClassifiers(database, sessions, classifierId) });
+};
+
 export const getProgrammeDataForRootItem = (
   rootId: string,
   classifierId?: string,
 ): Promise<ProgrammeGroup[] | null> =>
   orElse(null, FAILURE, async () => {
     const database = await DatabaseManager.getInstance('Timeslot', 'Classifier');
-    const groups = database.objects('Timeslot', { parent: rootId }, undefined, ['start']);
-    return groups.map((group) => {
-      const where = { parent: group.id };
-      const sessions = database.objects('Timeslot', where, undefined, [
-        'start',
-        'orderingName',
-        'name',
-      ]);
-      return Object.assign(group, { data: withClassifiers(database, sessions, classifierId) });
-    });
+    const parts = database.objects('Timeslot', { parent: rootId }, undefined, ['start']);
+    return parts.map((part) => withSessions(database, part, classifierId));
+  });
+
+/** The same for a day that holds its sessions itself: it is its only part. */
+export const getProgrammeDataForWholeDay = (rootId: string): Promise<ProgrammeGroup[] | null> =>
+  orElse(null, FAILURE, async () => {
+    const database = await DatabaseManager.getInstance('Timeslot', 'Classifier');
+    const day = database.object('Timeslot', rootId);
+    return day && [withSessions(database, day)];
   });
 
 const MINUTE = 60_000;

@@ -1,8 +1,5 @@
 import { memo, useMemo } from 'react';
-import { useSelector } from 'react-redux';
 import type { Day } from '../../app/dates/eventClock';
-import { getCurrentEvent } from '../../app/selectors';
-import type { ContentItem } from '../../components/rows/contentItem';
 import type { ScrollHandler } from '../grid/gridScrollerTypes';
 import type { ProgrammeSection } from '../sections';
 import { SectionedList } from './SectionedList';
@@ -34,12 +31,6 @@ export const ProgramList = memo(function ProgramList(props: ProgramListProps) {
 });
 
 function FlatList({ dailyProgramData, ...props }: ProgramListProps) {
-  const { hasStudioReleases } = useSelector(getCurrentEvent);
-  const items = useMemo(
-    (): readonly ContentItem[] =>
-      // A time frame is no session; a timeslot that holds others is one.
-      hasStudioReleases ? dailyProgramData.flatMap(({ data }) => data) : dailyProgramData,
-    [dailyProgramData, hasStudioReleases],
-  );
+  const items = useMemo(() => dailyProgramData.flatMap(({ data }) => data), [dailyProgramData]);
   return <SessionList {...props} items={items} />;
 }
