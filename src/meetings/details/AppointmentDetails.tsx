@@ -10,6 +10,7 @@ import { getCurrentUser } from '../../auth/authState';
 import { getAppointmentState } from '../../chat/appointmentNotice';
 import { ButtonGroup } from '../../components/buttons/ButtonGroup';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
+import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { SectionHeader } from '../../components/lists/SectionHeader';
 import { UserListItem } from '../../components/people/UserListItem';
 import { Container } from '../../components/screen/Container';
@@ -48,7 +49,7 @@ function useHeader(appointment: Details): void {
     {
       title: translate('appointmentTitle'),
       useDefaultHeaderLeft: true,
-      headerRightIcons: [...(eventId ? [more] : []), close],
+      headerRightIcons: [...(eventId && appointment.start ? [more] : []), close],
     },
     dependencies,
   );
@@ -61,18 +62,18 @@ export function AppointmentDetails() {
   useHeader(appointment);
   const item = toHeaderItem(appointment);
   useLiveSession({ id: appointment.isVirtual ? item.id : undefined, isMeeting: true });
-  if (!item.name)
+  if (!item.name) {
+    const nothing = isLoading ? (
+      <ActivityIndicator />
+    ) : (
+      <EmptyView title={translate('appointmentNotFound')} showTapToRefresh={false} />
+    );
     return (
       <Container backgroundColor={Palette.WHITE}>
-        {hasFailed ? (
-          <NotLoaded onRefresh={() => void load()} />
-        ) : (
-          !isLoading && (
-            <EmptyView title={translate('appointmentNotFound')} showTapToRefresh={false} />
-          )
-        )}
+        {hasFailed ? <NotLoaded onRefresh={() => void load()} /> : nothing}
       </Container>
     );
+  }
   return (
     <Container backgroundColor={Palette.WHITE}>
       <ScrollView contentContainerStyle={styles.page}>
