@@ -303,6 +303,7 @@ export const defaultStrings = {
   gamificationCategorySocial: 'Social',
   gamificationClaimFromList: 'Claim',
   gamificationClaimFromModal: 'Claim reward',
+  gamificationLeaderboardEmpty: 'Nobody has points yet',
   gamificationLeaderboardTag: 'Leaderboard',
   gamificationMyScore: 'My score',
   gamificationOpenReward: 'Open reward',

@@ -10,9 +10,11 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRetry } from '../../app/hooks/useRetry';
+import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser } from '../../auth/authState';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { LongList } from '../../components/lists/LongList';
+import { EmptyView } from '../../components/screen/EmptyView';
 import { NotLoaded } from '../../components/screen/NotLoaded';
 import { CONTENT_WIDTH, elevation } from '../../components/theme/layout';
 import { getLeaderboard as loadPage } from '../gamificationActions';
@@ -61,9 +63,7 @@ export function Leaderboard({ listItemHeight = defaultRowHeight() }: Leaderboard
   const entries = useMemo(() => items.map((entry, index) => ({ entry, index })), [items]);
   return (
     <View style={styles.page} onLayout={sight.onLayout}>
-      {!items.length &&
-        !isComplete &&
-        (error ? <NotLoaded onRefresh={loadNext} /> : <ActivityIndicator />)}
+      {!items.length && <NoRows {...{ isComplete, error }} onReload={loadNext} />}
       {items.length > 0 && (
         <LongList
           entries={entries}
@@ -88,6 +88,20 @@ export function Leaderboard({ listItemHeight = defaultRowHeight() }: Leaderboard
       )}
     </View>
   );
+}
+
+type NoRowsProps = { isComplete: boolean; error: string | null; onReload: () => void };
+
+function NoRows({ isComplete, error, onReload }: NoRowsProps) {
+  if (isComplete)
+    return (
+      <EmptyView
+        iconName="emoji-events"
+        title={translate('gamificationLeaderboardEmpty')}
+        showTapToRefresh={false}
+      />
+    );
+  return error ? <NotLoaded onRefresh={onReload} /> : <ActivityIndicator />;
 }
 
 const keyOf = ({ entry }: { entry: LeaderboardEntry }) => String(entry.user.id);

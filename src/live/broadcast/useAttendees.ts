@@ -65,6 +65,7 @@ export function useAttendees(itemId: string) {
   );
   return {
     attendees,
+    isKnown: count !== null,
     isLoading: loading,
     hasFailed: !!error,
     loadMore,
