@@ -1,15 +1,20 @@
+import { getEventClock } from '../app/dates/getEventClock';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
 import { DatabaseManager } from '../content/DatabaseManager';
 import type { CurrentEvent } from '../content/eventConfigurationState';
-import { REMINDERS } from '../news/centre/notificationState';
+import { REMINDERS, type RemindedItem, type Reminder } from '../news/centre/notificationState';
 import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { reminders } from '../platform/services/reminders';
-import { addReminder } from './reminderActions';
+import { addReminder, getRingTime } from './reminderActions';
+
+/** What the clocks of phones and timers may differ by. */
+const TOLERANCE = 60_000;
 
 /**
  * The device keeps a session, its reminder and the record of that one after the other. An app that is
- * closed in between keeps only some of them.
+ * closed in between keeps only some of them. Those that would ring at another time than the event's
+ * clock now says are set anew, too: organisers correct their event's time zone.
  */
 export const addMissingReminders = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const { id: eventId } = getCurrentEvent(getState());
@@ -27,12 +32,16 @@ export const addMissingReminders = (): AppThunk<Promise<void>> => async (dispatc
     !records.some((record) => record.id === id) &&
     !isLastQuestion(data);
   for (const one of waiting) if (isLeftOver(one)) reminders.cancel(one.id);
-  const ids = new Set(waiting.map(({ id }) => id));
-  const reminded = new Set(
-    records.flatMap(({ id, timeslotId }) => (ids.has(id) ? timeslotId : [])),
-  );
+  const clock = getEventClock(getState());
+  const times = new Map(waiting.map(({ id, time }) => [id, time]));
+  const isSet = (item: RemindedItem) => {
+    const own = records.filter(({ id, timeslotId }) => timeslotId === item.id && times.has(id));
+    const isOnTime = ({ id, type }: Reminder) =>
+      Math.abs(times.get(id)! - getRingTime(item, type, clock)) < TOLERANCE;
+    return own.length > 0 && own.every(isOnTime);
+  };
   const sessions = database.objects('Timeslot', { isFavorite: true });
   const meetings = database.objects('Appointment', undefined, ({ deleted }) => deleted !== true);
-  for (const item of [...sessions, ...meetings])
-    if (!reminded.has(item.id)) void dispatch(addReminder(copyOf(item), true));
+  for (const item of [...sessions, ...meetings].map(copyOf))
+    if (!isSet(item)) void dispatch(addReminder(item, true));
 };

@@ -149,6 +149,24 @@ test.each([
   expect(store.getState().notification.reminders).toHaveLength(2);
 });
 
+test('a corrected time zone moves all reminders of its event', async () => {
+  openEvent(LAGOS);
+  await fill(EVENT, '2027-03-27T12:00:00.000Z');
+  await toggle();
+  await settled();
+  openEvent({ timezone: 'Asia/Tokyo' });
+  await store.dispatch(addMissingReminders());
+  // At noon in Tokyo the session has long begun.
+  expect(await waiting()).toEqual([]);
+  openEvent({ timezone: 'Africa/Abidjan' });
+  await store.dispatch(addMissingReminders());
+  await settled();
+  expect(await waiting()).toEqual([
+    '2027-03-27T11:50 "Tides" is about to begin!',
+    '2027-03-27T12:40 Don\'t forget to evaluate "Tides"',
+  ]);
+});
+
 test('a meeting that was called off rings no more when its event opens', async () => {
   openEvent(LAGOS);
   const start = '2027-03-27T12:00:00.000Z';

@@ -42,6 +42,12 @@ export function getRandomId(): string {
   return String(lastId).slice(-9);
 }
 
+/** The instant at which an item's reminder is to ring. */
+export const getRingTime = (item: RemindedItem, type: Reminder['type'], clock: EventClock) =>
+  type === REMINDERS.EVALUATION
+    ? clock.instantOf(item, 'end') + TEN_MINUTES
+    : clock.instantOf(item) - TEN_MINUTES;
+
 const isAhead = (item: RemindedItem, clock: EventClock) =>
   clock.instantOf(item) - Date.now() >= TEN_MINUTES;
 
@@ -101,7 +107,7 @@ const addEvaluation =
   (item: RemindedItem, clock: EventClock, startId: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     try {
-      const time = clock.instantOf(item, 'end') + TEN_MINUTES;
+      const time = getRingTime(item, REMINDERS.EVALUATION, clock);
       if (isNaN(time) || !(await wantsEvaluation(item, eventOf(item, getState())))) return;
       // Meanwhile the session may have been given up, or saved again.
       if (!getReminders(getState(), item.id).some(({ id }) => id === startId)) return;
@@ -135,12 +141,12 @@ export const addReminder =
     const isEvaluated = replace && dispatch(takeBack(item));
     if (!isAhead(item, itsClock)) {
       // It begins too soon to ring, and will be evaluated all the same.
-      const time = itsClock.instantOf(item, 'end') + TEN_MINUTES;
+      const time = getRingTime(item, REMINDERS.EVALUATION, itsClock);
       if (isEvaluated && time > Date.now()) dispatch(scheduleEvaluation(item, time));
       return;
     }
     if (getReminders(getState(), item.id).length) return;
-    const time = itsClock.instantOf(item) - TEN_MINUTES;
+    const time = getRingTime(item, REMINDERS.TIMESLOT, itsClock);
     const text = `${quoted(item)} ${translate('timeslotNotificationMessage')}`;
     const id = dispatch(schedule(item, { type: REMINDERS.TIMESLOT, text, time }));
     await dispatch(addEvaluation(item, itsClock, id));

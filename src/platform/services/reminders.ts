@@ -11,7 +11,7 @@ import {
   takeBack,
   updateSystemReminders as update,
 } from './systemReminders';
-import { changeWaiting, getWaiting } from './waitingReminders';
+import { changeWaiting, getWaiting, type WaitingReminder } from './waitingReminders';
 
 /** A notification that the device itself shows when its time has come. */
 export type LocalReminder = {
@@ -33,8 +33,8 @@ export type Reminders = {
   schedule(reminder: LocalReminder): void;
   cancel(id: string): void;
   cancelAll(): void;
-  /** Those that have not rung yet. */
-  getWaiting(): Promise<Pick<LocalReminder, 'id' | 'data'>[]>;
+  /** Those that have not rung yet, and when they will. */
+  getWaiting(): Promise<Pick<WaitingReminder, 'id' | 'data' | 'time'>[]>;
   /** Whether the system may delay those that wait, until the user allows alarms. */
   mayBeLate(): Promise<boolean>;
   /** Leads to the system's page for that. */
