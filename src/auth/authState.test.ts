@@ -4,6 +4,8 @@ import {
   RESTRICTIONS,
   PRAVIK_LOGIN,
   UPDATE_POLICY,
+  CREATE_ACCOUNT,
+  SET_PASSWORD_FOR_INVITE,
   CHECK_IF_USER_ACCOUNT_IS_VALIDATED,
   GET_AUTH_SETTINGS,
   setInstallEventWithoutSigning,
@@ -24,24 +26,34 @@ const after = (...actions: Action[]): AuthState =>
   actions.reduce<AuthState | undefined>(authReducer, undefined)!;
 
 const login = (data: object) => PRAVIK_LOGIN.SUCCESS({ data });
+const accepted = UPDATE_POLICY.SUCCESS({ version: 3 });
+const validated = CHECK_IF_USER_ACCOUNT_IS_VALIDATED.SUCCESS({ data: { validated: true } });
 const ada = { id: 7, email: 'ada@example.org' };
 
 test('an unconfirmed account waits apart until it is validated', () => {
   const waiting = [login({ ...ada, noValidated: true })];
-  const accepted = [...waiting, UPDATE_POLICY.SUCCESS({ version: 3 })];
   expect(after(...waiting)).toMatchObject({ isAuthenticated: false, userData: { email: '' } });
-  const auth = after(...accepted);
+  const auth = after(...waiting, accepted);
   expect(auth.userData).toMatchObject({ ...ada, acceptedPolicyVersion: 3 });
   expect(getLoggedUserId({ auth })).toBeUndefined();
-  const validated = CHECK_IF_USER_ACCOUNT_IS_VALIDATED.SUCCESS({ data: { validated: true } });
   const signedIn = {
     isAuthenticated: true,
     userData: { ...ada, acceptedPolicyVersion: 3 },
     tempUserData: { email: '' },
   };
-  expect(after(...accepted, validated)).toMatchObject(signedIn);
+  expect(after(...waiting, accepted, validated)).toMatchObject(signedIn);
   // Two presses may bring two answers.
-  expect(after(...accepted, validated, validated)).toMatchObject(signedIn);
+  expect(after(...waiting, accepted, validated, validated)).toMatchObject(signedIn);
+});
+
+test.each<[string, Action[]]>([
+  ['registers', [CREATE_ACCOUNT.SUCCESS({ data: ada }), accepted]],
+  ['is invited', [SET_PASSWORD_FOR_INVITE.SUCCESS({ data: ada }), accepted]],
+  ['signs in', [login(ada)]],
+  ['signs in, and follows an old letter', [login(ada), validated]],
+])('an account that was never confirmed makes way for one that %s', (_, next) => {
+  const abandoned = CREATE_ACCOUNT.SUCCESS({ data: { id: 6, email: 'slip@example.org' } });
+  expect(after(abandoned, accepted, ...next).userData).toMatchObject(ada);
 });
 
 test.each([

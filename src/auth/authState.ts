@@ -118,6 +118,19 @@ const renewed = (known: UserData, answer: Partial<UserData>): UserData => ({
   Contact: { ...known.Contact, ...answer.Contact },
 });
 
+/** The device holds one account: another one that was never confirmed makes way. */
+function enter(state: AuthState, user: UserData) {
+  state.userData = user;
+  state.tempUserData = EMPTY_USER;
+  state.isAuthenticated = true;
+}
+
+function awaitConfirmation(state: AuthState, user: UserData) {
+  if (state.userData.id !== user.id) state.userData = EMPTY_USER;
+  state.tempUserData = user;
+  state.isAuthenticated = false;
+}
+
 /** Outside logins answer a record of tokens; the app keeps two texts. */
 export function withPlainTokens(answer: LoginResponse): Partial<UserData> {
   const { accessToken, ...rest } = answer;
@@ -162,13 +175,14 @@ function signIn(builder: Builder) {
 
   builder
     .addCase(PRAVIK_LOGIN.SUCCESS, (state, { payload }) => {
-      const confirmed = payload.data.noValidated !== true;
       const answer = withPlainTokens(payload.data);
       const isBack = state.hasExpired && state.userData.id === answer.id;
       const user = isBack ? renewed(state.userData, answer) : userFrom(answer);
-      state[confirmed ? 'userData' : 'tempUserData'] = user;
-      state.isAuthenticated = confirmed;
-      if (confirmed) state.hasExpired = false;
+      if (payload.data.noValidated === true) awaitConfirmation(state, user);
+      else {
+        enter(state, user);
+        state.hasExpired = false;
+      }
       state.pravikLogin.loading = false;
     })
     .addCase(SIGN_IN_ACTIVATED_INVITE.SUCCESS, (state) => {
@@ -181,12 +195,11 @@ function newAccounts(builder: Builder) {
   builder
     .addCase(CREATE_ACCOUNT.SUCCESS, (state, { payload }) => {
       state.createAccount = { error: '', loading: false };
-      state.tempUserData = userFrom(payload.data);
+      awaitConfirmation(state, userFrom(payload.data));
     })
     .addCase(SET_PASSWORD_FOR_INVITE.SUCCESS, (state, { payload }) => {
       state.inviteSetPassword = { error: '', loading: false };
-      state.isAuthenticated = true;
-      state.tempUserData = userFrom(payload.data);
+      enter(state, userFrom(payload.data));
     })
     .addCase(CONFIRM_ACCOUNT.SUCCESS, (state) => {
       confirmTemporaryUser(state);
