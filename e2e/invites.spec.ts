@@ -34,6 +34,8 @@ test('an invited person sets a password, and the event installs', async ({ page,
   await page.getByRole('checkbox').tap();
   await button(page, 'Continue').dblclick();
   await expect.poll(() => installedEvents(demo, email)).toMatchObject([{ id: EVENT_IDS.workshop }]);
+  const { accounts } = await demo.state();
+  expect(accounts.find((one) => one.email === email)?.lastName).toBe('Voß');
 });
 
 test('an invited member gives the password, and the event installs', async ({ page, demo }) => {

@@ -4,7 +4,6 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { screenInFront } from '../../app/screenInFront';
-import { unescaped } from '../../app/requests/linkAddress';
 import type { AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { PasswordModal } from '../../components/prompts/PasswordModal';
@@ -31,8 +30,7 @@ function useInvite() {
 type Invite = ReturnType<typeof useInvite>;
 
 const greeting = (step: string, { fullName, event }: Invite) => ({
-  // The link is read byte by byte: other letters than English ones come escaped.
-  title: translate(`${step}Title`).replace('__userFullName__', () => unescaped(fullName)),
+  title: translate(`${step}Title`).replace('__userFullName__', () => fullName),
   subtitle: translate(`${step}Subtitle1`).replace('__eventName__', () => event.name ?? ''),
   subtitle2: translate(`${step}Subtitle2`),
 });

@@ -1,6 +1,7 @@
 import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { ErrorService } from '../../app/ErrorService';
 import { NavigationService } from '../../app/NavigationService';
+import { unescaped } from '../../app/requests/linkAddress';
 import { isEventInstalled } from '../../app/selectors';
 import type { AppStore } from '../../app/store';
 import { getUserFullNameWithTitle } from '../../app/texts/texts';
@@ -30,7 +31,12 @@ export function readInvite(linkToken: string): Invite | undefined {
     const given = JSON.parse(fromBase64Latin1(linkToken)) as Record<string, unknown>;
     const texts = FIELDS.map((name) => [name, typeof given[name] === 'string' ? given[name] : '']);
     const invite = Object.fromEntries(texts) as Invite;
-    return invite.token && invite.email && invite.eventId ? invite : undefined;
+    // The link is read byte by byte: other letters than English ones come escaped.
+    const names = {
+      firstName: unescaped(invite.firstName),
+      lastName: unescaped(invite.lastName),
+    };
+    return invite.token && invite.email && invite.eventId ? { ...invite, ...names } : undefined;
   } catch {
     return undefined;
   }
