@@ -133,6 +133,22 @@ test('who has not confirmed the address yet goes on from the personal area', asy
   await expect(page.getByText('Noor Haddad')).toBeVisible();
 });
 
+for (const [email, next] of [
+  [MEMBER.email, 'Welcome, Inés Moreau'],
+  ['new.member@orvane.example.org', "You've got mail!"],
+] as const)
+  test(`a new privacy policy stands before "${next}"`, async ({ page, demo }) => {
+    const { policy } = await demo.state();
+    await demo.has({ policy: { ...policy, version: 2 } });
+    await openApp(page);
+    await enterEmail(page, email);
+    await enterPassword(page, MEMBER.password);
+    if (email !== MEMBER.email) await button(page, 'OK').tap();
+    await expect(page.getByText(next)).toBeHidden();
+    await button(page, 'CONTINUE').tap();
+    await expect(page.getByText(next)).toBeVisible();
+  });
+
 test('a forgotten password is replaced by way of a letter', async ({ page, demo }) => {
   await openApp(page);
   await enterEmail(page, MEMBER.email);

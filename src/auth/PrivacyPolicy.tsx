@@ -76,7 +76,7 @@ export function PrivacyPolicy() {
             title: translate('termsContinueButtonTitle'),
             kind: 'main',
             props: { disabled: loading },
-            onPress: () => void dispatch(updateUserPolicy(version, context)),
+            onPress: () => void dispatch(updateUserPolicy(version)),
           },
         ]}
       />

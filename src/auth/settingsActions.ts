@@ -3,7 +3,7 @@ import { runRequest } from '../app/requests/runRequest';
 import { failureTeller } from '../app/requests/tellFailure';
 import { CONFIGURATOR_URL } from '../app/build/properties';
 import type { ParamsOf } from '../app/routes';
-import { screenInFront, type OpenScreen } from '../app/screenInFront';
+import type { OpenScreen } from '../app/screenInFront';
 import type { AppThunk } from '../app/store';
 import { getFullProfile } from '../profile/profileActions';
 import { openNextAuthStep } from '../links/openAuthStep';
@@ -22,7 +22,6 @@ import {
   type UserData,
   type WithAuth,
 } from './authState';
-import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
 import { goOnToEvent } from './gateActions';
 
 async function loadAuthSettings(): Promise<AuthSettings> {
@@ -70,6 +69,9 @@ const getAccount = (state: WithAuth): Partial<UserData> => {
   return userData.email ? userData : tempUserData;
 };
 
+/** Of a sign-in that waits for its member to accept a new policy. */
+let goOnOnceAccepted: AppThunk | undefined;
+
 /** Asks a user who accepted an older privacy policy to read the new one, before going on. */
 export const verifyPolicyVersion =
   (user?: Partial<UserData>, context = '', goOn?: AppThunk): AppThunk<Promise<void>> =>
@@ -80,6 +82,7 @@ export const verifyPolicyVersion =
     // Without an answer the next start asks.
     const latest = answer?.data.version ?? 1;
     if (email && acceptedPolicyVersion && acceptedPolicyVersion < latest) {
+      goOnOnceAccepted = goOn ?? goOnOnceAccepted;
       dispatch(updateTerms({ data: { newVersionModalVisible: true, context } }));
     } else if (goOn) dispatch(goOn);
   };
@@ -100,17 +103,12 @@ export async function acceptLatestPolicy(accepted?: number): Promise<number> {
 
 /** Takes a version as read by the user, and goes on with the sign-in that asked for it. */
 export const updateUserPolicy =
-  (version: number, context = ''): AppThunk<Promise<void>> =>
+  (version: number): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const signIn = screenInFront();
-    const isSigningIn = context === 'signin' && signIn.name === 'AuthMainScreen';
     const accept = async () => {
       await authApi.updateUserPolicy({ data: { version } });
-      const next = {
-        context: AUTH_CONTEXT.AUTH_CONFIRMATION,
-        type: AUTH_CONFIRMATION_CONTEXT.EMAIL_SIGNIN,
-      };
-      if (isSigningIn) dispatch(endSignIn(signIn, next));
+      if (goOnOnceAccepted) dispatch(goOnOnceAccepted);
+      goOnOnceAccepted = undefined;
       return { version };
     };
     const tellFailure = failureTeller({ isAnonymous: !getIsAuthenticated(getState()) });

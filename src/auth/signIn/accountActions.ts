@@ -96,7 +96,7 @@ export const checkIfUserAccountIsValidated = (): AppThunk<Promise<void>> => asyn
   const isValidated = await dispatch(askWhetherValidated());
   const addPicture = () => openNextAuthStep(signIn, AUTH_CONTEXT.ADD_PROFILE_IMAGE);
   if (isValidated) await dispatch(enter(signIn, addPicture));
-  else if (isValidated === false) showConfirmationEmailWarning();
+  else if (isValidated === false) await showConfirmationEmailWarning();
 };
 
 /** The user wants to go on with a registration. */

@@ -33,13 +33,14 @@ import { handOver } from '../sessionActions';
 import { endSignIn, verifyPolicyVersion } from '../settingsActions';
 import { loginFailure } from './loginFailure';
 
+/** Answers once it has been read. */
 export const showConfirmationEmailWarning = () =>
-  showAlert(
-    translate('createAccountEmailConfirmationWarningTitle'),
-    translate('createAccountEmailConfirmationWarningMessage'),
-    [{ text: translate('createAccountEmailConfirmationWarningConfirmButton') }],
-    { cancelable: false },
-  );
+  new Promise<void>((answer) => {
+    const text = (part: string) => translate(`createAccountEmailConfirmationWarning${part}`);
+    showAlert(text('Title'), text('Message'), [{ text: text('ConfirmButton'), onPress: answer }], {
+      cancelable: false,
+    });
+  });
 
 /** The device is the account's from now on. The token stays out of the store. */
 export async function keepToken<Answer extends { id?: number; token?: string }>({
@@ -72,7 +73,7 @@ export const processLoginData =
     if (isConfirmed) {
       await dispatch(getFullProfile());
       await dispatch(updateUserEventInstallations());
-    } else showConfirmationEmailWarning();
+    } else await showConfirmationEmailWarning();
     const { EMAIL_SIGNIN, REGISTER } = AUTH_CONFIRMATION_CONTEXT;
     const step = {
       context: AUTH_CONTEXT.AUTH_CONFIRMATION,
