@@ -1,6 +1,6 @@
 import type { AppColors } from '../src/components/theme/colors';
 
-/** A dark and a light brand: what reads on one seldom reads on the other. */
+/** A dark brand, a light one and none at all: what is seen on one is seldom seen on the others. */
 export const CUSTOMERS: Record<string, { name: string; colors: AppColors }> = {
   1: {
     name: 'Harbour Society of Medicine',
@@ -28,6 +28,20 @@ export const CUSTOMERS: Record<string, { name: string; colors: AppColors }> = {
       multiTileText: '#3d2c00',
       mutiActionBarBtn: '#f78c3b',
       multiAppBar: '#ffe4a3',
+    },
+  },
+  3: {
+    name: 'White Coats United',
+    colors: {
+      primary: '#ffffff',
+      secondary: '#ffffff',
+      contrast: '#ffffff',
+      highlighted: '#ffffff',
+      multiBackground: '#ffffff',
+      multiTileBackground: '#ffffff',
+      multiTileText: '#ffffff',
+      mutiActionBarBtn: '#ffffff',
+      multiAppBar: '#ffffff',
     },
   },
 };

@@ -8,7 +8,7 @@ import { NotificationIcon } from '../../src/components/buttons/NotificationIcon'
 import { TooltipButtonView } from '../../src/components/buttons/TooltipButtonView';
 import { IconAssets } from '../../src/components/icons/IconAssets';
 import { NowBadge } from '../../src/components/sessions/NowBadge';
-import { useTheme } from '../../src/components/theme/ThemeProvider';
+import { getBarColor } from '../../src/components/theme/colors';
 import type { Examples } from '../examples';
 
 const ANSWERS = ['Within one hour', 'Within three hours', 'It depends'];
@@ -64,9 +64,8 @@ function Tooltip() {
 }
 
 function Bell() {
-  const { colors } = useTheme();
   return (
-    <View style={[styles.row, styles.bar, { backgroundColor: colors.primary }]}>
+    <View style={[styles.row, styles.bar, { backgroundColor: getBarColor() }]}>
       <NotificationIcon />
     </View>
   );

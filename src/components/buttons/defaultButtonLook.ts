@@ -5,6 +5,7 @@ import {
   getColors,
   getReadableColor,
   getVisibleColor,
+  withVisibleAccents,
 } from '../theme/colors';
 import { radii } from '../theme/layout';
 import { Palette } from '../theme/palette';
@@ -34,7 +35,7 @@ type Look = {
 
 export function defaultButtonLook(look: ButtonLook): Look {
   const { filled, disabled, disabledBgColor = Palette.LIGHTGRAY1, noBorder } = look;
-  const tint = look.tintColor || getColors.getColors().primary || Palette.BLACK_87;
+  const tint = look.tintColor || withVisibleAccents(getColors.getColors()).primary;
   const fill = disabled ? disabledBgColor : filled ? tint : Palette.WHITE;
   const onFill = filled ? getBlackOrWhiteCalculated(fill) : getReadableColor(tint);
   const clear = look.type === 'clear';

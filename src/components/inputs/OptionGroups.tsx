@@ -4,9 +4,10 @@ import { radioGroup } from '../buttons/radioGroup';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { MediumText } from '../text/texts';
-import { getColors, getReadableColor } from '../theme/colors';
+import { getReadableColor } from '../theme/colors';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
+import { useTheme } from '../theme/ThemeProvider';
 
 export type GroupOption = { value: string; label: string; checked: boolean };
 
@@ -113,9 +114,8 @@ type OptionProps = Omit<GroupProps, 'items'> & {
 
 function Option({ option, role, below, disabled, iconTintColor, onPress }: OptionProps): ReactNode {
   const { checked, label } = option;
-  const color = disabled
-    ? Palette.GRAY
-    : iconTintColor || getReadableColor(getColors.getColors().contrast);
+  const { contrast } = useTheme().colors;
+  const color = disabled ? Palette.GRAY : iconTintColor || getReadableColor(contrast);
   return (
     <Touchable
       role={role}

@@ -2,8 +2,9 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import { radioGroup } from '../buttons/radioGroup';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
-import { getColors, getReadableColor } from '../theme/colors';
+import { getReadableColor } from '../theme/colors';
 import { TOUCH_TARGET } from '../theme/layout';
+import { useTheme } from '../theme/ThemeProvider';
 
 type StarsGroupProps = ViewProps & {
   numberOfStars: number;
@@ -15,7 +16,8 @@ type StarsGroupProps = ViewProps & {
 /** A rating; the caller keeps it. */
 export function StarsGroup(props: StarsGroupProps) {
   const { numberOfStars, rate, onChange, iconTintColor, style, ...viewProps } = props;
-  const color = iconTintColor || getReadableColor(getColors.getColors().primary);
+  const { primary } = useTheme().colors;
+  const color = iconTintColor || getReadableColor(primary);
   return (
     <View {...radioGroup} {...viewProps} style={[styles.row, style]}>
       {Array.from({ length: numberOfStars }, (_, i) => (

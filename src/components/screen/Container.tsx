@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useSelector } from 'react-redux';
-import { getCurrentEvent } from '../../app/selectors';
+import { getAppColors, getCurrentEvent } from '../../app/selectors';
 import type { WithEventConfiguration } from '../../content/eventConfigurationState';
 import {
   getInstallation,
@@ -11,7 +11,6 @@ import { ScreenBox } from '../../platform/screen/ScreenBox';
 import { SystemBar } from '../../platform/screen/SystemBar';
 import { isDark } from '../theme/colorMath';
 import { Palette } from '../theme/palette';
-import { useTheme } from '../theme/ThemeProvider';
 import { ErrorBoundary } from './ErrorBoundary';
 
 type ContainerProps = {
@@ -36,7 +35,7 @@ const getIsUpdating = (state: WithEventConfiguration & WithInstallations) =>
   !!getInstallation(state, getCurrentEvent(state).id);
 
 function Frame({ children, style, navBarColor, backgroundColor }: ContainerProps) {
-  const { colors } = useTheme();
+  const colors = useSelector(getAppColors);
   const event = useSelector(getCurrentEvent);
   const isUpdating = useSelector(getIsUpdating);
   const openColor = isUpdating ? Palette.WHITE : colors.primary;

@@ -10,7 +10,7 @@ import {
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { device } from '../../platform/device/device';
 import { fixedSize, getTextScale } from '../../platform/screen/textSize';
-import { isDark } from '../theme/colorMath';
+import { isDark, isLostOn } from '../theme/colorMath';
 import { getReadableColor } from '../theme/colors';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
@@ -78,12 +78,13 @@ export function useChosenTab(tabs: { key: string }[], initialIndex = 0) {
 export function useTabBarLook(props: TabViewProps, count: number) {
   const { backgroundColor = Palette.LIGHTGRAY1, fixedTabBar, selectedColor } = props;
   const { contrast } = useTheme().colors;
-  const underline = selectedColor || contrast;
+  const color = selectedColor || contrast;
+  const active = getReadableColor(color, backgroundColor);
   const sharesWidth = fixedTabBar || (count <= 2 && !device.isTablet);
   return {
     backgroundColor,
-    underline,
-    active: getReadableColor(underline, backgroundColor),
+    underline: isLostOn(backgroundColor, color) ? active : color,
+    active,
     inactive: isDark(backgroundColor) ? Palette.GRAY1 : Palette.BLACK_60,
     sharesWidth,
     // Large words would be cut off in their share of the width.

@@ -1,9 +1,10 @@
 import { createContext, useContext, useMemo, useState, type ReactNode } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
-import type { AppColors } from './colors';
+import { withVisibleAccents, type AppColors } from './colors';
 import './pageStyles';
 
 type Styles = Parameters<typeof StyleSheet.create>[0];
+/** Bars have colours of their own: see `getBarColor`. */
 export type AppTheme = { colors: AppColors; dimensions: { width: number; height: number } };
 
 const ThemeContext = createContext<AppTheme>({
@@ -14,7 +15,11 @@ const ThemeContext = createContext<AppTheme>({
 export function ThemeProvider(props: { colors: AppColors; children: ReactNode }) {
   const { colors, children } = props;
   const { width, height } = useWindowDimensions();
-  const theme = useMemo(() => ({ colors, dimensions: { width, height } }), [colors, width, height]);
+  const shown = useMemo(() => withVisibleAccents(colors), [colors]);
+  const theme = useMemo(
+    () => ({ colors: shown, dimensions: { width, height } }),
+    [shown, width, height],
+  );
   return <ThemeContext value={theme}>{children}</ThemeContext>;
 }
 

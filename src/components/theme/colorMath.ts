@@ -47,6 +47,12 @@ export function contrastRatio(text: string, background: string): number {
   return (light! + 0.05) / (dark! + 0.05);
 }
 
+/** So close to the background that nobody sees it there. */
+export function isLostOn(background: string, color?: string): boolean {
+  const [own, below] = [parseColor(color), parseColor(background)];
+  return !own || !below || [0, 1, 2].every((part) => Math.abs(own[part]! - below[part]!) < 16);
+}
+
 function luminance([red, green, blue]: Rgba): number {
   const [r, g, b] = [red, green, blue].map((part) => {
     const value = part / 255;

@@ -1,5 +1,11 @@
 import { contrastRatio, READABLE } from './colorMath';
-import { getBlackOrWhiteCalculated, getReadableColor, hexToRgbAWithOpacity } from './colors';
+import {
+  getBlackOrWhiteCalculated,
+  getReadableColor,
+  hexToRgbAWithOpacity,
+  withVisibleAccents,
+  type AppColors,
+} from './colors';
 import { Palette } from './palette';
 
 const { WHITE, BLACK_87 } = Palette;
@@ -23,6 +29,16 @@ test('a customer colour is kept where it reads and darkened where it does not', 
   for (const pale of ['#ffd166', '#f78c3b', '#ffffff', 'cyan']) {
     expect(contrastRatio(getReadableColor(pale), WHITE)).toBeGreaterThanOrEqual(READABLE);
   }
+});
+
+test.each([
+  ['white letters on dark bars', ['#12355b', '#ffffff'], ['#12355b', '#12355b']],
+  ['white bars', ['#fefefe', '#b24a26'], ['#b24a26', '#b24a26']],
+  ['nothing but white', ['#fff', 'white'], [Palette.BLACK1, Palette.BLACK1]],
+  ['yellow, which is hardly darker than white', ['#ffff00', 'yellow'], ['#ffff00', 'yellow']],
+])('the marks of a society with %s are seen on its pages', (_, [primary, contrast], seen) => {
+  const shown = withVisibleAccents({ primary, contrast } as AppColors);
+  expect([shown.primary, shown.contrast]).toEqual(seen);
 });
 
 test.each([

@@ -1,6 +1,6 @@
 import { getAppColors, getCurrentEvent, type AppColors } from '../../app/selectors';
 import { store } from '../../app/store';
-import { contrastRatio, darken, isDark, parseColor, READABLE } from './colorMath';
+import { contrastRatio, darken, isDark, isLostOn, parseColor, READABLE } from './colorMath';
 import { Palette } from './palette';
 
 export type { AppColors };
@@ -42,9 +42,25 @@ export const getReadableColor = remembered((color = '', background = Palette.WHI
   return getBlackOrWhiteCalculated(background);
 });
 
-/** For edges and bars on a white page. Some societies are white. */
+/** For edges and bars on a white page. */
 export const getVisibleColor = (color: string) =>
-  contrastRatio(color, Palette.WHITE) < 1.1 ? Palette.GRAY2_1 : color;
+  isLostOn(Palette.WHITE, color) ? Palette.GRAY2_1 : color;
+
+/**
+ * The colours as pages wear them. Some societies name white as a colour of theirs, because their bars
+ * are dark or all is white: buttons, marks and chosen tabs take the next one that is seen on a page.
+ */
+export function withVisibleAccents(colors: AppColors) {
+  const firstSeen = (...wanted: (string | undefined)[]) =>
+    wanted.find((color) => !isLostOn(Palette.WHITE, color)) ?? Palette.BLACK1;
+  const { primary, contrast, mutiActionBarBtn } = colors;
+  return {
+    ...colors,
+    primary: firstSeen(primary, contrast),
+    contrast: firstSeen(contrast, primary),
+    mutiActionBarBtn: firstSeen(mutiActionBarBtn, contrast, primary),
+  };
+}
 
 /** Colour of bars: the society's while no event is open, else the event's. */
 export function getBarColor(): string {
