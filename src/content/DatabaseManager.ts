@@ -21,7 +21,10 @@ export const MigratedSchemas = {
 
 const fileOf = (id: string) => `${id}.realm`;
 
-type OpenFile = { opening: Promise<EventDatabase>; database?: EventDatabase };
+type OpenFile = { opening: Promise<EventDatabase>; database?: EventDatabase; usedAt: number };
+
+/** An event that nobody has asked for so long can be closed: a sync or an import is done sooner. */
+const UNUSED_TIME = 5 * 60_000;
 
 const reportSaving = (error: unknown) =>
   ErrorService.handleDBError({ error, context: 'Save database' });
@@ -66,7 +69,9 @@ class Manager {
   }
 
   async setEventId(eventId: string): Promise<void> {
+    this.resetEventInstance();
     this.currentEventId = eventId;
+    this.closeUnused();
     await this.load(eventId, FIRST_KINDS);
     // What members ask for first: read while the screens come up. Who needs it, hears of a failure.
     // Thousands of people would hold those up.
@@ -79,6 +84,8 @@ class Manager {
 
   /** The file stays open: members come back, and an installation may be writing into it. */
   resetEventInstance(): void {
+    const file = this.files.get(this.currentEventId);
+    if (file) file.usedAt = Date.now();
     this.currentEventId = '';
   }
 
@@ -94,10 +101,23 @@ class Manager {
     this.files.delete(eventId);
   }
 
+  /** What was read of a big event takes 40 MB. */
+  private closeUnused(): void {
+    for (const [id, { database, usedAt }] of this.files) {
+      if (!database || id === PARENT_ID || id === this.currentEventId) continue;
+      if (Date.now() - usedAt < UNUSED_TIME) continue;
+      this.files.delete(id);
+      void database.close().catch(() => undefined);
+    }
+  }
+
   private open(id: string): OpenFile {
     const known = this.files.get(id);
-    if (known) return known;
-    const file: OpenFile = { opening: this.createInstance(id) };
+    if (known) {
+      known.usedAt = Date.now();
+      return known;
+    }
+    const file: OpenFile = { opening: this.createInstance(id), usedAt: Date.now() };
     this.files.set(id, file);
     // The next request tries again.
     file.opening.catch(() => this.files.get(id) === file && this.files.delete(id));
