@@ -52,7 +52,7 @@ const pure = [
   'app/dates/toLocalIso',
   'app/requests/requestActions',
   'auth/authInitialState',
-  'chat/(countUnread|mergeRecords|messageOrder)',
+  'chat/(conversationKey|countUnread|mergeRecords|messageOrder)',
   'components/theme/palette',
   '[a-z]+/[a-zA-Z]+(Types|States|Steps)',
 ];

@@ -6,6 +6,7 @@ import { translate } from '../app/texts/TranslationService';
 import { getCurrentUser } from '../auth/authState';
 import { getSocietyTopicalChat } from '../society/societySelectors';
 import { getAppointmentMessageText, readNotice } from './appointmentNotice';
+import { conversationKey } from './conversationKey';
 import { getMemberName } from './getMemberName';
 import { isRemoved } from './messageOrder';
 import {
@@ -171,10 +172,9 @@ export const getConversations = createSelector(
       .map((room) => ({ ...parseGroupConversation(room, sources), kind: CONVERSATION.ROOM }));
     return [...buddies, ...groups]
       .map((conversation) => {
-        const unreadCount = unread[conversation.id] ?? 0;
-        const own = unsent.get(
-          draftKeyOf(conversation, conversation.kind === CONVERSATION.PRIVATE),
-        );
+        const isPrivate = conversation.kind === CONVERSATION.PRIVATE;
+        const unreadCount = unread[conversationKey(conversation.id, isPrivate)] ?? 0;
+        const own = unsent.get(draftKeyOf(conversation, isPrivate));
         const lastMessage = (!unreadCount && own?.lastMessage) || conversation.lastMessage;
         return { ...conversation, unreadCount, lastMessage };
       })

@@ -1,4 +1,5 @@
 import type { ChatId, ChatMessage, PrivateConversation } from './chatRecords';
+import { privateKey } from './conversationKey';
 import { isRemoved } from './messageOrder';
 
 type Held = {
@@ -14,7 +15,7 @@ type Held = {
  */
 export function countUnread(held: Held, userId: ChatId): number {
   const { lastMessagesSeen, messages, privateConversations, readUntil = 0 } = held;
-  const seen = Number(lastMessagesSeen[userId] ?? readUntil);
+  const seen = Number(lastMessagesSeen[privateKey(userId)] ?? readUntil);
   let count = 0;
   for (const id of privateConversations[userId]?.messages ?? []) {
     const message = messages[id];

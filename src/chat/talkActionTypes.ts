@@ -78,7 +78,7 @@ export const setLastSeenTimestamp = createAction<{
   timestamp: ChatId;
   isPrivate: boolean;
 }>('SET_LAST_SEEN_TIMESTAMP');
-/** Up to where the user has read on other devices: time stamps by conversation. */
+/** Up to where the user has read on other devices: time stamps by `conversationKey`. */
 export const seenElsewhere = createAction<Record<string, ChatId>>('SEEN_ELSEWHERE');
 /** The archive has told what there is of a private conversation. */
 export const messagesCounted = createAction<{ conversationId: ChatId }>('MESSAGES_COUNTED');

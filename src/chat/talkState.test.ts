@@ -201,6 +201,9 @@ test('neither passwords nor tokens of the own profile reach the participants', (
 test('seen messages are no longer unread; a sign-out leaves nothing', () => {
   const seen = { conversationId: 42, messageId: 7, timestamp: '7', isPrivate: true };
   const state = after(live(7, 3), setLastSeenTimestamp(seen));
-  expect([state.unreadMessagesCount, state.lastMessagesSeen]).toEqual([{ 42: 0 }, { 42: '7' }]);
+  expect([state.unreadMessagesCount, state.lastMessagesSeen]).toEqual([
+    { 'private/42': 0 },
+    { 'private/42': '7' },
+  ]);
   expect(talkReducer(state, loggedOut())).toEqual(INITIAL_STATE);
 });

@@ -11,6 +11,7 @@ import type {
   OutgoingMessage,
   PrivateConversation,
 } from './chatRecords';
+import { conversationKey, privateKey, userIdIn } from './conversationKey';
 import { mergeRecords } from './mergeRecords';
 import { countUnread } from './countUnread';
 import { addMessage, joinMessages, newerThan, newestShown, REMOVED_TEXT } from './messageOrder';
@@ -71,7 +72,7 @@ export type TalkState = {
   areBuddiesKnown?: boolean;
   messages: Record<string, ChatMessage>;
   participants: Record<string, ChatParticipant>;
-  /** By conversation: the time stamp of the newest message seen. */
+  /** By `conversationKey`: the time stamp of the newest message seen. */
   lastMessagesSeen: Record<string, ChatId>;
   /**
    * Microseconds since 1970. In private conversations never opened here, what is older counts as
@@ -84,6 +85,7 @@ export type TalkState = {
   api: Record<string, ChatRequests>;
   /** Their addresses. */
   joinedRooms: string[];
+  /** By `conversationKey`. */
   unreadMessagesCount: Record<string, number>;
   /** In the order of writing. */
   outgoing: OutgoingMessage[];
@@ -109,9 +111,6 @@ export const INITIAL_STATE: TalkState = {
 };
 
 const timeOf = ({ timestamp }: ChatMessage) => Number(timestamp);
-
-/** A room may have the number of a user. */
-const privateKey = (userId: ChatId) => `private/${userId}`;
 
 type Kind = 'privateConversations' | 'groupConversations';
 type Conversation = PrivateConversation | GroupConversation;
@@ -198,7 +197,10 @@ function takeMessage(before: TalkState, payload: NewMessage): TalkState {
   const state = {
     ...before,
     messages: { ...before.messages, [message.id]: message },
-    unreadMessagesCount: { ...before.unreadMessagesCount, [id]: unreadCount },
+    unreadMessagesCount: {
+      ...before.unreadMessagesCount,
+      [conversationKey(id, isPrivateMessage)]: unreadCount,
+    },
     // What has waited for the user to sign in comes first, and the oldest of it first.
     readUntil: before.readUntil ?? (unreadCount > 0 ? Number(message.timestamp) - 1 : undefined),
   };
@@ -234,30 +236,35 @@ function markDeleted(state: TalkState, { actionParams }: With<MessageAction>): T
   return held ? withConversation(changed, kind, { ...held, lastMessage }) : changed;
 }
 
-function seeElsewhere(state: TalkState, [id, until]: [string, ChatId]): TalkState {
-  const { lastMessagesSeen, groupConversations, messages, unreadMessagesCount } = state;
-  if (Number(until) <= Number(lastMessagesSeen[id] ?? 0)) return state;
-  const seen = { ...state, lastMessagesSeen: { ...lastMessagesSeen, [id]: until } };
+/** Of a room the backend counts what is left, when it lists the rooms. */
+function countLeft({ groupConversations, messages, ...state }: TalkState, id: string): number {
   const room = groupConversations[id];
   const newest = messages[room?.messages?.[0] ?? room?.lastMessage ?? ''];
-  // Of a room the backend counts what is left, when it lists the rooms.
-  const isLeft = newest && timeOf(newest) > Number(until);
-  const unread = room ? (isLeft ? (unreadMessagesCount[id] ?? 0) : 0) : countUnread(seen, id);
-  return { ...seen, unreadMessagesCount: { ...unreadMessagesCount, [id]: unread } };
+  const isLeft = newest && timeOf(newest) > Number(state.lastMessagesSeen[id]);
+  return isLeft ? (state.unreadMessagesCount[id] ?? 0) : 0;
+}
+
+function seeElsewhere(state: TalkState, [key, until]: [string, ChatId]): TalkState {
+  const { lastMessagesSeen, unreadMessagesCount } = state;
+  if (Number(until) <= Number(lastMessagesSeen[key] ?? 0)) return state;
+  const seen = { ...state, lastMessagesSeen: { ...lastMessagesSeen, [key]: until } };
+  const userId = userIdIn(key);
+  const unread = userId ? countUnread(seen, userId) : countLeft(seen, key);
+  return { ...seen, unreadMessagesCount: { ...unreadMessagesCount, [key]: unread } };
 }
 
 const PAGES = [
   {
     actions: LOAD_GROUP_CHAT_MESSAGES,
     kind: 'groupConversations',
-    keyOf: (id: ChatId) => id,
+    isPrivate: false,
     loading: 'isLoadingGroupChatMessages',
     error: 'loadGroupChatMessagesError',
   },
   {
     actions: LOAD_PRIVATE_CHAT_MESSAGES,
     kind: 'privateConversations',
-    keyOf: privateKey,
+    isPrivate: true,
     loading: 'isLoadingPrivateChatMessages',
     error: 'loadPrivateChatMessagesError',
   },
@@ -278,8 +285,8 @@ const withRequests = (state: TalkState, id: ChatId, requests: ChatRequests): Tal
 /** Drafts of thousands of messages would take longer than the work on them. */
 const undrafted = (draft: TalkState): TalkState => original(draft) ?? draft;
 
-const keyOfAction = ({ conversation, isPrivate }: MessageAction) =>
-  isPrivate ? privateKey(conversation.id) : conversation.id;
+const keyOfAction = ({ conversation, isPrivate = false }: MessageAction) =>
+  conversationKey(conversation.id, isPrivate);
 
 const changeRequests = (state: TalkState, params: MessageAction, changes: ChatRequests) => {
   const key = keyOfAction(params);
@@ -359,18 +366,20 @@ const reduceOthers = createReducer(INITIAL_STATE, (builder) => {
       });
     })
     .addCase(setLastSeenTimestamp, (state, { payload }) => {
-      state.lastMessagesSeen[payload.conversationId] = payload.timestamp;
-      state.unreadMessagesCount[payload.conversationId] = 0;
+      const key = conversationKey(payload.conversationId, payload.isPrivate);
+      state.lastMessagesSeen[key] = payload.timestamp;
+      state.unreadMessagesCount[key] = 0;
     })
     .addCase(seenElsewhere, (draft, { payload }) =>
       Object.entries(payload).reduce(seeElsewhere, undrafted(draft)),
     )
     .addCase(messagesCounted, (state, { payload: { conversationId: id } }) => {
       const talk = undrafted(state);
-      const held = talk.unreadMessagesCount[id] ?? 0;
-      const hasFailed = !!talk.api[privateKey(id)]?.loadPrivateChatMessagesError;
+      const key = privateKey(id);
+      const held = talk.unreadMessagesCount[key] ?? 0;
+      const hasFailed = !!talk.api[key]?.loadPrivateChatMessagesError;
       const count = countUnread(talk, id);
-      state.unreadMessagesCount[id] = hasFailed ? Math.max(held, count) : count;
+      state.unreadMessagesCount[key] = hasFailed ? Math.max(held, count) : count;
     })
     .addCase(setJoinedRooms, (state, { payload }) => {
       state.joinedRooms = payload.joinedRooms;
@@ -389,7 +398,8 @@ const reduceOthers = createReducer(INITIAL_STATE, (builder) => {
     })
     .addCase(loggedOut, () => INITIAL_STATE);
 
-  for (const { actions, kind, keyOf, loading, error } of PAGES) {
+  for (const { actions, kind, isPrivate, loading, error } of PAGES) {
+    const keyOf = (id: ChatId) => conversationKey(id, isPrivate);
     builder
       .addCase(actions.REQUEST, ({ api }, { payload }) => {
         api[keyOf(payload.actionParams.conversation.id)] = { [loading]: true, [error]: null };
@@ -438,7 +448,7 @@ export const talkReducer = (state: TalkState | undefined, action: UnknownAction)
 const NO_REQUESTS: ChatRequests = {};
 
 export const getChatRequests = ({ talk }: WithTalk, id: ChatId, isPrivate: boolean) =>
-  talk.api[isPrivate ? privateKey(id) : id] ?? NO_REQUESTS;
+  talk.api[conversationKey(id, isPrivate)] ?? NO_REQUESTS;
 
 /** A room has its draft also before it is known whether it exists. */
 export const draftKeyOf = (conversation: { id?: ChatId; roomId?: string }, isPrivate: boolean) =>

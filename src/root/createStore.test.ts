@@ -51,6 +51,13 @@ test('a state of the present version comes back as it is', async () => {
   expect((await restart()).getState().notification.reminders).toEqual([reminder]);
 });
 
+test('what was read in chats before rooms and members had marks of their own stays read', async () => {
+  const talk = { lastMessagesSeen: '{"42":"7"}', _persist: '{"version":1,"rehydrated":true}' };
+  await keyValueStore.set('persist:talkReducer', JSON.stringify(talk));
+  const { lastMessagesSeen } = (await restart()).getState().talk;
+  expect(lastMessagesSeen).toEqual({ 42: '7', 'private/42': '7' });
+});
+
 test('settings can be changed again after the app was closed while it saved them', async () => {
   await storeOldState({
     userSettings: { chatAvailable: true, updateLoading: true },

@@ -1,5 +1,6 @@
 import { REMINDERS } from '../news/centre/notificationState';
 import { toLocalIso } from '../app/dates/toLocalIso';
+import { privateKey } from '../chat/conversationKey';
 
 /** One persisted key's stored state, of any age. */
 type Stored = Record<string, unknown>;
@@ -27,10 +28,28 @@ function typedReminders(state: Stored): Stored {
   return { ...state, notification: { ...notification, ...changes } };
 }
 
-export const STATE_VERSION = 1;
+const withOwnMarks = (marks: unknown) =>
+  Object.fromEntries(
+    Object.entries(marks as Stored).flatMap(([id, mark]) => [
+      [id, mark],
+      [privateKey(id), mark],
+    ]),
+  );
+
+/** A room and a member of the same number had one mark of what was read, and nothing tells whose. */
+function markedApart(state: Stored): Stored {
+  const names = ['lastMessagesSeen', 'unreadMessagesCount'].filter((name) => state[name]);
+  return {
+    ...state,
+    ...Object.fromEntries(names.map((name) => [name, withOwnMarks(state[name])])),
+  };
+}
+
+export const STATE_VERSION = 2;
 
 /** By the version that each one leads to. */
 export const migrations: Record<number, (state: Stored) => Stored> = {
   0: datedInstallations,
   1: typedReminders,
+  2: markedApart,
 };

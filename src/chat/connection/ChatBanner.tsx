@@ -5,6 +5,7 @@ import type { AppState } from '../../app/store';
 import { leaveForms } from '../../app/typedForms';
 import { NotificationInApp } from '../../news/banner/NotificationInApp';
 import { readNotice } from '../appointmentNotice';
+import { privateKey } from '../conversationKey';
 import { getPrivateConversationParticipants } from '../conversationSelectors';
 import { getMemberName } from '../getMemberName';
 import type { IncomingChatMessage } from './parseStanza';
@@ -29,7 +30,7 @@ function openChat(conversation: object) {
 export function ChatBanner({ data, onHide }: { data?: IncomingChatMessage; onHide: () => void }) {
   const id = data?.conversation.id ?? 0;
   const participant = useSelector(getPrivateConversationParticipants)[id];
-  const isUnread = useSelector(({ talk }: AppState) => !!talk.unreadMessagesCount[id]);
+  const isUnread = useSelector(({ talk }: AppState) => !!talk.unreadMessagesCount[privateKey(id)]);
   const title = getMemberName(participant);
   const open = () => {
     onHide();

@@ -169,18 +169,18 @@ export class ChatClient {
     await this.xmpp?.deliver(stanzas.blockListRequest());
   }
 
-  /** Up to where the user has read on any device: time stamps by conversation. */
+  /** Up to where the user has read on any device: time stamps by `conversationKey`. */
   async readSeen(): Promise<Record<string, string>> {
     const answer = await this.xmpp?.request(stanzas.seenRequest());
     const seen = childOf(answer && childOf(answer, 'query'), 'seen');
     return Object.fromEntries(
       childrenOf(seen, 'conversation').flatMap(({ attrs: { id = '', until = '' } }) =>
-        /^\d+$/.test(id) && /^\d{16}$/.test(until) ? [[id, until]] : [],
+        /^(private\/)?\d+$/.test(id) && /^\d{16}$/.test(until) ? [[id, until]] : [],
       ),
     );
   }
 
-  async writeSeen(stamps: [id: string, until: string][]): Promise<void> {
+  async writeSeen(stamps: [key: string, until: string][]): Promise<void> {
     await this.xmpp?.request(stanzas.seenChange(stamps));
     if (this.jid) await this.xmpp?.send(stanzas.seenNotice(this.jid));
   }

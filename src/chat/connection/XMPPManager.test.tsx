@@ -8,6 +8,7 @@ import type { AppStore } from '../../app/store';
 import { setUserData } from '../../auth/authState';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
+import { privateKey } from '../conversationKey';
 import { sendGroupMessage } from '../sending/sendGroupMessage';
 import { sendPrivateMessage } from '../sending/sendPrivateMessage';
 import { startGroupConversation } from '../sending/startRoom';
@@ -52,7 +53,7 @@ test('somebody new writes: the banner says who, and the messages add up', async 
   await settled(() => expect(screen.getByText('Tomás Keane: Coffee?')).toBeTruthy());
   await act(() => tomas.write('Now?', INES));
   await settled(() => expect(screen.getByText('Tomás Keane: Now?')).toBeTruthy());
-  expect(store.getState().talk.unreadMessagesCount).toEqual({ [TOMAS]: 2 });
+  expect(store.getState().talk.unreadMessagesCount).toEqual({ [privateKey(TOMAS)]: 2 });
   const stanzas = (await demo.chat.received()).map(({ stanza }) => stanza);
   expect(stanzas.filter((stanza) => stanza.includes('roster_add'))).toHaveLength(1);
 });

@@ -27,8 +27,8 @@ const withNote = (type: 'get' | 'set', ...seen: XmlElement[]) =>
 
 export const seenRequest = () => withNote('get');
 
-/** By conversation: the time stamp of the newest message seen. */
-export const seenChange = (stamps: [id: string, until: string][]) =>
+/** By `conversationKey`: the time stamp of the newest message seen. */
+export const seenChange = (stamps: [key: string, until: string][]) =>
   withNote('set', ...stamps.map(([id, until]) => xml('conversation', { id, until })));
 
 /** To the user's own devices. As it has no text, nobody keeps it for those that are away. */

@@ -6,6 +6,7 @@ import { getUserDisplayName } from '../../app/texts/texts';
 import { getLoggedUserId } from '../../auth/authState';
 import { updateChatAccount } from '../../content/eventConfigurationState';
 import { normalizeGroupConversations, normalizePrivateConversations } from '../chatRecords';
+import { conversationKey, userIdIn } from '../conversationKey';
 import { getChatLevelId } from '../conversationSelectors';
 import { countUnread } from '../countUnread';
 import { holdsTime } from '../messageOrder';
@@ -91,7 +92,7 @@ export const addNewMessage =
     const ids = (isPrivateMessage && privateConversations[id]?.messages) || [];
     const next = holdsTime(messages, ids, Number(data.message.timestamp))
       ? countUnread(state.talk, id)
-      : (unreadMessagesCount[id] ?? 0) + 1;
+      : (unreadMessagesCount[conversationKey(id, isPrivateMessage)] ?? 0) + 1;
     const unreadCount = isUnread ? next : 0;
     const members = state.talk.groupConversations[id]?.participants ?? [];
     const action = dispatch(newMessage({ isPrivateMessage, data, unreadCount }));
@@ -102,10 +103,12 @@ export const addNewMessage =
     return action;
   };
 
-/** Every conversation, as the server counts what is unread from there on. */
+/** Rooms only: the server counts what is unread from there on, and takes each number for a room's. */
 const lastTimestampsOf = ({ talk }: AppState): Record<string, number> =>
   Object.fromEntries(
-    Object.entries(talk.lastMessagesSeen).map(([id, timestamp]) => [id, Number(timestamp)]),
+    Object.entries(talk.lastMessagesSeen)
+      .filter(([key]) => !userIdIn(key))
+      .map(([id, timestamp]) => [id, Number(timestamp)]),
   );
 
 /** The rooms of the open event, or else of the society, to which the user belongs. */

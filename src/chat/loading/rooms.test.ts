@@ -1,5 +1,6 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
+import { getUserJid } from '../../app/chatAddresses';
 import type { AppStore } from '../../app/store';
 import { setEventInfo } from '../../content/eventConfigurationState';
 import { createTestStore } from '../../root/testing/createTestStore';
@@ -9,7 +10,7 @@ import { getConversations, getConversationWithRoomId } from '../conversationSele
 import { checkShouldStartConversation } from '../sending/startRoom';
 import { setLastSeenTimestamp } from '../talkState';
 import { INES, TOMAS } from '../testing/Phone';
-import { loadGroupConversations } from './conversationActions';
+import { addNewMessage, loadGroupConversations } from './conversationActions';
 import { loadTimeslotChatCardLastMessages } from './historyActions';
 
 runDemoServer();
@@ -21,16 +22,16 @@ const FIRST = 1_790_000_000_000_000;
 let store: AppStore;
 
 /** A room in which Tomás has written twelve times, and Inés perhaps last. */
-async function openRoom({ lastFrom = TOMAS } = {}) {
+async function openRoom({ lastFrom = TOMAS, id = ROOM } = {}) {
   const members = [INES, TOMAS].map((userId) => ({ userId, since: '2026-01-01T00:00:00.000Z' }));
   const archive = Array.from({ length: 12 }, (_, place) => ({
     timestamp: FIRST + place,
     from: place === 11 ? lastFrom : TOMAS,
-    to: ROOM,
+    to: id,
     inRoom: true,
     txt: `Message ${place}`,
   }));
-  const rooms = [{ id: ROOM, objectId: 'session', title: 'Mosses', eventId: EVENT, members }];
+  const rooms = [{ id, objectId: 'session', title: 'Mosses', eventId: EVENT, members }];
   const { chat } = await demo.state();
   await demo.has({ chat: { ...(chat as object), archive, rooms } });
 }
@@ -65,6 +66,26 @@ test('rooms count what came since the user has looked or written', async () => {
   expect(await unread()).toEqual([['Mosses', 3]]);
   await openRoom({ lastFrom: INES });
   expect(await unread()).toEqual([['Mosses', 0]]);
+});
+
+test('a room is not taken for the member of the same number', async () => {
+  const jid = getUserJid(TOMAS);
+  const message = { id: FIRST, txt: 'Hello', timestamp: String(FIRST), nick: String(TOMAS) };
+  const unread = () =>
+    getConversations(store.getState()).map(({ kind, unreadCount }) => [kind, unreadCount]);
+  store.dispatch(addNewMessage({ data: { conversation: { id: TOMAS, jid }, message } }));
+  await openRoom({ id: TOMAS });
+  await store.dispatch(loadGroupConversations());
+  expect(unread()).toEqual([
+    ['groupchat', 12],
+    ['chat', 1],
+  ]);
+  const seen = { conversationId: TOMAS, messageId: 1, timestamp: String(FIRST + 11) };
+  store.dispatch(setLastSeenTimestamp({ ...seen, isPrivate: false }));
+  expect(unread()).toEqual([
+    ['groupchat', 0],
+    ['chat', 1],
+  ]);
 });
 
 test('who has left before the answer is neither put into a room nor asked to start one', async () => {

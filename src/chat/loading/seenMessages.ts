@@ -1,5 +1,6 @@
 import { getUserJid } from '../../app/chatAddresses';
 import type { AppThunk } from '../../app/store';
+import { userIdIn } from '../conversationKey';
 import { TalkManager } from '../connection/TalkManager';
 import { loadPrivateChatMessages } from './historyActions';
 import { seenElsewhere, setLastSeenTimestamp } from '../talkState';
@@ -13,10 +14,11 @@ const loadWrittenElsewhere =
   (there: Record<string, string>): AppThunk =>
   (dispatch, getState) => {
     const { privateConversations, messages } = getState().talk;
-    for (const [id, until] of Object.entries(there)) {
-      const newest = messages[privateConversations[id]?.messages?.[0] ?? ''];
+    for (const [key, until] of Object.entries(there)) {
+      const userId = userIdIn(key) ?? '';
+      const newest = messages[privateConversations[userId]?.messages?.[0] ?? ''];
       if (newest && Number(newest.timestamp) < Number(until))
-        void dispatch(loadPrivateChatMessages({ from: getUserJid(id) }));
+        void dispatch(loadPrivateChatMessages({ from: getUserJid(userId) }));
     }
   };
 
@@ -28,8 +30,8 @@ export const syncSeen = (): AppThunk<Promise<void>> => async (dispatch, getState
   const newest = Object.entries(getState().talk.lastMessagesSeen)
     .sort(([, one], [, other]) => Number(other) - Number(one))
     .slice(0, MOST);
-  if (newest.every(([id, until]) => Number(until) <= Number(there[id] ?? 0))) return;
-  await TalkManager.writeSeen(newest.map(([id, until]) => [id, String(until)]));
+  if (newest.every(([key, until]) => Number(until) <= Number(there[key] ?? 0))) return;
+  await TalkManager.writeSeen(newest.map(([key, until]) => [key, String(until)]));
 };
 
 let timer: ReturnType<typeof setTimeout> | undefined;

@@ -6,6 +6,7 @@ import { waitFor } from '@testing-library/react-native';
 import type { AppStore } from '../../app/store';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
+import { privateKey } from '../conversationKey';
 import { followAppState, followSignIn } from '../connection/connectionActions';
 import { TalkManager } from '../connection/TalkManager';
 import { getConversations } from '../conversationSelectors';
@@ -23,7 +24,7 @@ const STAMP = String(START * 1000);
 let store: AppStore;
 let tomas: Phone;
 
-const unread = () => store.getState().talk.unreadMessagesCount[TOMAS];
+const unread = () => store.getState().talk.unreadMessagesCount[privateKey(TOMAS)];
 const lastText = () => getConversations(store.getState())[0]?.lastMessage?.txt;
 
 async function openApp() {
@@ -81,7 +82,7 @@ test('what is read on one device is read on the other, at the latest when it is 
   const tablet = new Phone(INES);
   await Promise.all([tomas.connect(), tablet.connect()]);
   const readThere = () =>
-    tablet.client.writeSeen([[String(TOMAS), tablet.messages.at(-1)!.message.timestamp]]);
+    tablet.client.writeSeen([[privateKey(TOMAS), tablet.messages.at(-1)!.message.timestamp]]);
   await tomas.write('one', INES);
   await until(() => unread() === 1 && tablet.messages.length === 1);
   await readThere();
@@ -101,7 +102,7 @@ test('what is read on one device is read on the other, at the latest when it is 
   const written = { userId: INES, from: getUserJid(TOMAS), limit: 1 };
   await tablet.write('four', TOMAS);
   const [{ timestamp }] = await talkApi.getPrivateChatMessages(written);
-  await tablet.client.writeSeen([[String(TOMAS), String(timestamp)]]);
+  await tablet.client.writeSeen([[privateKey(TOMAS), String(timestamp)]]);
   await until(() => lastText() === 'four');
 
   store.dispatch(

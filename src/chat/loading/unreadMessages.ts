@@ -1,5 +1,6 @@
 import { getUserJid } from '../../app/chatAddresses';
 import type { AppThunk } from '../../app/store';
+import { privateKey } from '../conversationKey';
 import { countUnread } from '../countUnread';
 import { getLoadChatMessagesError } from '../messageSelectors';
 import { messagesCounted, type ChatId, type TalkState } from '../talkState';
@@ -25,7 +26,7 @@ export const countMissed =
   async (dispatch, getState) => {
     const { talk } = getState();
     const unread = Object.keys(talk.privateConversations).filter(
-      (id) => talk.unreadMessagesCount[id] || countUnread(talk, id) > 0,
+      (id) => talk.unreadMessagesCount[privateKey(id)] || countUnread(talk, id) > 0,
     );
     for (const id of unread) {
       const newest = newestIn(getState().talk, id);
