@@ -44,6 +44,8 @@ test('knows a newer release only of the event that it is about', () => {
     ).update.needsUpdate;
   expect([needsUpdate('a', 3), needsUpdate('a', 5)]).toEqual([true, false]);
   expect([needsUpdate(undefined, 3), needsUpdate('b', 3)]).toEqual([true, false]);
+  const notReady = setUpdateInfo({ ...info, eventId: 'a', currentRelease: 3, needsUpdate: false });
+  expect(after(notReady, finished({ tabBarNav: [] })).update.needsUpdate).toBe(false);
   // The one release must not end up beside the other event's address.
   const { update } = after(setUpdateInfo({ ...info, eventId: 'b' }), finished({ tabBarNav: [] }));
   expect(update).toMatchObject({ eventId: 'a', currentRelease: 3, url: '' });

@@ -189,7 +189,9 @@ function applySettings(state: EventConfigurationState, settings: EventSettings) 
 function applyRelease(state: EventConfigurationState, eventId: string, release: number) {
   const isAboutOther = state.update.eventId !== undefined && state.update.eventId !== eventId;
   const update = isAboutOther ? { ...initialState.update, eventId } : state.update;
-  const needsUpdate = update.latestRelease > release;
+  // Its server may still be making the file of the newer one.
+  const isKnown = update.currentRelease === release;
+  const needsUpdate = isKnown ? update.needsUpdate : update.latestRelease > release;
   state.update = { ...update, currentRelease: release, needsUpdate };
 }
 

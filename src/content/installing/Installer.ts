@@ -10,13 +10,10 @@ import {
   type InstallationOptions,
   type InstallationRun,
 } from './installationRun';
-import { INSTALLATION_ERRORS, INSTALLATION_STEPS } from './installationSteps';
+import { INSTALLATION_ERRORS, INSTALLATION_STEPS, InstallationError } from './installationSteps';
 import { timing, WORK } from './installationWork';
 
 const { DOWNLOAD, IMPORT, DOWNLOAD_IMAGES } = INSTALLATION_STEPS;
-
-/** A failure that the user is told about: its message is the key of a text. */
-class InstallationError extends Error {}
 
 /** What is read from the app itself must stay until it has been installed. */
 async function removeFiles({ file }: InstallationRun): Promise<void> {
@@ -41,6 +38,7 @@ async function work(run: InstallationRun): Promise<void> {
       if (step !== DOWNLOAD_IMAGES) run.cancel.throwIfAborted();
       run.currentStep = step;
       await WORK[step](run).catch((cause) => {
+        if (cause instanceof InstallationError) throw cause;
         const message = isDiskFull(cause) ? INSTALLATION_ERRORS.NO_ROOM : error;
         throw new InstallationError(message, { cause });
       });

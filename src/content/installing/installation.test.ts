@@ -102,9 +102,10 @@ afterEach(() => {
 type Rule = Parameters<typeof demo.misbehave>[0];
 const DOWNLOAD = 'installation_error';
 const DATA = 'installation_error_data';
+const BUSY = 'installation_error_servertimeout';
 
 const badAnswers: Record<string, [Omit<Rule, 'path'>, string]> = {
-  'a file that is not ready': [{ how: 'status', status: 202, body: { message: 'Soon' } }, DOWNLOAD],
+  'a file that is not ready': [{ how: 'status', status: 202, body: { message: 'Soon' } }, BUSY],
   'a missing file': [{ how: 'status', status: 404, body: { message: 'None' } }, DOWNLOAD],
   'a broken server': [{ how: 'status', status: 500 }, DOWNLOAD],
   'the page of a hotel network': [{ how: 'htmlRedirect' }, DOWNLOAD],

@@ -12,6 +12,9 @@ export const INSTALLATION_ERRORS = {
   CANCELED_BY_USER: 'installation_error_canceled_by_user',
 } as const;
 
+/** A failure that the user is told about: its message is the key of a text. */
+export class InstallationError extends Error {}
+
 export type InstallationStep = (typeof INSTALLATION_STEPS)[keyof typeof INSTALLATION_STEPS];
 
 export type StepEntry = {

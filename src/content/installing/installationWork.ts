@@ -4,7 +4,12 @@ import { readChangeFile } from './readChangeFile';
 import { DatabaseManager } from '../DatabaseManager';
 import { isOnDevice } from '../installedEvents';
 import type { InstallationRun } from './installationRun';
-import { INSTALLATION_STEPS, type InstallationStep } from './installationSteps';
+import {
+  INSTALLATION_ERRORS,
+  INSTALLATION_STEPS,
+  InstallationError,
+  type InstallationStep,
+} from './installationSteps';
 
 /** In milliseconds. */
 export const timing = {
@@ -30,8 +35,8 @@ function watchdog(expired: () => void, limit: number) {
   };
 }
 
-/** 202: the server is still making the file. */
-const isFile = (status: number) => status >= 200 && status < 300 && status !== 202;
+/** The server is still making the file. */
+const NOT_READY = 202;
 
 async function downloadData({ url, file, size, cancel, report }: InstallationRun): Promise<void> {
   if (!url) throw new Error('The release has no address.');
@@ -49,7 +54,8 @@ async function downloadData({ url, file, size, cancel, report }: InstallationRun
       signal: transfer.signal,
       onProgress,
     });
-    if (!isFile(status)) throw new Error(`The server answered ${status}.`);
+    if (status === NOT_READY) throw new InstallationError(INSTALLATION_ERRORS.SERVER_TIMEOUT);
+    if (status < 200 || status >= 300) throw new Error(`The server answered ${status}.`);
     if (bytes < size) throw new Error(`${bytes} of ${size} bytes came.`);
     report(0.99, DOWNLOAD);
   } finally {
