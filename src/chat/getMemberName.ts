@@ -7,6 +7,8 @@ type Member = Partial<ChatParticipant> | null;
 export const isMemberKnown = (member?: Member): boolean =>
   member?.firstName !== undefined || member?.displayName !== undefined;
 
-/** Some have given no name. */
+/** For who has given no name. */
+export const UNNAMED = 'Member';
+
 export const getMemberName = (member?: Member): string =>
-  getUserDisplayName(member) || (isMemberKnown(member) ? 'Member' : '');
+  getUserDisplayName(member) || (isMemberKnown(member) ? UNNAMED : '');

@@ -135,14 +135,19 @@ test('whatever fails, the meeting stays, and the rest goes on', async () => {
   const room = ['ap-1', { VirtualEventUsers: [{ UserId: INES }, { UserId: TOMAS }] }];
   expect(await rooms()).toMatchObject([room]);
 
-  await fail('/api/entities/virtualEventSession');
-  await save({ id: 'ap-2', isVirtual: true });
-  expect(await onDevice('ap-2')).toMatchObject({ pravikId: '2' });
-  expect(await rooms()).toMatchObject([room]);
+  // So it does when only the room is lost, or its guest.
+  const lost = ['virtualEventSession', 'invites/appointments'];
+  for (const [index, path] of lost.entries()) {
+    await fail(`/api/entities/${path}`);
+    const id = `ap-${path}`;
+    await save({ id, isVirtual: true });
+    expect(await onDevice(id)).toMatchObject({ pravikId: String(index + 2) });
+    await waitFor(async () => expect((await rooms()).at(-1)).toMatchObject([id, room[1]]));
+  }
 
   await save({ id: 'ap-3', isVirtual: true });
   await save({ id: 'ap-3', isVirtual: true, title: 'Long lunch' });
-  expect(await rooms()).toMatchObject([room, ['ap-3', room[1]]]);
+  expect((await rooms()).slice(3)).toMatchObject([['ap-3', room[1]]]);
 
   await save({ id: 'ap-4' });
   await fail('/api/entities/appointments');

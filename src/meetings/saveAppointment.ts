@@ -45,7 +45,9 @@ export type AppointmentRecord = {
 
 type Stored = ReturnType<typeof copyOf<Appointment>>;
 type Change = { database: EventDatabase; before: Stored | null; stored: Stored };
-type RoomChange = { before: Pick<Stored, 'isVirtual' | 'buddyId'> | null; stored: Stored };
+type RoomChange = Omit<Change, 'before'> & {
+  before: Pick<Stored, 'isVirtual' | 'buddyId'> | null;
+};
 
 async function store(record: AppointmentRecord, eventId: string): Promise<Change> {
   const database = await DatabaseManager.getInstance();
@@ -66,13 +68,20 @@ async function store(record: AppointmentRecord, eventId: string): Promise<Change
   return { database, before, stored: copyOf(database.object('Appointment', record.id)!) };
 }
 
-const reportRoom = (error: unknown) =>
-  ErrorService.handleApiError({ error, context: 'virtual room of an appointment' });
+/** Ids of meetings that the backend is being told of. */
+const underWay = new Set<string>();
 
-/** The meeting stands without its room: a failure is only reported. */
+/** The meeting stands without its room: the next personal sync sends it again, and sees to that. */
+function leaveRoomToSync({ database, stored }: Omit<Change, 'before'>, error: unknown): void {
+  ErrorService.handleApiError({ error, context: 'virtual room of an appointment' });
+  underWay.delete(stored.id);
+  updateAppointment(database, stored.id, { sentTimestamp: null });
+}
+
 const openRoom =
-  ({ before, stored }: RoomChange, { id, ownerId }: PravikAppointment): AppThunk<Promise<void>> =>
+  (change: RoomChange, { id, ownerId }: PravikAppointment): AppThunk<Promise<void>> =>
   async (_, getState) => {
+    const { before, stored } = change;
     if (!stored.isVirtual) return;
     const { id: userId, email, firstName, lastName } = getCurrentUser(getState());
     const isNewRoom = !before?.isVirtual;
@@ -88,22 +97,23 @@ const openRoom =
         eventId: ownerId,
       });
     } catch (error) {
-      reportRoom(error);
+      leaveRoomToSync(change, error);
     }
   };
 
 /** Nobody here knows any more how the meeting was when the backend last heard of it: the room does. */
 const mendRoom =
-  (stored: Stored, answer: PravikAppointment): AppThunk<Promise<void>> =>
+  (change: Omit<Change, 'before'>, answer: PravikAppointment): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const { stored } = change;
     if (!stored.isVirtual) return;
     try {
       const users = await virtualApi.getMeetingUsers(stored.id);
       const isLetIn = users?.some(({ UserId }) => String(UserId) === stored.buddyId);
       const before = users && { isVirtual: true, buddyId: isLetIn ? stored.buddyId : null };
-      await dispatch(openRoom({ before, stored }, answer));
+      await dispatch(openRoom({ ...change, before }, answer));
     } catch (error) {
-      reportRoom(error);
+      leaveRoomToSync(change, error);
     }
   };
 
@@ -132,9 +142,6 @@ const finishSave =
     if (isWanted()) await dispatch(tellGuests(change, appointment));
   };
 
-/** Ids of meetings that the backend is being told of. */
-const underWay = new Set<string>();
-
 /**
  * For meetings that a sync has brought to the backend, as after a lost network: the guests of new ones
  * hear of them now, and rooms open that are missing, or let in who is invited since.
@@ -150,7 +157,7 @@ export const finishLateSaves =
       const stored = copyOf(found);
       const answer = asAnswered(stored, getCurrentUser(getState()).id!);
       if (isNew) await dispatch(finishSave({ database, before: null, stored }, answer, isWanted));
-      else if (isWanted()) await dispatch(mendRoom(stored, answer));
+      else if (isWanted()) await dispatch(mendRoom({ database, stored }, answer));
     }
   };
 
@@ -161,6 +168,7 @@ const tellBackend =
     const { database, before, stored } = change;
     const event = getCurrentEvent(getState());
     const isWanted = rememberMember();
+    const sync = () => void featureCalls.syncEverything({ event, skipRealmUpdate: true });
     underWay.add(stored.id);
     try {
       const typeId = getAppointmentTypeId(database);
@@ -170,6 +178,8 @@ const tellBackend =
       const known = { pravikId: String(answer.id), sentTimestamp: stored.timestamp };
       updateAppointment(database, stored.id, known);
       await dispatch(finishSave(change, answer, isWanted));
+      const isRoomMissing = !underWay.has(stored.id);
+      if (isRoomMissing) sync();
     } catch (error) {
       ErrorService.handleApiError({ error, context: 'save appointment' });
       underWay.delete(stored.id);
@@ -178,7 +188,7 @@ const tellBackend =
       const pravikId = found?.pravikId;
       // The sync that sends the change sees to its room.
       const isSent = !!found && !hasUnsentChange(found);
-      void featureCalls.syncEverything({ event, skipRealmUpdate: true });
+      sync();
       const ownId = getCurrentUser(getState()).id!;
       if (pravikId) {
         const known = asAnswered({ ...stored, pravikId }, ownId);

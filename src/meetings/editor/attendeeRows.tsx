@@ -6,6 +6,7 @@ import { featureCalls } from '../../app/featureCalls';
 import { getUserDisplayName } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
+import { UNNAMED } from '../../chat/getMemberName';
 import type { WithTalk } from '../../chat/talkState';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { Touchable } from '../../components/buttons/Touchable';
@@ -46,7 +47,7 @@ export function AttendeeRow(props: RowProps & { attendeeList?: { id: number | st
             numberOfLines={2}
             text={
               attendee
-                ? getUserDisplayName({ ...known, ...attendee }) || 'Member'
+                ? getUserDisplayName({ ...known, ...attendee }) || UNNAMED
                 : translate('appointmentInviteAttendee')
             }
             style={!attendee && styles.hint}
