@@ -104,16 +104,18 @@ const withMessage = async <T>(work: Promise<T>): Promise<T> => {
 export const makeItem = (wanted: Wanted): Promise<DetailItem> =>
   withMessage(DatabaseManager.getInstance().then((database) => readItem(database, wanted)));
 
-async function targetOf({ typeId, contentId }: PageItem): Promise<Partial<SponsorLink>> {
+/** Nothing for a place that the event no longer has. */
+async function targetOf({ typeId, contentId }: PageItem): Promise<Partial<SponsorLink> | null> {
   const type = typeId ? await getItemById('Type', typeId) : null;
   if (type?.target === 'Webpage') return { webpageId: contentId };
   if (type?.target !== 'Place') return { screenName: contentId };
   const place = await getItemById('Place', contentId);
-  if (!place) throw new Error(`The event has no place ${contentId}.`);
-  return {
-    screenName: SCREEN_TYPE.FLOOR_PLAN,
-    extraParams: { initialSelectedPlaceId: place.id },
-  };
+  return (
+    place && {
+      screenName: SCREEN_TYPE.FLOOR_PLAN,
+      extraParams: { initialSelectedPlaceId: place.id },
+    }
+  );
 }
 
 async function buildSponsor(page: Page): Promise<SponsorItem> {
@@ -122,7 +124,8 @@ async function buildSponsor(page: Page): Promise<SponsorItem> {
   const links: SponsorLink[] = [];
   await asyncForEach(items, async (item) => {
     const { url, isExternal, name: title, icon: imageId } = item;
-    links.push({ url, isExternal, title, imageId, ...(await targetOf(item)) });
+    const target = await targetOf(item);
+    if (target) links.push({ url, isExternal, title, imageId, ...target });
   });
   return { ...copyOf(page), institution, links };
 }

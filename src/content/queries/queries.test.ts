@@ -336,6 +336,7 @@ test('leads from a sponsor to pages, web pages and places', async () => {
         items: [
           { name: 'Site', typeId: 'web', contentId: 'w' },
           { name: 'Booth', typeId: 'room', contentId: 'hall' },
+          { name: 'Stand that is gone', typeId: 'room', contentId: 'gone' },
           { name: 'News', contentId: 'home', icon: 'm' },
         ],
       },

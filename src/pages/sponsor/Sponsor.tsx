@@ -3,11 +3,13 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { ErrorService } from '../../app/ErrorService';
+import { translate } from '../../app/texts/TranslationService';
 import { DetailSection } from '../../components/cards/DetailSection';
 import { HTMLWrapper as HTML } from '../../components/html/HtmlWrapper';
 import { ImageCarousel } from '../../components/images/ImageCarousel';
 import { LinkWithIcon } from '../../components/links/LinkWithIcon';
 import { Container } from '../../components/screen/Container';
+import { EmptyView } from '../../components/screen/EmptyView';
 import { COLUMN_WIDTH, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
@@ -23,12 +25,14 @@ import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
 import { useItemNote } from '../../personal/noteEditor/useItemNote';
 import { SponsorHeading } from './SponsorHeading';
 
-function useSponsor(page: Page): SponsorItem | undefined {
-  const [sponsor, setSponsor] = useState<SponsorItem>();
+/** null: the event no longer has it. */
+function useSponsor(page: Page): SponsorItem | null | undefined {
+  const [sponsor, setSponsor] = useState<SponsorItem | null>();
   useEffect(() => {
-    makeSponsorItem(page).then(setSponsor, (error) =>
-      ErrorService.handleDBError({ error, context: 'load sponsor item' }),
-    );
+    makeSponsorItem(page).then(setSponsor, (error) => {
+      ErrorService.handleDBError({ error, context: 'load sponsor item' });
+      setSponsor(null);
+    });
     // eslint-disable-next-line react-hooks/exhaustive-deps -- a page is read once in its life
   }, []);
   return sponsor;
@@ -40,6 +44,9 @@ export function Sponsor({ pageData }: { pageData: Page }) {
   const width = Math.min(useTheme().dimensions.width, COLUMN_WIDTH);
   return (
     <Container backgroundColor={Palette.WHITE}>
+      {sponsor === null && (
+        <EmptyView title={translate('itemGoneMessage')} showTapToRefresh={false} />
+      )}
       {!!sponsor && (
         <ScrollView contentContainerStyle={styles.page}>
           <ImageCarousel

@@ -1,8 +1,9 @@
 import { createContext, useContext, useEffect, useState, type ReactNode } from 'react';
 
 import { useRunAfterInteractions } from '../../app/hooks/useRunAfterInteractions';
-import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
+import { translate } from '../../app/texts/TranslationService';
 import { Container } from '../../components/screen/Container';
+import { EmptyView } from '../../components/screen/EmptyView';
 import { TabPage, TabView } from '../../components/tabs/TabView';
 import { Palette } from '../../components/theme/palette';
 import { asyncForEach } from '../../content/queries/detailItem';
@@ -47,7 +48,9 @@ export function TabsPage({ data, renderPage }: TabsPageProps) {
   }, []);
   return (
     <Container backgroundColor={Palette.WHITE}>
-      {tabs?.length === 0 && <ActivityIndicator />}
+      {tabs?.length === 0 && (
+        <EmptyView title={translate('itemGoneMessage')} showTapToRefresh={false} />
+      )}
       {!!tabs?.length && (
         <PagesAround value={pages}>
           <TabView
