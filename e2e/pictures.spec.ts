@@ -1,3 +1,5 @@
+import type { Locator } from '@playwright/test';
+
 import { expect, openWorkshop, test } from './app';
 import { swipe } from './drag';
 
@@ -96,4 +98,25 @@ test('pictures that turn without an end follow a finger past the last one and ba
   const last = await turn(-1);
   const seen = [await turn(1), await turn(1), await turn(1), await turn(1)];
   expect([seen[0], seen[2], seen[3]]).toEqual([first, last, first]);
+});
+
+test('pictures that got lost on their way come by themselves', async ({ page }) => {
+  let areLost = true;
+  await page.route('**/imagefiles/**', (route) => (areLost ? route.abort() : route.continue()));
+  await openWorkshop(page);
+  const pictures = page.locator('img[src*="/imagefiles/"]').filter({ visible: true });
+  const comes = (picture: Locator) =>
+    expect
+      .poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth), {
+        timeout: 15_000,
+      })
+      .toBeGreaterThan(0);
+  await expect(pictures.first()).toBeAttached();
+  areLost = false;
+  await comes(pictures.first());
+
+  await page.getByRole('button', { name: 'Society' }).tap();
+  await expect(page.getByRole('button', { name: 'Topics' }).getByText('Topics')).toBeHidden({
+    timeout: 15_000,
+  });
 });

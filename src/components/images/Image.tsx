@@ -10,6 +10,7 @@ import {
 import { Palette } from '../theme/palette';
 import { drawableSource, type PictureSource } from './imageSource';
 import { PlatformImage } from './PlatformImage';
+import { useLostPicture } from './useMissingPicture';
 
 export type Size = { width: number; height: number };
 export type ImageLoad = { nativeEvent: Size };
@@ -45,35 +46,58 @@ function sideFromRatio(style: StyleProp<ImageStyle>, natural: Size | undefined) 
   return undefined;
 }
 
-/** Any picture of the app: remote ones come through the cache and keep their box while loading. */
+type LostPictureProps = { uri: string; onFound: () => void };
+
+/** Draws nothing. Few pictures get lost: the others need not watch the network. */
+function LostPicture({ uri, onFound }: LostPictureProps) {
+  useLostPicture(uri, onFound);
+  return null;
+}
+
+/**
+ * Any picture of the app: remote ones come through the cache, keep their box while loading, and are
+ * drawn later when they got lost on their way.
+ */
 export const Image = memo(function Image(props: ImageProps) {
   const { source, style, customStyle, resizeMode = 'cover', maintainAspectRatio, ...rest } = props;
-  const { forceUseRNImage, onLoad, alt, accessibilityLabel, ...others } = rest;
+  const { forceUseRNImage, onLoad, onError, alt, accessibilityLabel, ...others } = rest;
   const [natural, setNatural] = useState<Size>();
+  const [lost, setLost] = useState<string>();
+  const [comebacks, setComebacks] = useState(0);
   const drawn = drawableSource(source);
+  const uri = (drawn && typeof drawn === 'object' && 'uri' in drawn && drawn.uri) || undefined;
+  const comeBack = () => {
+    setLost(undefined);
+    setComebacks(comebacks + 1);
+  };
+  const lose: ImageProps['onError'] = (event) => {
+    setLost(uri);
+    onError?.(event);
+  };
   // Without a name the picture is decoration: screen readers pass over it.
   const label = accessibilityLabel ?? alt ?? '';
   const viewProps = { ...others, accessibilityLabel: label, accessible: !!label };
   const box = [styles.image, style, maintainAspectRatio && sideFromRatio(style, natural)];
 
-  if (forceUseRNImage) {
-    return (
-      <PlatformImage
-        {...(viewProps as Omit<PlatformImageProps, 'source'>)}
-        onLoad={onLoad as PlatformImageProps['onLoad']}
-        source={drawn as PlatformImageProps['source']}
-        style={[box, { resizeMode }, customStyle]}
-      />
-    );
-  }
-  return (
+  const picture = forceUseRNImage ? (
+    <PlatformImage
+      key={comebacks}
+      {...(viewProps as Omit<PlatformImageProps, 'source'>)}
+      onLoad={onLoad as PlatformImageProps['onLoad']}
+      onError={lose as unknown as PlatformImageProps['onError']}
+      source={drawn as PlatformImageProps['source']}
+      style={[box, { resizeMode }, customStyle]}
+    />
+  ) : (
     <CachedImage
+      key={comebacks}
       {...viewProps}
+      onError={lose}
       source={drawn as CachedImageProps['source']}
       priority={priorityOf(source)}
       contentFit={FIT[resizeMode]}
       // A recycled row must not show the picture of the row before.
-      recyclingKey={drawn && typeof drawn === 'object' && 'uri' in drawn ? drawn.uri : undefined}
+      recyclingKey={uri}
       transition={viewProps.transition ?? 150}
       onLoad={({ source: { width, height } }) => {
         onLoad?.({ nativeEvent: { width, height } });
@@ -81,6 +105,12 @@ export const Image = memo(function Image(props: ImageProps) {
       }}
       style={[box, resizeMode === 'cover' && !natural && styles.waiting, customStyle]}
     />
+  );
+  return (
+    <>
+      {picture}
+      {!!lost && lost === uri && <LostPicture uri={lost} onFound={comeBack} />}
+    </>
   );
 });
 

@@ -1,6 +1,5 @@
 import { ScrollView } from 'react-native';
 
-import { useRetry } from '../../app/hooks/useRetry';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { translate } from '../../app/texts/TranslationService';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
@@ -31,7 +30,6 @@ export function MyDigitalBadge() {
 function BadgePicture({ uri }: { uri: string }) {
   const { width } = useTheme().dimensions;
   const { isMissing, onError, tryAgain } = useMissingPicture(uri);
-  useRetry(isMissing, tryAgain);
   if (isMissing) return <NotLoaded onRefresh={tryAgain} />;
   return (
     <ScrollView>

@@ -1,6 +1,8 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Image, type Size } from '../../components/images/Image';
+import { useMissingPicture } from '../../components/images/useMissingPicture';
+import { NotLoaded } from '../../components/screen/NotLoaded';
 import { Palette } from '../../components/theme/palette';
 import { ZoomableView } from '../../components/zoom/ZoomableView';
 import type { ZoomableViewRef } from '../../components/zoom/zoomableViewTypes';
@@ -35,6 +37,7 @@ function useReset(resets = 0) {
 export function FloorPlanView(props: FloorPlanViewProps) {
   const { data, space, selectedPlace, onSelectPlace, maxZoom = 16, pinsVisible = false } = props;
   const area = useReset(props.resets);
+  const { isMissing, onError, tryAgain } = useMissingPicture(data.imageUrl);
   // Height divided by width; pins wait for it, or they would jump.
   const [ratio, setRatio] = useState(data.imageUrl ? undefined : 1);
   const width = Math.min(space.width, space.height / (ratio ?? 1));
@@ -55,6 +58,8 @@ export function FloorPlanView(props: FloorPlanViewProps) {
         planSize={size}
       />
     ));
+  // Pins alone tell nobody the way.
+  if (isMissing) return <NotLoaded onRefresh={tryAgain} style={[styles.missing, space]} />;
   return (
     <ZoomableView ref={area} marks={pins} maxZoom={maxZoom} covered={props.covered}>
       <View style={size}>
@@ -64,7 +69,7 @@ export function FloorPlanView(props: FloorPlanViewProps) {
             resizeMode="contain"
             alt={data.name ?? ''}
             onLoad={({ nativeEvent: natural }) => setRatio(natural.height / natural.width || 1)}
-            onError={() => setRatio(1)}
+            onError={onError}
             style={styles.picture}
           />
         </Pressable>
@@ -74,5 +79,6 @@ export function FloorPlanView(props: FloorPlanViewProps) {
 }
 
 const styles = StyleSheet.create({
+  missing: { justifyContent: 'center' },
   picture: { width: '100%', height: '100%', backgroundColor: Palette.WHITE },
 });

@@ -10,6 +10,7 @@ import { Badge } from '../../../components/buttons/Badge';
 import { Touchable } from '../../../components/buttons/Touchable';
 import { Icon } from '../../../components/icons/Icon';
 import { Image } from '../../../components/images/Image';
+import { useMissingPicture } from '../../../components/images/useMissingPicture';
 import { LargeText, SmallText } from '../../../components/text/texts';
 import { isDark } from '../../../components/theme/colorMath';
 import { getReadableColor } from '../../../components/theme/colors';
@@ -94,33 +95,36 @@ type PictureProps = {
 
 function Picture({ data, hasName, isWaiting, onEnd }: PictureProps) {
   const styles = useStyles();
-  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
-  const end = (outcome: 'loaded' | 'failed') => {
-    setState(outcome);
-    onEnd?.();
-  };
+  const [isLoaded, setIsLoaded] = useState(false);
   const uri = pictureOf(data);
+  const { isMissing, onError } = useMissingPicture(uri);
   if (hasName && !uri) return null;
   return (
-    <View style={[styles.picture, hasName && state === 'loading' && styles.waiting]}>
+    <View style={[styles.picture, hasName && !isLoaded && !isMissing && styles.waiting]}>
       {/* The picture says what the tile is. */}
-      {!hasName && (!uri || state !== 'loaded') && (
+      {!hasName && !isLoaded && (
         <View style={styles.nameOnly}>
           <LargeText text={data.name} numberOfLines={3} style={[styles.name, styles.centred]} />
         </View>
       )}
-      {hasName && state === 'failed' && (
+      {hasName && isMissing && (
         <View style={styles.missing}>
           <Icon name="calendar-star" type="material-community" size={48} color={Palette.BLACK_22} />
         </View>
       )}
-      {!!uri && state !== 'failed' && !isWaiting && (
+      {!!uri && !isMissing && !isWaiting && (
         <Image
           source={{ uri }}
           // The platform's own view starts quicker; on iOS it would keep no pictures.
           forceUseRNImage={Platform.OS !== 'ios'}
-          onLoad={() => end('loaded')}
-          onError={() => end('failed')}
+          onLoad={() => {
+            setIsLoaded(true);
+            onEnd?.();
+          }}
+          onError={() => {
+            onError();
+            onEnd?.();
+          }}
           style={[StyleSheet.absoluteFill, styles.image]}
           customStyle={styles.clear}
         />
