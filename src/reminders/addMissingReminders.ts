@@ -8,7 +8,7 @@ import { copyOf } from '../platform/objectDatabase/objectDatabase';
 import { reminders } from '../platform/services/reminders';
 import { addReminder, getRingTime } from './reminderActions';
 
-/** What the clocks of phones and timers may differ by. */
+/** Phones ring a moment late what is due at once. */
 const TOLERANCE = 60_000;
 
 /**

@@ -8,6 +8,7 @@ import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { getDateTimeSettingsSelector, isEventInstalled } from '../../app/selectors';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
+import { leaveForms } from '../../app/typedForms';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { Image } from '../../components/images/Image';
@@ -103,7 +104,7 @@ export function NotificationModal() {
       {showEventInfo && eventDetails && (
         <EventStrip
           event={eventDetails}
-          onOpen={showOpenEvent ? () => void open() : undefined}
+          onOpen={showOpenEvent ? () => void leaveForms(open) : undefined}
           isOpening={isOpening}
         />
       )}
