@@ -9,6 +9,7 @@ import { Touchable } from '../buttons/Touchable';
 import { LargeText, MediumText } from '../text/texts';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
+import { atStart } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
 import { cardGrid } from './cardGrid';
 import { CardPicture } from './CardPicture';
@@ -124,7 +125,7 @@ const styles = StyleSheet.create({
   fixed: { minHeight: 100 },
   besideSave: { paddingRight: 25 },
   name: { lineHeight: NAME_LINE },
-  subtitle: { lineHeight: 20, color: Palette.BLACK_54 },
+  subtitle: { ...atStart, lineHeight: 20, color: Palette.BLACK_54 },
   subName: { marginTop: spacing.xs, paddingRight: 25 },
   save: {
     position: 'absolute',

@@ -32,7 +32,7 @@ export function Countries({ items, active = false, onItemPress }: CountriesProps
           style={styles.row}
         >
           <View style={styles.names}>
-            <LargeText text={country.localName} style={styles.localName} />
+            <LargeText text={country.localName} />
             {country.name !== country.localName && (
               <MediumText text={country.name} style={styles.name} />
             )}
@@ -54,7 +54,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
   },
   names: { flex: 1 },
-  // Also what is written from right to left.
-  localName: { textAlign: 'left' },
   name: { color: Palette.BLACK_54 },
 });

@@ -10,7 +10,7 @@ import { LargeText, MediumText, SmallText } from '../text/texts';
 import { getReadableColor } from '../theme/colors';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
-import { textStyles } from '../theme/textStyles';
+import { atStart, textStyles } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
 import { AvatarCircle, type AvatarCircleProps } from './AvatarCircle';
 import type { AvatarUser } from './avatarLook';
@@ -172,6 +172,6 @@ const styles = StyleSheet.create({
   apart: { flexWrap: 'wrap' },
   wide: { flexGrow: 1, flexBasis: '50%' },
   date: { flexShrink: 0 },
-  message: { lineHeight: 20, color: Palette.BLACK_60 },
+  message: { ...atStart, lineHeight: 20, color: Palette.BLACK_60 },
   sender: { lineHeight: 20, fontWeight: '600', color: Palette.BLACK_60 },
 });

@@ -9,7 +9,7 @@ import { rowStyles } from '../rows/rowStyles';
 import { MediumText } from '../text/texts';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
-import { FONT_FAMILY_CABIN_BOLD } from '../theme/textStyles';
+import { atStart, FONT_FAMILY_CABIN_BOLD } from '../theme/textStyles';
 import type { AvatarUser } from './avatarLook';
 import { AvatarPravik } from './AvatarPravik';
 
@@ -69,5 +69,5 @@ const styles = StyleSheet.create({
   texts: { flex: 1, minWidth: 0 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   name: { flexShrink: 1, minWidth: 0, fontFamily: FONT_FAMILY_CABIN_BOLD },
-  job: { fontSize: 13, lineHeight: 20, color: Palette.BLACK_60 },
+  job: { ...atStart, fontSize: 13, lineHeight: 20, color: Palette.BLACK_60 },
 });

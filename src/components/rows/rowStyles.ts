@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
+import { atStart } from '../theme/textStyles';
 
 /** Every row reaches from edge to edge and brings the screen's margin itself. */
 export const rowStyles = StyleSheet.create({
@@ -26,7 +27,7 @@ export const rowStyles = StyleSheet.create({
   },
   lastPart: { paddingRight: spacing.l },
   texts: { flex: 1, minWidth: 0, justifyContent: 'center' },
-  secondLine: { lineHeight: 20, marginTop: 2, color: Palette.BLACK_54 },
+  secondLine: { ...atStart, lineHeight: 20, marginTop: 2, color: Palette.BLACK_54 },
   /** As high as the row, so that a thumb cannot miss it; its icon stands beside the title. */
   save: {
     alignItems: 'flex-start',

@@ -7,7 +7,7 @@ import { MediumText } from '../text/texts';
 import { getBlackOrWhiteCalculated, getReadableColor } from '../theme/colors';
 import { radii, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
-import { textStyles } from '../theme/textStyles';
+import { atStart, textStyles } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
 import { NowBadge } from './NowBadge';
 import type { TimeslotItemProps } from './TimeslotItem';
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
     marginRight: spacing.s,
   },
   nowWord: { ...textStyles.extraSmallText, fontWeight: '500' },
-  subtitle: { lineHeight: 20, marginTop: spacing.xs, color: Palette.BLACK_54 },
+  subtitle: { ...atStart, lineHeight: 20, marginTop: spacing.xs, color: Palette.BLACK_54 },
   icons: {
     flexDirection: 'row',
     flexWrap: 'wrap',

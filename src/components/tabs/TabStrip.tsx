@@ -66,6 +66,7 @@ export function TabStrip({ tabs, index, id, box, onChoose, options }: TabStripPr
           ]}
         >
           <Text
+            numberOfLines={2}
             style={[styles.label, look.label, { color: i === index ? look.active : look.inactive }]}
           >
             {title}

@@ -1,5 +1,12 @@
 import { memo } from 'react';
-import { Platform, StyleSheet, useWindowDimensions } from 'react-native';
+import {
+  Platform,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  type StyleProp,
+  type TextStyle,
+} from 'react-native';
 import {
   TabBar,
   TabView as Pager,
@@ -61,8 +68,7 @@ function Tabs(props: TabViewProps & { bar: Bar }) {
   const look = useTabBarLook(props, routes.length);
   const labels = { ...bar.options };
   for (const { key } of routes) {
-    const label = { labelStyle: [styles.label, look.label], labelAllowFontScaling: false };
-    labels[key] = { ...label, ...labels[key] };
+    labels[key] = { label: Label, labelStyle: [styles.label, look.label], ...labels[key] };
   }
   return (
     <>
@@ -87,6 +93,15 @@ function Tabs(props: TabViewProps & { bar: Bar }) {
     </>
   );
 }
+
+type LabelProps = { labelText?: string; color: string; style?: StyleProp<TextStyle> };
+
+/** The library's own follows the system's text size once more, and has no end. */
+const Label = ({ labelText, color, style }: LabelProps) => (
+  <Text allowFontScaling={false} numberOfLines={2} style={[style, { color }]}>
+    {labelText}
+  </Text>
+);
 
 const styles = StyleSheet.create({
   bar: { boxShadow: 'none', minHeight: TOUCH_TARGET },

@@ -74,6 +74,9 @@ export function useChosenTab(tabs: { key: string }[], initialIndex = 0) {
   return [index, (next: number) => setChosen(chosenAt(next))] as const;
 }
 
+/** On two lines; a whole sentence would push the other tabs away. */
+const WIDEST_NAME = 240;
+
 /** How a bar of `count` tabs looks. */
 export function useTabBarLook(props: TabViewProps, count: number) {
   const { backgroundColor = Palette.LIGHTGRAY1, fixedTabBar, selectedColor } = props;
@@ -88,7 +91,10 @@ export function useTabBarLook(props: TabViewProps, count: number) {
     inactive: isDark(backgroundColor) ? Palette.GRAY1 : Palette.BLACK_60,
     sharesWidth,
     // Large words would be cut off in their share of the width.
-    label: { fontSize: fixedSize(14 * Math.min(getTextScale(), sharesWidth ? 1.3 : Infinity)) },
+    label: {
+      fontSize: fixedSize(14 * Math.min(getTextScale(), sharesWidth ? 1.3 : Infinity)),
+      maxWidth: WIDEST_NAME,
+    },
   };
 }
 

@@ -15,6 +15,12 @@ const color = Palette.BLACK_87;
 const iosWeight = (fontWeight: TextStyle['fontWeight']): TextStyle =>
   Platform.OS === 'ios' ? { fontWeight } : {};
 
+/**
+ * Names and titles begin where their rows do, beside a picture or an icon, also those that are written
+ * from right to left.
+ */
+export const atStart = { textAlign: 'left' } as const satisfies TextStyle;
+
 /** The type scale. */
 export const textStyles = StyleSheet.create({
   extraSmallText: { fontFamily: FONT_FAMILY_CABIN, fontSize: 10, color },
@@ -44,22 +50,31 @@ export const textStyles = StyleSheet.create({
     color,
     ...iosWeight('bold'),
   },
-  largeText: { fontFamily: FONT_FAMILY_CABIN, fontSize: 17, color },
+  largeText: { ...atStart, fontFamily: FONT_FAMILY_CABIN, fontSize: 17, color },
   largeGrayText: {
+    ...atStart,
     fontFamily: FONT_FAMILY_CABIN,
     fontSize: 17,
     fontWeight: '400',
     color: Palette.BLACK_54,
   },
-  subtitleText: { fontFamily: FONT_FAMILY_SYSTEM, fontSize: 17, color },
+  subtitleText: { ...atStart, fontFamily: FONT_FAMILY_SYSTEM, fontSize: 17, color },
   largeTextSemibold: {
+    ...atStart,
     fontFamily: FONT_FAMILY_CABIN_MEDIUM,
     fontSize: 17,
     color,
     ...iosWeight('500'),
   },
-  largeTextBold: { fontFamily: FONT_FAMILY_CABIN_BOLD, fontSize: 17, color, ...iosWeight('bold') },
+  largeTextBold: {
+    ...atStart,
+    fontFamily: FONT_FAMILY_CABIN_BOLD,
+    fontSize: 17,
+    color,
+    ...iosWeight('bold'),
+  },
   extraLargeText: {
+    ...atStart,
     fontFamily: FONT_FAMILY_CABIN,
     fontSize: 21,
     lineHeight: 24,
