@@ -73,10 +73,20 @@ describe.each(chatServers)('with $server', ({ options }) => {
     await until(() => !ines.online[TOMAS]);
     await tomas.client.updateMyStatus(true);
     await until(() => ines.online[TOMAS]);
+
+    const tablet = new Phone(TOMAS);
+    await connect(tablet);
+    // By its answers the server has told that he has come with one device, and left with the other.
+    await tablet.client.getBlockList();
     await tomas.client.disconnect();
-    await until(() => !ines.online[TOMAS]);
+    await ines.client.getBlockList();
+    expect(ines.online[TOMAS]).toBe(true);
+    await ines.client.updateMyStatus(false);
+    await tablet.client.disconnect();
+    await ines.client.updateMyStatus(true);
     await ines.client.getRoster();
     await until(() => ines.rosters.length > 1);
+    expect(ines.online[TOMAS]).toBe(false);
     expect(ines.rosters).toEqual([[], [getUserJid(TOMAS)]]);
   });
 

@@ -7,6 +7,7 @@ import { childOf, childrenOf, type XmlElement } from '../../platform/chat/xmlEle
 import type { XmppConnection } from '../../platform/chat/xmppConnection';
 import { loadAtLast } from '../../platform/services/codeFiles';
 import { parseStanza, type IncomingChatMessage } from './parseStanza';
+import { Presences } from './Presences';
 import { Rooms } from './Rooms';
 import { Speakers } from './Speakers';
 import * as stanzas from './stanzas';
@@ -44,6 +45,7 @@ export class ChatClient {
   private latestCall = {};
   private readonly rooms = new Rooms();
   private readonly speakers = new Speakers();
+  private readonly presences = new Presences();
   /** By the address and id of a private message. */
   private readonly refusals = new Map<string, () => void>();
 
@@ -97,11 +99,18 @@ export class ChatClient {
     this.isAvailable = true;
     this.rooms.clear();
     this.speakers.clear();
+    this.presences.clear();
+  }
+
+  private losePresences() {
+    for (const participantId of this.presences.clear())
+      this.handlers?.handlePresence({ participantId, online: false });
   }
 
   /** What the server forgets with each lost connection. */
   private async introduce(): Promise<void> {
     this.rooms.reset();
+    this.losePresences();
     await this.getRoster();
     if (!this.isAvailable) return;
     await this.updateMyStatus(true);
@@ -117,10 +126,13 @@ export class ChatClient {
     await this.xmpp?.send(stanzas.rosterRequest());
   }
 
-  /** Offline, the server keeps private messages and takes the user out of all rooms. */
+  /** Offline, the server keeps private messages, takes the user out of all rooms and tells of nobody. */
   async updateMyStatus(online: boolean): Promise<void> {
     this.isAvailable = online;
-    if (!online) this.rooms.reset();
+    if (!online) {
+      this.rooms.reset();
+      this.losePresences();
+    }
     await this.xmpp?.send(stanzas.presence(online ? {} : { type: 'unavailable' }));
   }
 
@@ -267,7 +279,10 @@ export class ChatClient {
       case 'blocked':
         return void this.getBlockList().catch(() => undefined);
       case 'presence':
-        return handlers.handlePresence(incoming);
+        return handlers.handlePresence({
+          participantId: incoming.participantId,
+          online: this.presences.hear(incoming),
+        });
     }
   }
 

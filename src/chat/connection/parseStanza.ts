@@ -36,7 +36,8 @@ export type Incoming =
   | ({ kind: 'roomPresence' } & Occupant)
   /** The room or member doesn't take what the user sent under this id. */
   | { kind: 'refusal'; from: string; id?: string }
-  | { kind: 'presence'; participantId: number; online: boolean };
+  /** One of the member's devices has come or gone. */
+  | { kind: 'presence'; participantId: number; device: string; online: boolean };
 
 export type Occupant = {
   room: string;
@@ -147,7 +148,9 @@ function readPresence(presence: XmlElement): Incoming | undefined {
   const participantId = readUserId(from);
   if (participantId === undefined) return undefined;
   if (type === 'subscribe') return { kind: 'subscription', from };
-  return { kind: 'presence', participantId, online: type !== 'unavailable' };
+  // The others answer what the user has asked for.
+  if (type && type !== 'unavailable') return undefined;
+  return { kind: 'presence', participantId, device: resourceOf(from), online: !type };
 }
 
 const readers: Record<string, typeof readIq | undefined> = {

@@ -9,7 +9,7 @@ import { Palette } from '../../components/theme/palette';
 import type { ChatParticipant } from '../talkState';
 
 /** Plans a meeting with the other one. */
-export const MeetingButton = ({ participant }: { participant?: ChatParticipant }) => (
+export const MeetingButton = ({ participant }: { participant: ChatParticipant }) => (
   <Touchable
     hover="disc"
     aria-label={translate('addAppointment')}

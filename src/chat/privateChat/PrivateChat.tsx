@@ -96,7 +96,9 @@ export function PrivateChat() {
         isPrivate
         conversation={{ id }}
         onSendMessage={(message) => void send(message)}
-        actions={isEventLevel && isAvailable && <MeetingButton participant={participant} />}
+        actions={
+          isEventLevel && isAvailable && <MeetingButton participant={participant ?? { id }} />
+        }
       />
     </Container>
   );
