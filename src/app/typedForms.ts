@@ -36,6 +36,9 @@ export function askBeforeLeaving(ask: (leave: Leave) => void): () => void {
   };
 }
 
+/** For what must not go on beside a video room: another room, or a recording. */
+export const leaveRoom = (leave: Leave) => (askForRoom ? askForRoom(leave) : leave());
+
 /**
  * For banners and links. Where they lead into the event, or back to a stack that is open, all above
  * closes: what is typed there is kept, or its member asked.
@@ -44,6 +47,6 @@ export async function leaveForms(leave: Leave, stackName?: RouteTarget['stackNam
   const isOpen = NavigationService.getState()?.routes.some(({ name }) => name === stackName);
   if (stackName && !isOpen) return leave();
   const isKept = await keepTyped();
-  const goOn = () => (askForRoom ? askForRoom(leave) : leave());
+  const goOn = () => leaveRoom(leave);
   return forms.size || !isKept ? askToLeave(goOn) : goOn();
 }

@@ -8,6 +8,7 @@ import { Provider } from 'react-redux';
 import { PRAVIK_SOCKET_URL } from '../../app/build/properties';
 import { navigationRef, NavigationService } from '../../app/NavigationService';
 import { SocketProvider } from '../../app/requests/SocketProvider';
+import { registerRoomVideo } from '../../live/leaveVirtualRoom';
 import { useLiveSession } from '../../live/useLiveSession';
 import { dialogQueue } from '../../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../../root/connectFeatures';
@@ -123,4 +124,16 @@ test('only who is in the room at the press counts, and the press of who has left
   await act(async () => navigationRef.navigate('ViewRecording' as never));
   await act(() => new Promise((wait) => setTimeout(wait, 400)));
   expect(whereabouts()).toBe('ViewRecording');
+});
+
+test.each([
+  ['another room', { room: 'stage' }],
+  ['a recording', { params: RECORDING }],
+])('whose camera is on in a room below is asked before %s opens', async (_, shown) => {
+  await show(shown);
+  const forget = registerRoomVideo(async () => undefined);
+  await press();
+  await waitFor(() => expect(whereabouts()).toBe('Leave room'));
+  expect(NavigationService.getCurrentRoute()?.name).toBe('details');
+  forget();
 });

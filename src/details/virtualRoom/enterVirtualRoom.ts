@@ -2,6 +2,7 @@ import { ErrorService } from '../../app/ErrorService';
 import { getIsOnline } from '../../app/requests/networkState';
 import type { AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
+import { leaveRoom } from '../../app/typedForms';
 import { getCurrentUser } from '../../auth/authState';
 import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
@@ -52,7 +53,8 @@ const enterRoundTable =
     // It tells of a failure itself.
     const isSeenAndHeard = await requestAndroidCameraAndAudioPermission().catch(() => false);
     if (!isSeenAndHeard || !isStillWanted()) return;
-    await navigateIfLoggedIn({ screenName: 'RoundTable', params: roomParamsOf(item) });
+    const target = { screenName: 'RoundTable', params: roomParamsOf(item) } as const;
+    await leaveRoom(() => navigateIfLoggedIn(target));
   };
 
 /** Opens a session's room after a look at who is in it now. */
@@ -79,9 +81,8 @@ export const enterVirtualRoom =
       refuse(isTable ? 'virtualRoundDuplicatedAccount' : 'virtualModeratedDuplicatedAccount');
     } else if (isTable) await dispatch(enterRoundTable(room, users));
     else {
-      await navigateIfLoggedIn({
-        screenName: 'ModeratedSession',
-        params: { ...roomParamsOf(item), sessionParams: params },
-      });
+      const given = { ...roomParamsOf(item), sessionParams: params };
+      const target = { screenName: 'ModeratedSession', params: given } as const;
+      await leaveRoom(() => navigateIfLoggedIn(target));
     }
   };

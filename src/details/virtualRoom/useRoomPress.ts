@@ -5,6 +5,7 @@ import { useSelector } from 'react-redux';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { translate } from '../../app/texts/TranslationService';
 import { openSignIn } from '../../app/openSignIn';
+import { leaveRoom } from '../../app/typedForms';
 import { getCurrentUser, getIsAuthenticated } from '../../auth/authState';
 import { navigateIfLoggedIn } from '../../components/buttons/navigateIfLoggedIn';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
@@ -83,7 +84,7 @@ export function useRoomPress(
     if (externalUrl) {
       return void openLinkInNativeBrowser({ url: fillPlaceholders(externalUrl, user) });
     }
-    if (isOnDemand(params)) return void openRecording(item, params);
+    if (isOnDemand(params)) return void leaveRoom(() => openRecording(item, params));
     if (WITH_PEOPLE.includes(params?.roomType)) void enter();
   };
   return { press, isEntering };

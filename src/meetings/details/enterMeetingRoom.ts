@@ -2,6 +2,7 @@ import { screenInFront } from '../../app/screenInFront';
 import { failureTeller } from '../../app/requests/tellFailure';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
+import { leaveRoom } from '../../app/typedForms';
 import { setSnackbarMessage } from '../../app/uiState';
 import { getCurrentUser } from '../../auth/authState';
 import { loadAppointmentDetails, type AppointmentDetails } from './appointmentDetails';
@@ -31,15 +32,14 @@ export async function enterMeetingRoom(known: AppointmentDetails): Promise<void>
     store.dispatch(setSnackbarMessage(translate('appointmentWaitingToJoin')));
     return;
   }
-  screen.openNext({
-    stackName: 'VirtualRoomStack',
-    screenName: 'VirtualRoom',
-    params: {
-      title: other.name,
-      participant: other,
-      appointmentReference: id,
-      appointmentId: id,
-      isHost: isSameId(getOrganiser(appointment), ownId),
-    },
-  });
+  const params = {
+    title: other.name,
+    participant: other,
+    appointmentReference: id,
+    appointmentId: id,
+    isHost: isSameId(getOrganiser(appointment), ownId),
+  };
+  await leaveRoom(() =>
+    screen.openNext({ stackName: 'VirtualRoomStack', screenName: 'VirtualRoom', params }),
+  );
 }
