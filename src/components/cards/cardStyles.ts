@@ -8,6 +8,6 @@ export const cardStyles = StyleSheet.create({
   card: { backgroundColor: Palette.WHITE, borderRadius: radii.s, ...elevation.card },
   body: { padding: spacing.l, gap: spacing.s },
   row: { flexDirection: 'row', gap: spacing.m },
-  title: { fontFamily: FONT_FAMILY_CABIN_MEDIUM, fontSize: 16, flexShrink: 1 },
+  title: { fontFamily: FONT_FAMILY_CABIN_MEDIUM, fontSize: 16, flexShrink: 1, minWidth: 0 },
   description: { fontFamily: FONT_FAMILY_ROBOTO_REGULAR, lineHeight: 20 },
 });
