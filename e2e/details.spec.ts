@@ -146,6 +146,8 @@ test('a note that was changed in the personal area is the one to edit on', async
   page,
 }) => {
   const write = async (note: string) => {
+    // Nobody has to tap the empty page first.
+    await expect(noteField(page)).toBeFocused();
     await noteField(page).fill(note);
     await button(page, 'Save').last().tap();
     // The page below has the note before the editor has left.

@@ -159,7 +159,11 @@ test('a note is kept with its object, deleted for the backend, and written again
   await expect(deleteNote(ada)).rejects.toThrow();
   // Who deletes a note that was never saved is not told of a failure.
   await noteActions.deleteNote(ada);
+  // Nor does an empty text make a note.
+  await noteActions.saveNote(ben, '');
   expect(await toSync(getNotesToSync)).toEqual([['talk'], []]);
+  await noteActions.saveNote(talk, '');
+  expect(await toSync(getNotesToSync)).toEqual([[], ['talk']]);
 });
 
 test('a rating of 0 takes the rating back', async () => {

@@ -35,8 +35,12 @@ async function orTell<Answer>(context: string, work: () => Promise<Answer>): Pro
   }
 }
 
-/** Stores what the user wrote about an object; fails, and says so, when it can't be stored. */
+/**
+ * Stores what the user wrote about an object; fails, and says so, when it can't be stored. Who has
+ * written nothing, or taken all of it out, wants no note.
+ */
 export async function saveNote(item: notes.Annotated, html: string): Promise<void> {
+  if (!html) return deleteNote(item);
   await orTell('Save note', () => notes.saveNote(notes.convertItemToNote(item, html, true)));
   const id = item.objectId || item.id || '';
   void AnalyticsService.addSample(

@@ -95,9 +95,14 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
         srcDoc,
         src: ownDocument || !isWebAddress(uri) ? undefined : uri,
         sandbox: frameRights(ownDocument ? undefined : uri, window.location.href),
-        allow: `encrypted-media; picture-in-picture${props.autoplay ? '; autoplay' : ''}${
-          allowsFullScreen ? '; fullscreen' : ''
-        }`,
+        allow: [
+          'encrypted-media; picture-in-picture',
+          props.autoplay && 'autoplay',
+          allowsFullScreen && 'fullscreen',
+          props.keyboardFromScript && 'focus-without-user-activation',
+        ]
+          .filter(Boolean)
+          .join('; '),
         referrerPolicy: 'strict-origin-when-cross-origin',
         scrolling: props.scrollEnabled === false ? 'no' : undefined,
         onLoad: props.onLoad,
