@@ -198,6 +198,8 @@ test('a half-written note outlives the end of the app, and a move to another tab
   await expect.poll(() => other.evaluate(() => localStorage.getItem('typedNote'))).toBeTruthy();
   await button(other, 'Close').last().tap();
   await expect(noteField(other)).toBeHidden();
+  // It would take the app back from a page that loads slowly.
+  await page.close();
   await other.reload();
   await openNotes(other);
   await expect(text(other, 'Ask about sand')).toBeVisible();
