@@ -65,7 +65,7 @@ export function CommentItem(props: CommentItemProps) {
       </Touchable>
       <Touchable role={undefined} tabIndex={-1} onLongPress={openMenu} style={styles.texts}>
         <View style={styles.line}>
-          <MediumText text={name} style={styles.name} />
+          <MediumText text={name} numberOfLines={2} style={styles.name} />
           <TimeAgo date={comment.time} />
         </View>
         <MediumText text={comment.message} />

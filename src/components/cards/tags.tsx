@@ -1,4 +1,5 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { cappedSize } from '../../platform/screen/textSize';
 import { Touchable } from '../buttons/Touchable';
 import { SmallText, XSmallText } from '../text/texts';
 import { getBlackOrWhiteCalculated } from '../theme/colors';
@@ -38,7 +39,12 @@ export function TagRounded(props: TagRoundedProps) {
   const label = (
     <SmallText
       text={text}
-      style={[styles.text, { color: customTextColor || getBlackOrWhiteCalculated(fill) }]}
+      maxFontSizeMultiplier={onPress && LARGEST}
+      style={[
+        styles.text,
+        onPress && styles.button,
+        { color: customTextColor || getBlackOrWhiteCalculated(fill) },
+      ]}
     />
   );
   if (!onPress) return <View style={box}>{label}</View>;
@@ -57,6 +63,9 @@ export function TagRounded(props: TagRoundedProps) {
 
 const HIT_SLOP = { top: 6, bottom: 6 };
 
+/** Those that are pressed stand in headers, where others have to stay in reach: the usual size times this. */
+const LARGEST = 1.3;
+
 const styles = StyleSheet.create({
   tag: {
     alignSelf: 'center',
@@ -65,6 +74,7 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
   },
   text: { fontWeight: '500', textAlign: 'center' },
+  button: { fontSize: cappedSize(12, LARGEST) },
   rounded: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -56,10 +56,12 @@ export function UserListItem({ item, subtitles, nameRightComponent, onPress }: U
       <AvatarPravik size={40} userData={isOwn ? currentUser : item} />
       <View style={styles.texts}>
         <View style={styles.nameLine}>
-          <MediumText text={getUserDisplayName(item)} style={styles.name} />
+          <MediumText text={getUserDisplayName(item)} numberOfLines={2} style={styles.name} />
           {nameRightComponent}
         </View>
-        {subtitles ?? <MediumText text={jobAndCompany(item)} style={styles.job} />}
+        {subtitles ?? (
+          <MediumText text={jobAndCompany(item)} numberOfLines={2} style={styles.job} />
+        )}
       </View>
     </Touchable>
   );
@@ -68,6 +70,6 @@ export function UserListItem({ item, subtitles, nameRightComponent, onPress }: U
 const styles = StyleSheet.create({
   texts: { flex: 1, minWidth: 0 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
-  name: { flexShrink: 1, minWidth: 0, fontFamily: FONT_FAMILY_CABIN_BOLD },
+  name: { ...atStart, flexShrink: 1, minWidth: 0, fontFamily: FONT_FAMILY_CABIN_BOLD },
   job: { ...atStart, fontSize: 13, lineHeight: 20, color: Palette.BLACK_60 },
 });
