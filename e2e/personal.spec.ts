@@ -206,7 +206,10 @@ test('two devices of a member end with the same, and the next member sees nothin
   await expectCounts(page, [0, 0, 0]);
   await expectCounts(other, [2, 1, 1]);
 
+  // At the entrance there may be no network.
+  const badge = page.waitForResponse(/badge/);
   await openPersonalArea(page);
+  await badge;
   await shown(page, 'Digital Badge').tap();
   await expect(page.getByRole('img', { name: 'Digital Badge' })).toBeVisible();
 });

@@ -1,3 +1,4 @@
+import { Image } from 'expo-image';
 import { useCallback, useEffect } from 'react';
 import { useSelector } from 'react-redux';
 
@@ -6,6 +7,9 @@ import { useRetry } from '../../app/hooks/useRetry';
 import { getCurrentEvent } from '../../app/selectors';
 import { getIsAuthenticated, getProfileSettings } from '../../auth/authState';
 import { getProfileSettings as loadProfileSettings } from '../../auth/settingsActions';
+
+/** Else it is a picture. */
+export const isDocument = (badge: string) => badge.endsWith('.pdf');
 
 /** Address of the member's badge for the open event. */
 export function useDigitalBadge(): string | null {
@@ -19,5 +23,10 @@ export function useDigitalBadge(): string | null {
     if (isWanted) void load();
   }, [load, isWanted]);
   useRetry(isWanted && !!request?.error, load);
-  return eventId === id ? digitalBadge : null;
+  const address = eventId === id ? digitalBadge : null;
+  useEffect(() => {
+    // Before the entrance, where the network may be gone.
+    if (address && !isDocument(address)) void Image.prefetch(address);
+  }, [address]);
+  return address;
 }

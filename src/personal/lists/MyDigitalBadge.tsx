@@ -11,6 +11,7 @@ import { COLUMN_WIDTH } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { PDFViewer } from '../../components/viewers/PDFViewer';
+import { isDocument } from '../area/useDigitalBadge';
 
 /** What the member shows at the entrance. */
 export function MyDigitalBadge() {
@@ -18,7 +19,7 @@ export function MyDigitalBadge() {
   useNavigationModalOptions({ title: translate('digitalBadge') });
   return (
     <Container backgroundColor={Palette.WHITE}>
-      {backgroundImage.endsWith('.pdf') ? (
+      {isDocument(backgroundImage) ? (
         <PDFViewer url={backgroundImage} />
       ) : (
         <BadgePicture uri={backgroundImage} />
