@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { IS_SINGLE_EVENT } from '../../app/build/properties';
+import { timeOf } from '../../app/dates/timeOf';
 import { isEventInstalled } from '../../app/selectors';
 import type { AppState } from '../../app/store';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
@@ -48,6 +49,7 @@ export function EventDetailsContainer(props: EventDetailsContainerProps) {
   const isUpdating = useSelector((state: AppState) => !!getInstallation(state, event.id));
   const isLeaving = useSelector((state: AppState) => isBeingRemoved(state, event.id));
   const size = useSelector((state: AppState) => getRelease(state, event.id).size);
+  const [now] = useState(Date.now);
   const { ask, prompts } = useGatePrompts(event, color);
   const { isBusy, install, open } = useInstallation(event, ask, displayInfo);
   useSample();
@@ -61,6 +63,8 @@ export function EventDetailsContainer(props: EventDetailsContainerProps) {
     const uninstall = () => dispatch(uninstallEvent(event.id, true));
     if (isInstalled)
       return <InstalledButtons {...buttons} onOpen={() => void open()} onUninstall={uninstall} />;
+    // The list of all events has many that were never made for the app.
+    if (isComingSoon && timeOf(event.end) < now) return null;
     const about = { event, size, isComingSoon };
     return <InstallButton {...buttons} {...about} onInstall={() => void install()} />;
   };

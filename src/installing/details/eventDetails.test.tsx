@@ -40,7 +40,7 @@ async function signInAs(user: typeof MEMBER) {
   store.dispatch(PRAVIK_LOGIN.SUCCESS({ data: user }));
 }
 
-async function show(changes: Partial<SocietyGridEntry>) {
+async function show(changes: Partial<SocietyGridEntry>, isComingSoon = false) {
   const appStore = createTestStore();
   connectFeatures();
   await store.dispatch(loadSocietyData());
@@ -48,7 +48,8 @@ async function show(changes: Partial<SocietyGridEntry>) {
   await getReleaseInformation({ eventId: ASSEMBLY });
   const entry = getSocietyEventData(store.getState(), ASSEMBLY);
   const open = { pravikOnly: false, groupCanAccessOnly: null };
-  const Details = () => <EventDetailsContainer event={{ ...entry, ...open, ...changes }} />;
+  const event = { ...entry, ...open, ...changes };
+  const Details = () => <EventDetailsContainer event={event} isComingSoon={isComingSoon} />;
   await render(
     <Provider store={appStore}>
       <ThemeProvider colors={store.getState().society.settings.colors}>
@@ -143,4 +144,13 @@ test('who gives up at a gate and closes the details no longer wants what a link 
   expect(await waiting()).toHaveLength(1);
   await screen.unmount();
   await waitFor(async () => expect(await waiting()).toEqual([]));
+});
+
+test('an event without data for the app comes soon, unless it is over', async () => {
+  await show({ end: '2100-01-02T16:00:00.000Z' }, true);
+  expect(await screen.findByRole('button', { name: 'Coming soon' })).toBeDisabled();
+  await screen.unmount();
+  await show({ end: '2026-01-02T16:00:00.000Z' }, true);
+  await screen.findByTestId('eventDetails');
+  expect(screen.queryByRole('button', { name: 'Coming soon' })).toBeNull();
 });

@@ -1,8 +1,9 @@
+import { timeOf } from '../../app/dates/timeOf';
 import type { SocietyGridEntry } from '../societyState';
 
 export type SortChoice = 'date' | 'name' | 'installDate';
 
-const startOf = ({ start }: SocietyGridEntry) => new Date(start ?? 0).getTime() || 0;
+const startOf = ({ start }: SocietyGridEntry) => timeOf(start) || 0;
 
 const byCharacterCode = ({ name: a = '' }: SocietyGridEntry, { name: b = '' }: SocietyGridEntry) =>
   a < b ? -1 : a > b ? 1 : 0;

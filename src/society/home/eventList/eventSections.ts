@@ -1,16 +1,9 @@
+import { timeOf } from '../../../app/dates/timeOf';
 import type { EventListEntry } from '../../societyState';
 
 export type EventSection = { title: string; data: EventListEntry[] };
 
 type Search = { text: string; tags: string[] };
-
-/** Some servers send milliseconds as a text. */
-function timeOf(date: string | number | undefined): number {
-  // An empty text would count as the year 1970.
-  const given = date || NaN;
-  const time = new Date(given).getTime();
-  return Number.isNaN(time) ? Number(given) : time;
-}
 
 const startOf = ({ start }: EventListEntry) => timeOf(start) || 0;
 
