@@ -83,7 +83,9 @@ export const finalizeUpdate =
     else if (!opening.skipEventNavigation) openEventScreen(event);
     const openLink = () => featureCalls.navigateToStoredDeepLinkedObject(eventId);
     if (!hasIntroPages) holdTurnsUntil(inBackground('Open stored link', openLink));
-    if (isMember) inBackground('User sample', () => featureCalls.addUserAnalyticsSample());
+    // Requests report their failures themselves, and say nothing of a lost network.
+    const addSample = () => featureCalls.addUserAnalyticsSample().catch(() => undefined);
+    if (isMember) void inBackground('User sample', addSample);
     const { HIDE, SHOW } = TIMEZONE_DIALOG_VISIBILITY;
     // Who closed the app without an answer is asked again.
     const isDecided = getEventUi(getState(), eventId).displayTimezoneDialog === HIDE;

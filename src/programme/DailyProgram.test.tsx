@@ -233,3 +233,9 @@ describe('while the programme stays open', () => {
     expect(screen.queryByText('Morning')).toBeNull();
   });
 });
+
+test('a part of the day whose start is no time begins at its usual one', async () => {
+  const store = await openEvent({ storesInstants: true, isLocal: false });
+  await show(store, 'list', { timeframes: { morning: { name: 'Before lunch', start: '8h' } } });
+  expect(screen.getByText('Before lunch')).toBeOnTheScreen();
+});

@@ -10,7 +10,7 @@ import {
 import type { PageParams } from '../content/schemas';
 import type { ProgrammeSection } from './sections';
 
-/** What a page leaves out of its time frames. */
+/** For what a page leaves out of its time frames, or doesn't write as a time. */
 const FRAMES = {
   night: { name: 'Night', start: '00:00' },
   morning: { name: 'Morning', start: '06:00' },
@@ -18,11 +18,16 @@ const FRAMES = {
   evening: { name: 'Evening', start: '18:00' },
 };
 
+const TIME = /^\d{1,2}:\d\d/;
+
 function framesOf({ timeframes }: PageParams): Frames {
-  const frameOf = (id: keyof typeof FRAMES) => ({
-    name: timeframes?.[id]?.name ?? FRAMES[id].name,
-    start: timeframes?.[id]?.start || FRAMES[id].start,
-  });
+  const frameOf = (id: keyof typeof FRAMES) => {
+    const { name, start } = timeframes?.[id] ?? {};
+    return {
+      name: name ?? FRAMES[id].name,
+      start: start && TIME.test(start) ? start : FRAMES[id].start,
+    };
+  };
   return {
     night: frameOf('night'),
     morning: frameOf('morning'),

@@ -9,8 +9,7 @@ type WithFiles = { resources?: readonly ImageFile[] | null };
 
 export type EventImage = Image & { configuratorUrl: string | null };
 
-export const imageFileUrl = (file?: string | null) =>
-  `${CONFIGURATOR_URL}/api/data/imagefiles/${file}`;
+export const imageFileUrl = (file: string) => `${CONFIGURATOR_URL}/api/data/imagefiles/${file}`;
 
 /** The file made for this device, else the first one. */
 export function constructImageUrl(image: WithFiles | null | undefined, portrait = true) {
@@ -18,7 +17,7 @@ export function constructImageUrl(image: WithFiles | null | undefined, portrait 
   if (!CONFIGURATOR_URL || !resources?.length) return null;
   const key = `${getDeviceImageKey()}_${portrait ? 'port' : 'land'}`;
   const fitting = resources.find(({ devices }) => devices?.includes(key)) ?? resources[0];
-  return imageFileUrl(fitting.file);
+  return fitting.file ? imageFileUrl(fitting.file) : null;
 }
 
 async function findImage(id: string, portrait = true): Promise<EventImage | null> {

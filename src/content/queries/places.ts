@@ -65,7 +65,7 @@ export const getFloorPlanData = (pageId?: string): Promise<FloorPlanData[]> =>
     const page = await (pageId ? getPageWithId(pageId) : getPageWithName('floorplan'));
     const places = copyPlaces(
       database,
-      page!.params!.sections.map(({ typeId }) => typeId),
+      (page!.params?.sections ?? []).map(({ typeId }) => typeId),
     );
     const plans = database.objects('Floorplan', undefined, undefined, ['orderingName']);
     return plans.map((plan) => ({

@@ -175,6 +175,7 @@ test('chooses the picture file for the device, else the first', () => {
   expect(constructImageUrl({ resources }, false)).toEqual(url('c.png'));
   expect(constructImageUrl({ resources: resources.slice(0, 1) })).toEqual(url('a.png'));
   expect(constructImageUrl({ resources: [] })).toBeNull();
+  expect(constructImageUrl({ resources: [{ devices: [], file: null }] })).toBeNull();
 });
 
 test('shows intro pages or the carousel first, until the user hides it', async () => {
@@ -224,6 +225,9 @@ test('puts places on floor plans and shows who and what is there', async () => {
   const details = await getPlaceDetails({ id: 'hall', exhibitorId: 'i' });
   expect(details.exhibitor).toMatchObject({ id: 'i', imageUrl: 'http://m' });
   expect(details.sessions.map(({ id }) => id)).toEqual(['t']);
+  // Without a choice of what can be searched there.
+  await hold(line('Page', 'floorplan', { params: null }));
+  expect(await getFloorPlanData()).toHaveLength(1);
 });
 
 const section = (kind: string, query?: object, title?: string) => ({ kind, query, title });

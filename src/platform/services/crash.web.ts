@@ -35,13 +35,18 @@ function capture(error: Error) {
   fetch(address, { method: 'POST', body: envelope(error), keepalive: true }).catch(() => undefined);
 }
 
+/** Browsers say so when they pass a new size on in the next frame: nothing has failed. */
+const NOTICE = 'ResizeObserver loop';
+
 export const crash: CrashReporter = {
   init(options) {
     if (!options.dsn) return;
     dsn = options.dsn;
     const captureAny = (error: unknown) =>
       capture(error instanceof Error ? error : new Error(String(error)));
-    window.addEventListener('error', ({ error, message }) => captureAny(error ?? message));
+    window.addEventListener('error', ({ error, message }) => {
+      if (!message.startsWith(NOTICE)) captureAny(error ?? message);
+    });
     window.addEventListener('unhandledrejection', ({ reason }) => captureAny(reason));
   },
   setContext(name, record) {
