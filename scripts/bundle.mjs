@@ -1,6 +1,16 @@
 // Production bundles. The web build keeps its own files in a service worker.
 import { createHash } from 'node:crypto';
-import { existsSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdtempSync,
+  readFileSync,
+  readdirSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
+import { createRequire } from 'node:module';
+import os from 'node:os';
 import path from 'node:path';
 
 import { compressFiles } from './compressFiles.mjs';
@@ -112,6 +122,21 @@ function askForTiles({ server }) {
   return `<link rel="preload" as="fetch" crossorigin href="${url}/api/events/latest/grid">`;
 }
 
+let workbox;
+
+/** It leaves its temporary files behind, in the folder that is the system's when it loads. */
+function loadWorkbox() {
+  if (workbox) return workbox;
+  const usual = process.env.TMPDIR;
+  const folder = mkdtempSync(path.join(os.tmpdir(), 'workbox-'));
+  process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
+  process.env.TMPDIR = folder;
+  workbox = createRequire(import.meta.url)('workbox-build');
+  if (usual === undefined) delete process.env.TMPDIR;
+  else process.env.TMPDIR = usual;
+  return workbox;
+}
+
 async function addServiceWorker(folder, { properties }) {
   const scripts = readdirSync(path.join(folder, SCRIPTS))
     .filter((name) => /^(opening|unasked|event)-.*js$/.test(name))
@@ -122,8 +147,7 @@ async function addServiceWorker(folder, { properties }) {
     .replace('</body>', `${registration}</body>`);
   writeFileSync(page, html);
   const worker = path.join(folder, 'serviceWorker.js');
-  const { generateSW } = await import('workbox-build');
-  await generateSW({
+  await loadWorkbox().generateSW({
     globDirectory: folder,
     // The second names the icons' folder: the first passes over those that begin with a dot.
     globPatterns: [

@@ -1,3 +1,5 @@
+const { mkdtempSync, rmSync } = require('fs');
+const os = require('os');
 const path = require('path');
 const { Worker } = require('worker_threads');
 const ReactNativeEnvironment = require('@react-native/jest-preset/jest/react-native-env.js');
@@ -17,7 +19,10 @@ setTimeout(() => {
 }, limit * 60_000);
 `;
 
-/** Expo and React Native lay their own clients, which need native code, over Node's: keep those. */
+/**
+ * Expo and React Native lay their own clients, which need native code, over Node's: keep those. What a
+ * test file leaves in the system's temporary folder goes with it.
+ */
 module.exports = class extends ReactNativeEnvironment {
   constructor(config, context) {
     super(config, context);
@@ -28,6 +33,8 @@ module.exports = class extends ReactNativeEnvironment {
 
   async setup() {
     await super.setup();
+    this.systemFolder = process.env.TMPDIR;
+    this.folder = process.env.TMPDIR = mkdtempSync(path.join(os.tmpdir(), 'unit-'));
     Object.defineProperty(this.global, 'fetch', { value: fetch, enumerable: true });
     Object.defineProperty(this.global, 'WebSocket', { value: WebSocket, enumerable: true });
   }
@@ -35,5 +42,8 @@ module.exports = class extends ReactNativeEnvironment {
   async teardown() {
     await this.watch.terminate();
     await super.teardown();
+    if (this.systemFolder === undefined) delete process.env.TMPDIR;
+    else process.env.TMPDIR = this.systemFolder;
+    rmSync(this.folder, { recursive: true, force: true });
   }
 };

@@ -1,6 +1,6 @@
 import { spawn, type ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, writeFileSync } from 'node:fs';
 import { connect, createServer, type AddressInfo } from 'node:net';
 import os from 'node:os';
 import path from 'node:path';
@@ -72,8 +72,8 @@ Component "${ROOMS_HOST}" "muc"
   muc_room_locking = false
 `;
 
-/** It ends with the process that started it, however that ends. */
-const RUN = 'prosody --config "$0" -F & cat; kill -9 $!';
+/** It ends with the process that started it, however that ends, and leaves nothing behind. */
+const RUN = 'prosody --config "$0/prosody.cfg.lua" -F & cat; kill -9 $!; wait; rm -r "$0"';
 
 function writeAccounts(folder: string) {
   const accounts = path.join(folder, 'data', HOST, 'accounts');
@@ -124,24 +124,22 @@ export type Prosody = {
  * rooms under any number.
  */
 export async function startProsody({ isLax = false } = {}): Promise<Prosody> {
-  const folder = mkdtempSync(path.join(os.tmpdir(), 'prosody-'));
   const port = await freePort();
-  const config = path.join(folder, 'prosody.cfg.lua');
-  mkdirSync(path.join(folder, 'plugins'));
-  writeFileSync(path.join(folder, 'plugins/mod_storage_microseconds.lua'), STORAGE);
-  writeFileSync(config, configuration({ folder, port, isLax }));
   let server: ChildProcess;
 
   async function start() {
+    const folder = mkdtempSync(path.join(os.tmpdir(), 'prosody-'));
+    mkdirSync(path.join(folder, 'plugins'));
+    writeFileSync(path.join(folder, 'plugins/mod_storage_microseconds.lua'), STORAGE);
+    writeFileSync(path.join(folder, 'prosody.cfg.lua'), configuration({ folder, port, isLax }));
     writeAccounts(folder);
-    server = spawn('sh', ['-c', RUN, config], { stdio: ['pipe', 'ignore', 'inherit'] });
+    server = spawn('sh', ['-c', RUN, folder], { stdio: ['pipe', 'ignore', 'inherit'] });
     await answers(port);
   }
   async function stop() {
     const ended = once(server, 'exit');
     server.stdin!.end();
     await ended;
-    rmSync(path.join(folder, 'data'), { recursive: true, force: true });
   }
 
   await start();
@@ -153,9 +151,6 @@ export async function startProsody({ isLax = false } = {}): Promise<Prosody> {
       await stop();
       await start();
     },
-    async close() {
-      await stop();
-      rmSync(folder, { recursive: true, force: true });
-    },
+    close: stop,
   };
 }
