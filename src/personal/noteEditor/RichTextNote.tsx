@@ -72,7 +72,8 @@ function useKeepNote({ readChange, isReady, noteStored }: NoteText) {
   const { item } = useRouteParams<'NotesEditor'>();
   const readNote = async () => {
     const html = item && (await readChange());
-    return html === undefined ? undefined : convertItemToNote(item, html, true);
+    // Whoever has taken all out, to write anew, still has the old text until they save.
+    return html ? convertItemToNote(item, html, true) : undefined;
   };
   useKeepTyped(async () => {
     const note = await readNote();

@@ -67,4 +67,5 @@ test.each([
   ],
   ['<h1>Tides</h1>High<script>alert(1)</script>', 'Tides\n=====\n\nHigh\n'],
   ['<img src="a.png" alt="A buoy">&nbsp;&nbsp; &amp; more', '![A buoy] (a.png) & more\n'],
+  ['Seen <img src="data:image/png;base64,AA=="> there', 'Seen ![image] there\n'],
 ])('%j becomes text', (html, text) => expect(toSharedText(html)).toBe(text));

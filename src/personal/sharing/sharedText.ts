@@ -25,11 +25,14 @@ function headingText(heading: Element): string {
   return SOFT + HARD + text + underline + SOFT + HARD;
 }
 
+/** A picture that a member has put into a note lies in its own address: a million letters and more. */
+const addressOf = (picture = '') => (picture.startsWith('data:') ? '' : ` (${picture})`);
+
 function elementText(element: Element): string {
   const { name, attribs, children } = element;
   if (name === 'script' || name === 'style') return '';
   if (name === 'br') return HARD;
-  if (name === 'img') return `![${attribs.alt || 'image'}] (${attribs.src ?? ''})`;
+  if (name === 'img') return `![${attribs.alt || 'image'}]${addressOf(attribs.src)}`;
   if (name === 'ul' || name === 'ol') return listText(element);
   if (/^h[1-6]$/.test(name)) return headingText(element);
   const text = textOf(children);
