@@ -226,7 +226,7 @@ test('puts places on floor plans and shows who and what is there', async () => {
   expect(details.exhibitor).toMatchObject({ id: 'i', imageUrl: 'http://m' });
   expect(details.sessions.map(({ id }) => id)).toEqual(['t']);
   // Without a choice of what can be searched there.
-  await hold(line('Page', 'floorplan', { params: null }));
+  await hold(plan, line('Page', 'floorplan'));
   expect(await getFloorPlanData()).toHaveLength(1);
 });
 
