@@ -120,6 +120,9 @@ test('each element is drawn by its rule', async ({ page }) => {
   expect(subtitle.y - title.y - title.height).toBe(10);
 
   await expect(place.getByText('2)', { exact: true })).toBeVisible();
+  await expect(place.getByRole('listitem').filter({ hasText: 'Come on board' })).toContainText(
+    '3)',
+  );
   expect((await box('a seat inside')).x).toBeGreaterThan((await box('Show your badge')).x + 20);
   expect((await box('3')).y).toBeLessThan((await box('2')).y);
 

@@ -31,6 +31,7 @@ export const table = `<p>Rooms and their seats:</p>
 export const mixed = `<h1>Harbour tour</h1><h2>Tonight</h2><p>The boat leaves at <b>eight</b>.</p>
 <p style="text-align: center"><img src="image://id/harbour" width="120" height="75" alt="Harbour"></p>
 <ol><li>Show your badge</li><li>Choose<ul><li>a seat inside</li><li>a seat on deck</li></ul></li></ol>
+<ol start="3"><li>Come on board</li></ol>
 <p>10<sup>3</sup> litres of H<sub>2</sub>O</p>
 <table><tr><td>Deck</td><td>40 seats</td></tr></table>
 <iframe src="https://player.example/harbour" width="320" height="180" title="Film"></iframe>`;

@@ -35,12 +35,14 @@ const endsList = (list: Element) =>
 export function parseList({ node, text }: ElementProps) {
   const size = 14;
   const items = node.children.filter((child) => !isBlank(child));
-  const width = `${items.length})`.length * size * 0.5;
+  // A picture or a paragraph may have cut an author's list in two.
+  const first = parseInt(node.attribs.start ?? '', 10) || 1;
+  const width = `${first + items.length - 1})`.length * size * 0.5;
   return (
     <View role="list" style={[styles.list, endsList(node) && styles.last]}>
       {items.map((item, index) => (
         <View key={index} role="listitem" style={styles.row}>
-          <Prefix item={item} list={node} number={index + 1} size={size} width={width} />
+          <Prefix item={item} list={node} number={first + index} size={size} width={width} />
           <View style={styles.content}>
             <HtmlNodes
               nodes={isTag(item) && item.name === 'li' ? item.children : [item]}
