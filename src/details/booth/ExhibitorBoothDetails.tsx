@@ -52,12 +52,17 @@ export function ExhibitorBoothDetails({ exhibitor }: { exhibitor: DetailItem }) 
 function Website({ url, name }: { url: string; name?: string | null }) {
   const { primary } = useTheme().colors;
   return (
-    <Link url={url} title={name ?? undefined} role="link" style={styles.website}>
+    <Link url={url} title={name ?? undefined} hitSlop={AROUND} style={styles.website}>
       <Icon name="link" color={Palette.BLACK_87} />
-      <MediumText text={name || url} style={{ color: getReadableColor(primary) }} />
+      <MediumText
+        text={name || url}
+        style={[styles.address, { color: getReadableColor(primary) }]}
+      />
     </Link>
   );
 }
+
+const AROUND = { top: 10, bottom: 10 };
 
 /** With one of the exhibitor's people, of whom the member may be one. */
 function requestMeeting(exhibitor: DetailItem) {
@@ -100,6 +105,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   avatar: { width: 72, height: 72, borderRadius: 8 },
   places: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.l, rowGap: spacing.s },
+  address: { flexShrink: 1, minWidth: 0 },
   website: { flexDirection: 'row', alignItems: 'center', gap: spacing.s },
   buttons: { gap: spacing.m, marginTop: spacing.s },
   ownButtons: { flexDirection: 'row', gap: spacing.s },

@@ -35,11 +35,19 @@ export function Item({ switchValue, onChange, disabled, ...row }: ItemProps) {
   const { primary } = useTheme().colors;
   return (
     <View style={styles.withSwitch}>
-      <View style={styles.content}>
+      {/* Some systems have small switches: fingers press the words, too. */}
+      <Touchable
+        role={undefined}
+        accessible={false}
+        tabIndex={-1}
+        disabled={disabled}
+        onPress={() => onChange(!switchValue)}
+        style={styles.content}
+      >
         <Row {...row}>
           <SmallText text={row.subtitle} style={styles.subtitle} />
         </Row>
-      </View>
+      </Touchable>
       <Switch
         value={switchValue}
         onValueChange={onChange}
