@@ -11,7 +11,9 @@ export const openPersonalArea = (page: Page) =>
   expect(() =>
     button(page, /^Profile/)
       .last()
-      .tap({ timeout: 1000 }),
+      .tap({ timeout: 1000 })
+      // On a busy machine a tap may take longer than that, and open it all the same.
+      .catch(() => page.getByText('About this app').waitFor({ timeout: 1000 })),
   ).toPass();
 
 /** A banner stays until it is answered, here by a tap beside it. */

@@ -57,10 +57,10 @@ test('two members find each other and swap how to be reached', async ({ page, br
   await tomas.goBack();
   await button(tomas, /^My contacts$/).tap();
   await button(tomas, /Inés Moreau/).tap();
-  await expect(button(tomas, 'Call 33 1 99 00 47 11')).toBeVisible();
+  await expect(button(tomas, 'Call +33 1 99 00 47 11')).toBeVisible();
 
   await closeBanner(ines, 'Tomás Keane accepted your contact request.');
-  await expect(button(ines, 'Call 353 20 910 4712')).toBeVisible();
+  await expect(button(ines, 'Call +353 20 910 4712')).toBeVisible();
   await expectNoBarriers(ines);
   await button(ines, 'Menu').tap();
   await button(ines, 'Remove contact').tap();

@@ -69,7 +69,7 @@ test('a member fills in the whole profile', async ({ page, demo }) => {
   await save(page);
   await button(page, 'Edit Contact Information').tap();
   await page.getByLabel('Country', { exact: true }).fill('+351');
-  await page.getByLabel('Area code & phone number').fill('5550177');
+  await page.getByLabel('Area code & phone number').fill('555 01-77');
   await save(page);
 
   await save(page);

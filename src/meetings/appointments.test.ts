@@ -24,7 +24,7 @@ import {
   withOwnRecord,
 } from './details/appointmentDetails';
 import { receiveAcceptedMeetings } from './invitations';
-import { saveAppointment } from './saveAppointment';
+import { saveAppointment, type AppointmentRecord } from './saveAppointment';
 
 runDemoServer();
 
@@ -93,7 +93,7 @@ beforeEach(async () => {
   await signIn();
 });
 
-const save = (changes: Partial<typeof lunch> = {}) =>
+const save = (changes: Partial<AppointmentRecord> = {}) =>
   store.dispatch(saveAppointment({ ...lunch, ...changes }));
 
 const onDevice = async (id = lunch.id) =>
@@ -153,6 +153,15 @@ test('whatever fails, the meeting stays, and the rest goes on', async () => {
   await fail('/api/entities/appointments');
   await save({ id: 'ap-4', isVirtual: true });
   await waitFor(async () => expect((await rooms()).at(-1)).toMatchObject(['ap-4', room[1]]));
+});
+
+test('in an event that has no appointments nobody is invited in vain', async () => {
+  const database = await DatabaseManager.getInstance();
+  database.write(() => database.remove('Type', 'type'));
+  await expect(save()).rejects.toThrow();
+  expect(await onDevice()).toBeNull();
+  await save({ buddyId: null });
+  expect(await onDevice()).toMatchObject({ title: 'Lunch' });
 });
 
 test('a video room that opens, or another guest for it, waits for the network', async () => {

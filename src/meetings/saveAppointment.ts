@@ -51,6 +51,8 @@ type RoomChange = Omit<Change, 'before'> & {
 
 async function store(record: AppointmentRecord, eventId: string): Promise<Change> {
   const database = await DatabaseManager.getInstance();
+  // Nobody would ever hear of an invitation that the backend can't take.
+  if (record.buddyId) getAppointmentTypeId(database);
   const known = database.object('Appointment', record.id);
   const before = known && copyOf(known);
   const now = new Date();

@@ -109,7 +109,9 @@ export const ROOT_ROUTES: StackRoute[] = [
   { name: 'PostEditorStack', component: one('PostEditor') },
   {
     name: 'NotificationCenter',
-    component: makeStack(plain('NotificationCenterScreen', 'AppointmentDetails', 'PrivateChat')),
+    component: makeStack([
+      ...plain('NotificationCenterScreen', 'AppointmentDetails', 'PrivateChat', 'UserDetails'),
+    ]),
   },
   { name: 'PersonalScreenStack', component: PersonalScreenStack },
   ...(IS_SINGLE_EVENT

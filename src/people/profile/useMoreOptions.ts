@@ -14,10 +14,10 @@ const getBlockedParticipants = ({ talk }: WithTalk) => talk.blockedParticipants;
 export function useMoreOptions(userId: UserId, { jid, friendship }: Partial<ViewedUser>) {
   const dispatch = useAppDispatch();
   const event = useSelector(getCurrentEvent);
-  const chatId = String(jid ?? '').split('@', 1)[0];
+  const address = jid || userId;
+  const chatId = String(address).split('@', 1)[0];
   const isBlocked = useSelector(getBlockedParticipants)[chatId] === true;
   const isContact = friendship?.status === 1;
-  const address = jid || userId;
 
   const options = [
     { key: 'profileBlockUserDismissButton', run: () => undefined },

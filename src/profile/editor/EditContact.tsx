@@ -25,8 +25,12 @@ const RULES: Record<Name, Rule> = {
   phone: { isValid: validatePhoneNumber, error: 'profileContactPhoneErrorNumberCode' },
 };
 
+/** Phones fill in numbers as people read them, in groups. */
+const cleaned = (name: Name, text: string) =>
+  name === 'email' ? text.trim() : text.replace(/[\s().\-/]/g, '');
+
 const errorOf = (name: Name, text: string) =>
-  checkIfStringNotEmpty(text) && !RULES[name].isValid(text.trim())
+  checkIfStringNotEmpty(text) && !RULES[name].isValid(cleaned(name, text))
     ? translate(RULES[name].error)
     : '';
 
@@ -47,7 +51,7 @@ export function EditContact() {
   const save = () => {
     const names = Object.keys(RULES) as Name[];
     if (hasChanges && names.some((name) => errorOf(name, texts[name]))) return setIsChecked(true);
-    const [email, code, number] = names.map((name) => texts[name].trim());
+    const [email, code, number] = names.map((name) => cleaned(name, texts[name]));
     const phoneCode = code ? parseInt(code, 10) : null;
     if (hasChanges) onSave?.({ ...Contact, email, phoneCode, phone: number });
     NavigationService.goBack();

@@ -12,9 +12,9 @@ export const callNumber = (number: string) => tryToOpenUrl(`tel:${number.replace
 export const writeMail = (email: string) =>
   tryToOpenUrl(`mailto:${encodeURIComponent(email).replace('%40', '@')}?subject=&body=`);
 
-/** Code and number with a blank between them; "" when there is neither. */
+/** "+33 1 99 00 47 11": without its sign a country's code would be dialled as part of the number. */
 export const phoneText = ({ phoneCode, phone }: ContactRecord) =>
-  [phoneCode, phone]
-    .map((part) => String(part ?? '').trim())
+  [String(phoneCode ?? '').replace(/^\s*(?=\d)/, '+'), phone ?? '']
+    .map((part) => part.trim())
     .filter(Boolean)
     .join(' ');
