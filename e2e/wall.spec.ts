@@ -46,6 +46,14 @@ test('two members write to each other on the wall', async ({ page, demo, browser
   await expect(push).toHaveText('Tomás Keane commented on your post');
   await push.tap();
   await expect(page.getByText('I did, at six.')).toBeVisible();
+
+  await button(page, /^Tomás Keane/)
+    .last()
+    .tap();
+  await expect(page.getByRole('heading', { name: 'Profile' })).toBeVisible();
+  await button(page, 'Back').last().tap();
+  await expect(button(page, 'Back')).toBeHidden();
+  await expect(page.getByText('I did, at six.')).toBeVisible();
   await other.context().close();
 });
 

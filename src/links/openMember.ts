@@ -1,6 +1,7 @@
 import { NavigationService } from '../app/NavigationService';
 import { store } from '../app/store';
 import { getLoggedUserId } from '../auth/authState';
+import { getProfileTarget } from '../components/people/profileTarget';
 
 /** The profile of an account. Who taps their own name comes to the one that they can edit. */
 export function openMember(id: number | string | null | undefined): void {
@@ -8,6 +9,6 @@ export function openMember(id: number | string | null | undefined): void {
   NavigationService.navigate(
     isOwn
       ? { stackName: 'ProfileStack', screenName: 'Profile', params: { inModalStack: false } }
-      : { screenName: 'UserDetails', params: { id } },
+      : getProfileTarget(id),
   );
 }

@@ -12,7 +12,6 @@ declare module '../app/routes' {
       /** The event's person with that account. */
       personLinked?: object;
       context?: string;
-      checkForAccessRestriction?: boolean;
     };
     MyContacts: { zoZivuzureContext?: boolean };
   }

@@ -3,7 +3,6 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { NavigationService } from '../app/NavigationService';
-import { SCREEN_TYPE } from '../app/screenTypes';
 import type { AppState } from '../app/store';
 import { getUserFullNameWithTitle } from '../app/texts/texts';
 import { translate } from '../app/texts/TranslationService';
@@ -11,22 +10,23 @@ import { getCurrentUser } from '../auth/authState';
 import { OptionsButton } from '../components/buttons/OptionsButton';
 import { Touchable } from '../components/buttons/Touchable';
 import { AvatarPravik } from '../components/people/AvatarPravik';
+import { getProfileTarget } from '../components/people/profileTarget';
 import { MediumText } from '../components/text/texts';
 import { TimeAgo } from '../components/text/TimeAgo';
 import { readableColumn, spacing } from '../components/theme/layout';
 import { FONT_FAMILY_CABIN_BOLD } from '../components/theme/textStyles';
-import { navigateToScreen } from '../links/navigateToScreen';
 import { showActionSheet } from '../platform/dialogs/dialog';
 import { copyText } from '../platform/services/clipboard';
 import { removeComment, reportComment } from './wallActions';
+import type { WallUser } from './wallRecords';
 import { getAuthor, getComment, getIsMine } from './wallSelectors';
 
 type CommentItemProps = { id: number; postId: string };
 
-function openProfile(id: unknown, isOwn: boolean) {
-  if (isOwn) NavigationService.navigate({ stackName: 'ProfileStack', screenName: 'Profile' });
-  else void navigateToScreen({ screenName: SCREEN_TYPE.USER_DETAILS, otherProps: { id } });
-}
+const openProfile = (id: WallUser['id'] | undefined, isOwn: boolean) =>
+  NavigationService.navigate(
+    isOwn ? { stackName: 'ProfileStack', screenName: 'Profile' } : getProfileTarget(id),
+  );
 
 const COPY = 1;
 const REMOVE_OR_REPORT = 2;

@@ -5,6 +5,7 @@ import { NavigationService } from '../../app/NavigationService';
 import { Touchable } from '../../components/buttons/Touchable';
 import { initialsOf } from '../../components/people/avatarLook';
 import { AvatarPravik } from '../../components/people/AvatarPravik';
+import { getProfileTarget } from '../../components/people/profileTarget';
 import { SmallText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -73,7 +74,7 @@ function Avatar({ user, isShown }: { user: MessageSender; isShown: boolean }): R
     <Touchable
       aria-label={`${name} ${initials}`.trim()}
       style={styles.avatar}
-      onPress={() => NavigationService.navigate({ screenName: 'UserDetails', params: { id } })}
+      onPress={() => NavigationService.navigate(getProfileTarget(id))}
     >
       <AvatarPravik size={AVATAR} userData={{ firstName, lastName, color, imageUrl }} />
     </Touchable>

@@ -12,6 +12,7 @@ import { Palette } from '../theme/palette';
 import { atStart, FONT_FAMILY_CABIN_BOLD } from '../theme/textStyles';
 import type { AvatarUser } from './avatarLook';
 import { AvatarPravik } from './AvatarPravik';
+import { getProfileTarget } from './profileTarget';
 
 export type BackendUser = AvatarUser & {
   id?: number | string | null;
@@ -41,11 +42,7 @@ export function UserListItem({ item, subtitles, nameRightComponent, onPress }: U
     navigateIfLoggedIn(
       isOwn
         ? { stackName: 'ProfileStack', screenName: 'Profile' }
-        : {
-            stackName: 'MainStack',
-            screenName: 'UserDetails',
-            params: { id: item.id, checkForAccessRestriction: false },
-          },
+        : getProfileTarget(item.id, 'MainStack'),
     );
   return (
     <Touchable
