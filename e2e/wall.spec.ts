@@ -27,6 +27,8 @@ test('two members write to each other on the wall', async ({ page, demo, browser
   await page.getByRole('textbox', { name: 'Share your thoughts' }).fill('Who saw the seals?');
   await send(page);
   await expect(button(page, 'Who saw the seals?')).toBeVisible();
+  // What comes leads away from another post, too.
+  await button(page, /^First curlew/).tap();
 
   await button(other, 'Back').last().tap();
   await other.getByRole('link', { name: 'Social wall' }).tap();

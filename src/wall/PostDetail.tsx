@@ -55,6 +55,11 @@ function usePost() {
       isOpen = false;
     };
   }, [isHeld, tries]);
+  // A message about the post that is open already brings what it tells of.
+  const bringNews = useEffectEvent(() => {
+    if (isHeld && named) void dispatch(getPostByObjectId(named));
+  });
+  useEffect(() => bringNews(), [named]);
   const retry = () => {
     setHasFailed(false);
     setTries((count) => count + 1);

@@ -70,7 +70,7 @@ function buildPostBanner(push: Push): Banner {
   const { eventId, postObject } = push;
   const open =
     eventId && postObject
-      ? () => void leaveForms(() => toNamedPost(postObject, eventId))
+      ? () => void leaveForms(() => toNamedPost(postObject, eventId), 'PostDetailStack')
       : undefined;
   return buildBanner({ eventId, message: toMessage(push), open });
 }
