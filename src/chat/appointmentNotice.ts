@@ -85,6 +85,14 @@ const ANSWERS = [
 export const getAppointmentState = ({ status }: Pick<AppointmentNoticeData, 'status'>): string =>
   translate(ANSWERS[status ?? -1] ?? '');
 
+/** Answers come as words alone. */
+const ANSWER_IN: Partial<Record<AppointmentAction, number>> = { accepted: 1, declined: 2 };
+
+export function getAnswer(data: AppointmentNoticeData): number | undefined {
+  const state = getNoticeState(data);
+  return data.status ?? (state && ANSWER_IN[state]);
+}
+
 const TEXTS = ['id', 'name', 'description', 'location', 'event', 'eventName', 'action'];
 const NUMBERS = ['start', 'end', 'status'];
 

@@ -85,12 +85,17 @@ test('odd members of a notice are left out', () => {
 test('an answered invitation shows its answer, and keeps its own words', () => {
   say(notice(INVITATION));
   expect(history()[0].quickReplies?.data).toMatchObject({ needsResponse: true, duration: '30m' });
-  say(notice({ ...INVITATION, action: 'accepted', status: 1 }), OWN);
+  say(notice({ ...INVITATION, action: 'accepted' }), OWN);
   const [answer, invitation] = history();
   expect(answer).toMatchObject({ text: 'Ines Accepted the appointment', user: { _id: OWN } });
   expect(invitation).toMatchObject({
     text: 'Tomas Scheduled an appointment',
-    quickReplies: { data: { action: 'accepted', status: 1, needsResponse: true } },
+    quickReplies: {
+      data: {
+        ...{ action: 'accepted', status: 1, needsResponse: true },
+        participants: [{ subNameList: 'Organiser' }, { subNameList: 'Accepted' }],
+      },
+    },
   });
 });
 

@@ -10,6 +10,7 @@ import type { UserData } from '../auth/authInitialState';
 import type { SocietyGridEntry } from '../society/societyState';
 import {
   APPOINTMENT_STATE,
+  getAnswer,
   getAppointmentMessageText,
   getAppointmentState,
   getNoticeState,
@@ -79,7 +80,8 @@ function participantsOf(data: AppointmentNoticeData, { participants, user }: Peo
   });
 }
 
-function showNotice({ data }: AppointmentChatMessage, sources: Sources): ShownNotice {
+function showNotice(notice: AppointmentChatMessage, sources: Sources): ShownNotice {
+  const data = { ...notice.data, status: getAnswer(notice.data) };
   const event = sources.events.find(({ id }) => id === data.event);
   const [start, end] = [dateOf(data.start), dateOf(data.end)];
   return {

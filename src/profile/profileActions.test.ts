@@ -1,7 +1,7 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
 import type { AppStore } from '../app/store';
-import { getCurrentUser } from '../auth/authState';
+import { GET_AUTH_SETTINGS, getCurrentUser, setUserData } from '../auth/authState';
 import { updateChatAccount } from '../content/eventConfigurationState';
 import { startEditing } from './editedProfile';
 import { getFullProfile, updateFullProfile } from './profileActions';
@@ -40,6 +40,16 @@ test('a profile has one link of each kind, and all fields of its contact data', 
   const { Links, Contact } = getCurrentUser(store.getState());
   expect(Links.map(({ id }) => id)).toEqual([4, 2]);
   expect(Contact).toMatchObject({ phone: null, email: '', phoneCode: null, UserId: MEMBER });
+});
+
+test('a profile comes also while the organisation that keeps it can not be reached', async () => {
+  const { settings } = store.getState().auth;
+  const data = { ...settings, type: 'email', externalProfileSync: 'guild' };
+  store.dispatch(GET_AUTH_SETTINGS.SUCCESS({ data }));
+  await demo.misbehave({ path: 'profileSync', how: 'status', status: 503 });
+  store.dispatch(setUserData({ firstName: '' }));
+  await store.dispatch(getFullProfile());
+  expect(getCurrentUser(store.getState()).firstName).toBe('Inés');
 });
 
 test('a save sends what was changed, and takes back nothing that came meanwhile', async () => {

@@ -46,7 +46,8 @@ const loadProfile = (): AppThunk<Promise<void>> => async (dispatch, getState) =>
   const free = getFreePictures(getState());
   const savesBefore = saves;
   const code = getSyncedOrganisation(getAuthSettings(getState()));
-  if (code) await profileApi.syncExternalProfile(code);
+  // Without it members see and edit what the backend has.
+  if (code) await profileApi.syncExternalProfile(code).catch(() => undefined);
   const profile = await profileApi.getFullProfile();
   // Somebody else may have signed in since, and a save makes an older answer wrong.
   if (profile.id !== getLoggedUserId(getState()) || saves !== savesBefore) return;
