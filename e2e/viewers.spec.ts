@@ -2,6 +2,8 @@ import { expect, test, type Page } from '@playwright/test';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
+import { sampleSound } from '../gallery/sampleSound';
+
 // The gallery is served by `npm run gallery`.
 const url = process.env.GALLERY_URL;
 test.skip(!url, 'GALLERY_URL names no gallery');
@@ -85,20 +87,25 @@ test('videos of other sites pause when another screen is in front', async ({ pag
   const player = `<script>onmessage = ({ data }) => {
     if (JSON.parse(data).func === 'pauseVideo') document.body.textContent = 'Paused';
   }</script><body>Plays</body>`;
-  await page
-    .context()
-    .route('https://video.invalid/**', (route) =>
-      route.fulfill({ contentType: 'text/html', body: player }),
-    );
+  const withoutOrders = `<audio autoplay muted loop src="${sampleSound(1)}"
+    onplay="state.textContent = 'Plays'" onpause="state.textContent = 'Paused'"
+    ></audio><output id="state"></output>`;
+  const pages = { video: player, small: withoutOrders };
+  for (const [name, body] of Object.entries(pages))
+    await page
+      .context()
+      .route(`https://${name}.invalid/**`, (route) =>
+        route.fulfill({ contentType: 'text/html', body }),
+      );
   const example = await openViewers(page);
   const videos = example('Videos of other sites');
   const states = () =>
     Promise.all(
-      ['Video', 'Film'].map((title) =>
+      ['Video', 'Film', 'Clip of a small site'].map((title) =>
         videos.frameLocator(`iframe[title="${title}"]`).locator('body').textContent(),
       ),
     );
-  await expect.poll(states).toEqual(['Plays', 'Plays']);
+  await expect.poll(states).toEqual(['Plays', 'Plays', 'Plays']);
   await videos.getByRole('button', { name: 'Next screen' }).click();
-  await expect.poll(states).toEqual(['Paused', 'Paused']);
+  await expect.poll(states).toEqual(['Paused', 'Paused', 'Paused']);
 });

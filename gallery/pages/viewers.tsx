@@ -63,6 +63,7 @@ function OutsideVideos() {
     <>
       <VideoPlayer type="WEBVIEW" src="https://video.invalid/talk" width="100%" height={90} />
       <EmbeddedPage src="https://video.invalid/film" title="Film" height="90" />
+      <EmbeddedPage src="https://small.invalid/clip" title="Clip of a small site" height="60" />
       <DefaultButton title="Next screen" onPress={() => navigation.navigate('Next')} />
     </>
   );

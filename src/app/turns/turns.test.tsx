@@ -26,10 +26,11 @@ function makeScreen(within: Record<string, string[]>, name: string) {
 
 const App = makeScreen(
   {
-    app: ['MainStack', 'AskQuestionStack', 'AuthMainScreenStack', 'VirtualRoomStack'],
+    app: ['MainStack', 'AskQuestionStack', 'AuthMainScreenStack', 'NotesStack', 'VirtualRoomStack'],
     MainStack: ['Society', 'Event', 'RoundTable'],
     Event: ['tab0', 'tab1', 'detail', 'GroupChat'],
     AuthMainScreenStack: ['AuthMainScreen', 'ProfileEdit'],
+    NotesStack: ['NotesEditor'],
   },
   'app',
 );
@@ -109,6 +110,11 @@ test.each<[string, string[], string[]]>([
   ],
   ['a session that a message named', ['MainStack/Event/detail'], EVERYWHERE],
   ['a chat', ['MainStack/Event/GroupChat'], ['policy', 'endedSignIn', 'hint']],
+  [
+    'a note',
+    ['MainStack/Event/detail', 'NotesStack/NotesEditor'],
+    ['policy', 'endedSignIn', 'hint'],
+  ],
   ['a step of the sign-in', ['MainStack/Event/tab0', 'AuthMainScreenStack/AuthMainScreen'], []],
   ['the profile within it', ['MainStack/Event/tab0', 'AuthMainScreenStack/ProfileEdit'], []],
   ['a live room', ['MainStack/Event/tab0', 'VirtualRoomStack'], []],

@@ -38,8 +38,11 @@ const UNDISTURBED = [
   'Captions',
 ];
 
-/** An achievement would stand over what was just written there, also beside a recording. */
-const CHATS = ['PrivateChat', 'GroupChat', 'TopicalChat', 'ViewRecording'];
+/**
+ * An achievement would stand over what was just written there, also beside a recording, or over a
+ * note's tools.
+ */
+const WRITING = ['PrivateChat', 'GroupChat', 'TopicalChat', 'ViewRecording', 'NotesEditor'];
 
 type Turn = {
   kind: Kind;
@@ -64,7 +67,7 @@ function fits({ kind, routeKey }: Turn): boolean {
   const state = NavigationService.getState() as OpenRoute['state'];
   if (!state || routesIn(state.routes).some(({ name }) => UNDISTURBED.includes(name))) return false;
   const focused = focusedIn(state);
-  if (kind === 'achievement' && CHATS.includes(focused.at(-1)?.name ?? '')) return false;
+  if (kind === 'achievement' && WRITING.includes(focused.at(-1)?.name ?? '')) return false;
   if (AT_EVENT_START.includes(kind)) return EVENT_START.test(focused.at(-1)?.name ?? '');
   return !routeKey || focused.some(({ key }) => key === routeKey);
 }

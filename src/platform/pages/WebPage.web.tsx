@@ -96,7 +96,8 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
         src: ownDocument || !isWebAddress(uri) ? undefined : uri,
         sandbox: frameRights(ownDocument ? undefined : uri, window.location.href),
         allow: [
-          'encrypted-media; picture-in-picture',
+          // Below another screen. Other browsers than Chromium play on what takes no orders.
+          "encrypted-media; picture-in-picture; media-playback-while-not-visible 'none'",
           props.autoplay && 'autoplay',
           allowsFullScreen && 'fullscreen',
           props.keyboardFromScript && 'focus-without-user-activation',
