@@ -87,9 +87,9 @@ test('videos of other sites pause when another screen is in front', async ({ pag
   const player = `<script>onmessage = ({ data }) => {
     if (JSON.parse(data).func === 'pauseVideo') document.body.textContent = 'Paused';
   }</script><body>Plays</body>`;
-  const withoutOrders = `<audio autoplay muted loop src="${sampleSound(1)}"
-    onplay="state.textContent = 'Plays'" onpause="state.textContent = 'Paused'"
-    ></audio><output id="state"></output>`;
+  const withoutOrders = `<body onclick="sound.play()"><output id="state"></output>
+    <audio id="sound" loop src="${sampleSound(1)}" onplay="state.textContent = 'Plays'"
+      onpause="state.textContent = 'Paused'"></audio>`;
   const pages = { video: player, small: withoutOrders };
   for (const [name, body] of Object.entries(pages))
     await page
@@ -99,12 +99,13 @@ test('videos of other sites pause when another screen is in front', async ({ pag
       );
   const example = await openViewers(page);
   const videos = example('Videos of other sites');
-  const states = () =>
-    Promise.all(
-      ['Video', 'Film', 'Clip of a small site'].map((title) =>
-        videos.frameLocator(`iframe[title="${title}"]`).locator('body').textContent(),
-      ),
-    );
+  const bodyOf = (title: string) => videos.frameLocator(`iframe[title="${title}"]`).locator('body');
+  const states = async () => {
+    const titles = ['Video', 'Film', 'Clip of a small site'];
+    const texts = await Promise.all(titles.map((title) => bodyOf(title).textContent()));
+    return texts.map((text) => text?.trim());
+  };
+  await bodyOf('Clip of a small site').tap();
   await expect.poll(states).toEqual(['Plays', 'Plays', 'Plays']);
   await videos.getByRole('button', { name: 'Next screen' }).click();
   await expect.poll(states).toEqual(['Paused', 'Paused', 'Paused']);
