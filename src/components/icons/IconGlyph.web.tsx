@@ -83,8 +83,12 @@ document.head.append(style);
 
 const loaded: Partial<Record<IconSet, Codes>> = {};
 
-/** The icons of content show at once when their names were loaded before. */
+/** The app itself names no icon of this code: the file with all of them loads. */
+const UNNAMED = '\u{10FFFD}';
+
+/** The icons of content show at once when their names were loaded before, and the file with them. */
 export async function loadIconNames(set: IconSet): Promise<Codes> {
+  if (!loaded[set]) document.fonts.load(`1em icons-${set}`, UNNAMED).catch(() => undefined);
   return (loaded[set] ??= (await loadAtLast(ALL_CODES[set])).default);
 }
 

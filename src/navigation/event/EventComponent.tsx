@@ -62,8 +62,9 @@ export const preloadFirstPages = () =>
     ].map((screen) => screen?.preload?.()),
   );
 
-/** A large file, that these pages can do without for a moment. */
-export const preloadIcons = () => loadIconNames('material-community');
+/** Large files, that these pages can do without for a moment. */
+export const preloadIcons = () =>
+  Promise.all([loadIconNames('material'), loadIconNames('material-community')]);
 
 /** Whoever presses a tab at once must not wait for the other pages. */
 const PRELOAD_DELAY = 1000;
