@@ -53,12 +53,20 @@ test.each([
   const { startDate, endDate, ...entry } = entries.get(id!)!;
   expect(startDate.toISOString().slice(11, 16)).toBe(begins);
   expect(endDate.getTime() - startDate.getTime()).toBe(90 * 60_000);
-  expect(entry).toMatchObject({ title: 'Tides', notes: expect.stringMatching(/^Bring boots/) });
+  expect(entry.title).toBe('Tides');
+});
+
+test('what a member has typed keeps its lines', async () => {
+  openEvent({});
+  const description = 'Bring:\n- boots\n- <3';
+  const id = await saveItemToCalendar({ ...item, kind: 'Appointment', description });
+  expect(entries.get(id!)!.notes).toContain(description);
 });
 
 test('an entry is rewritten and removed, and written anew when the user has deleted it', async () => {
   openEvent({});
   const calendarEventId = await saveItemToCalendar(item);
+  expect(entries.get(calendarEventId!)!.notes).toMatch(/^Bring boots/);
   const saved = { ...item, name: 'High tides', calendarEventId };
   expect(await saveItemToCalendar(saved)).toBe(calendarEventId);
   expect([...entries.values()].map(({ title }) => title)).toEqual(['High tides']);

@@ -1,4 +1,5 @@
 import { BRANCH_IO_URL_DOMAIN } from '../app/build/properties';
+import { OBJECT_KIND } from '../app/constants';
 import { clockOf, getEventClock } from '../app/dates/getEventClock';
 import { store } from '../app/store';
 import { stripWithoutNewlines } from '../app/texts/texts';
@@ -15,8 +16,9 @@ export type CalendarItem = {
   end?: string | number | null;
   name?: string | null;
   title?: string | null;
-  /** HTML, like `description`. */
+  /** HTML. */
   info?: string | null;
+  /** HTML; of a meeting what a member has typed. */
   description?: string | null;
   location?: string | null;
   /** The entry that stands for it already. */
@@ -30,10 +32,12 @@ function getClock() {
   return clock.timezone || clock.timeOffset ? clock : clockOf({ ...clock, timezone: DEFAULT_ZONE });
 }
 
-function notesOf({ id, event, info, description }: CalendarItem): string {
+function notesOf({ id, kind, event, info, description }: CalendarItem): string {
   const link = `https://${BRANCH_IO_URL_DOMAIN}/?event=${event ?? ''}&amp;object=${id}`;
   const wayBack = BRANCH_IO_URL_DOMAIN ? `<br><p>View in mobile app<br>${link}</p>` : '';
-  return stripWithoutNewlines((info || description || '') + wayBack);
+  if (kind !== OBJECT_KIND.APPOINTMENT)
+    return stripWithoutNewlines((info || description || '') + wayBack);
+  return [description, stripWithoutNewlines(wayBack)].filter(Boolean).join('\n');
 }
 
 function toEntry(item: CalendarItem): CalendarEntry {
