@@ -48,8 +48,11 @@ export type FeatureCalls = {
     skipRealmUpdate?: boolean;
     silentMode?: boolean;
   }): Promise<void>;
-  /** An event is about to leave the device: what a member made there is sent, or waits for it. */
-  saveFromRemoval(eventId: string): Promise<void>;
+  /**
+   * An event is about to leave the device: what a member made there is sent, or waits for it. Answers
+   * what to call once it has left.
+   */
+  saveFromRemoval(eventId: string): Promise<() => Promise<void>>;
   updateReminders(): Promise<void>;
   removeReminders(eventId: string): Promise<void>;
 

@@ -147,13 +147,16 @@ export const removeEvent =
       // An installation that ends later would bring the event back.
       dispatch(installationEnded({ eventId }));
       await installer.drop(eventId);
-      await featureCalls.saveFromRemoval(eventId);
+      const keepUnsent = await featureCalls.saveFromRemoval(eventId);
       // Before its content: an event that lost some of its content must not count as installed.
       await removeCurrentRelease({ eventId });
       await removeStudioCurrentRelease({ eventId });
       // What came with the app may be installed again.
       if (IS_SINGLE_EVENT) await removeData(SINGLE_EVENT_LOCAL_DATA_INSTALLED);
       await DatabaseManager.deleteEventRealm(eventId);
+      await keepUnsent().catch((error: unknown) =>
+        ErrorService.showErrorAlert({ error, context: 'Keep unsent changes' }),
+      );
       imageCache.remove(eventId);
       keptDocuments.remove(eventId);
       await PushService.removeEventTag(eventId);

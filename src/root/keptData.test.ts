@@ -4,6 +4,7 @@ import { waitFor } from '@testing-library/react-native';
 import { mkdtempSync, rmSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
 
 import { getUserJid } from '../app/chatAddresses';
 import { convertItemToNote } from '../personal/notes';
@@ -283,9 +284,26 @@ test('the app ends while another member signs in', async () => {
   await expectBack(ALL);
 });
 
-test('an event leaves the device without a network, and comes back', async () => {
-  await device.saveFromRemoval(EVENT);
+/** Answers how to make room on it. */
+function fillDisk() {
+  const file = new DatabaseSync(path.join(folder, 'keptThings'));
+  file.exec(`CREATE TRIGGER isFull BEFORE INSERT ON part
+    BEGIN SELECT RAISE(ABORT, 'database or disk is full'); END`);
+  return () => {
+    file.exec('DROP TRIGGER isFull');
+    file.close();
+  };
+}
+
+test.each([
+  ['leaves the device', () => () => undefined],
+  ['makes room on a full device', fillDisk],
+])('an event %s without a network, and comes back', async (_, fill) => {
+  const makeRoom = fill();
+  const keepUnsent = await device.saveFromRemoval(EVENT);
   await device.DatabaseManager.deleteEventRealm(EVENT);
+  makeRoom();
+  await keepUnsent();
   device.store.dispatch(device.UNINSTALL_EVENT.SUCCESS({ eventId: EVENT }));
   await setOnline(true);
   await waitFor(async () => expect(await sent()).toContain('a chat message'));

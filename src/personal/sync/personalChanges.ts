@@ -94,10 +94,20 @@ export const personalChanges: UnsentKind = {
 /** Short: whoever removes an event looks on. */
 const LAST_SYNC_TIME = 5000;
 
-/** Before an event leaves the device. What can't be sent waits until it is installed again. */
-export async function saveFromRemoval(eventId: string): Promise<void> {
+const nothingLeft = async () => undefined;
+
+/**
+ * Before an event leaves the device. What can't be sent waits until it is installed again. A full disk
+ * takes it only once the event has gone: answers what to call then.
+ */
+export async function saveFromRemoval(eventId: string): Promise<() => Promise<void>> {
   const member = getDataOwner(store.getState());
-  if (member === undefined || !Object.keys(await findIn(eventId)).length) return;
+  if (member === undefined || !Object.keys(await findIn(eventId)).length) return nothingLeft;
   await answerBy(Date.now() + LAST_SYNC_TIME, syncEvent(eventId));
-  await keepThings(member, personalChanges.name, await findIn(eventId));
+  const unsent = await findIn(eventId);
+  const keep = () => keepThings(member, personalChanges.name, unsent);
+  return keep().then(
+    () => nothingLeft,
+    () => keep,
+  );
 }
