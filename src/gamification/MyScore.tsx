@@ -48,6 +48,6 @@ const styles = StyleSheet.create({
     ...elevation.card,
   },
   score: { flex: 1, flexDirection: 'row', alignItems: 'center', minHeight: 44 },
-  title: { flex: 1 },
+  title: { flex: 1, minWidth: 0 },
   loading: { marginRight: spacing.s },
 });

@@ -65,5 +65,5 @@ const styles = StyleSheet.create({
   },
   score: { marginLeft: -spacing.m, borderWidth: 2, borderColor: Palette.WHITE },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, minHeight: 40 },
-  label: { flex: 1 },
+  label: { flex: 1, minWidth: 0 },
 });

@@ -174,5 +174,5 @@ const styles = StyleSheet.create({
     minHeight: TOUCH_TARGET,
     paddingHorizontal: spacing.l,
   },
-  label: { flex: 1, color: Palette.BLACK_70 },
+  label: { flex: 1, minWidth: 0, color: Palette.BLACK_70 },
 });

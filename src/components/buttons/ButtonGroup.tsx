@@ -74,7 +74,7 @@ const useStyles = makeStyles(({ colors: { contrast = Palette.BLACK1 } }) => ({
   first: { borderTopStartRadius: INNER_CORNER, borderBottomStartRadius: INNER_CORNER },
   last: { borderTopEndRadius: INNER_CORNER, borderBottomEndRadius: INNER_CORNER },
   separated: { borderLeftWidth: 1, borderLeftColor: contrast },
-  label: { fontSize: 14, flexShrink: 1 },
+  label: { fontSize: 14, flexShrink: 1, minWidth: 0 },
   title: { color: getReadableColor(contrast) },
   selectedTitle: { color: getBlackOrWhiteCalculated(contrast) },
 }));

@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
     minHeight: 56,
     paddingHorizontal: spacing.l,
   },
-  title: { flex: 1, fontSize: 16 },
+  title: { flex: 1, minWidth: 0, fontSize: 16 },
   link: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
     borderColor: Palette.BLACK_38,
     borderRadius: radii.s,
   },
-  text: { flex: 1 },
+  text: { flex: 1, minWidth: 0 },
   sheet: {
     backgroundColor: Palette.WHITE,
     borderTopLeftRadius: radii.l,

@@ -54,5 +54,5 @@ const styles = StyleSheet.create({
     borderColor: Palette.GRAY1,
     backgroundColor: Palette.LIGHTGRAY1,
   },
-  label: { flex: 1, fontSize: 15, color: Palette.BLACK_60 },
+  label: { flex: 1, minWidth: 0, fontSize: 15, color: Palette.BLACK_60 },
 });

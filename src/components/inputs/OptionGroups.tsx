@@ -135,5 +135,5 @@ const styles = StyleSheet.create({
   across: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m, minHeight: TOUCH_TARGET },
   column: { alignItems: 'center', minWidth: TOUCH_TARGET, minHeight: TOUCH_TARGET },
-  label: { flexShrink: 1 },
+  label: { flexShrink: 1, minWidth: 0 },
 });

@@ -43,5 +43,5 @@ export function LinkWithIcon(props: LinkWithIconProps) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m, minHeight: TOUCH_TARGET },
   image: { width: 24, height: 24 },
-  title: { flex: 1 },
+  title: { flex: 1, minWidth: 0 },
 });

@@ -31,6 +31,7 @@ const styles = StyleSheet.create({
   },
   title: {
     flex: 1,
+    minWidth: 0,
     fontFamily: FONT_FAMILY_CABIN_BOLD,
     fontSize: 14,
     letterSpacing: 0.5,

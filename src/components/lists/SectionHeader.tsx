@@ -38,5 +38,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
     backgroundColor: Palette.WHITE,
   },
-  title: { flex: 1, fontFamily: FONT_FAMILY_CABIN_BOLD, color: Palette.BLACK_87 },
+  title: { flex: 1, minWidth: 0, fontFamily: FONT_FAMILY_CABIN_BOLD, color: Palette.BLACK_87 },
 });

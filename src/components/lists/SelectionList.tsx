@@ -139,6 +139,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
     backgroundColor: Palette.WHITE,
   },
-  name: { flex: 1 },
+  name: { flex: 1, minWidth: 0 },
   confirm: { alignItems: 'center', justifyContent: 'center', minHeight: 52, padding: spacing.m },
 });

@@ -56,5 +56,5 @@ export function ClassifierChip({ item, onPress, onClose }: ClassifierChipProps) 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: spacing.l, paddingHorizontal: spacing.l, minHeight: 44 },
   bar: { width: 4 },
-  name: { flex: 1, alignSelf: 'center', paddingVertical: spacing.s },
+  name: { flex: 1, minWidth: 0, alignSelf: 'center', paddingVertical: spacing.s },
 });

@@ -77,7 +77,7 @@ export function LinkResourceItem(props: LinkRowProps) {
 }
 
 const styles = StyleSheet.create({
-  name: { flex: 1 },
+  name: { flex: 1, minWidth: 0 },
   resourceName: textStyles.mediumTextBold,
   square: {
     width: 40,

@@ -28,5 +28,5 @@ const styles = StyleSheet.create({
   list: { gap: spacing.l, paddingHorizontal: spacing.l },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m },
   picture: { width: 40, height: 40, borderRadius: radii.s, backgroundColor: Palette.LIGHTGRAY },
-  name: { flex: 1 },
+  name: { flex: 1, minWidth: 0 },
 });

@@ -35,5 +35,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
   },
   bar: { width: 4 },
-  name: { flex: 1, alignSelf: 'center' },
+  name: { flex: 1, minWidth: 0, alignSelf: 'center' },
 });

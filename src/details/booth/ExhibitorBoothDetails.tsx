@@ -102,7 +102,7 @@ function Buttons({ exhibitor }: { exhibitor: DetailItem }) {
 const styles = StyleSheet.create({
   block: { gap: spacing.m, padding: spacing.l },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.l },
-  fill: { flex: 1 },
+  fill: { flex: 1, minWidth: 0 },
   avatar: { width: 72, height: 72, borderRadius: 8 },
   places: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.l, rowGap: spacing.s },
   address: { flexShrink: 1, minWidth: 0 },

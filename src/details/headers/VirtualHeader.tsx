@@ -173,7 +173,7 @@ const styles = StyleSheet.create({
   title: { flexDirection: 'row' },
   bar: { width: 4, borderRadius: 2, marginRight: spacing.l },
   name: { fontFamily: FONT_FAMILY_CABIN_BOLD },
-  beside: { flex: 1 },
+  beside: { flex: 1, minWidth: 0 },
   near: { marginTop: spacing.s },
   times: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.l, marginTop: 18 },
   time: {
@@ -183,7 +183,7 @@ const styles = StyleSheet.create({
     maxWidth: '100%',
     minHeight: 32,
   },
-  days: { flexShrink: 1 },
+  days: { flexShrink: 1, minWidth: 0 },
   buttons: { gap: spacing.m, marginTop: spacing.xl },
   row: { flexDirection: 'row', gap: spacing.s },
   sponsor: { gap: spacing.l, marginTop: spacing.l },

@@ -139,5 +139,5 @@ const styles = StyleSheet.create({
     minHeight: 56,
     paddingHorizontal: spacing.l,
   },
-  posterName: { flex: 1 },
+  posterName: { flex: 1, minWidth: 0 },
 });

@@ -75,5 +75,5 @@ const styles = StyleSheet.create({
     minHeight: 56,
   },
   label: { minWidth: 40, color: Palette.BLACK_60 },
-  day: { flex: 1 },
+  day: { flex: 1, minWidth: 0 },
 });

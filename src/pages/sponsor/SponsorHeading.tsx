@@ -24,6 +24,6 @@ export function SponsorHeading({ institution }: { institution: DetailItem }) {
 const styles = StyleSheet.create({
   heading: { gap: spacing.m },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.l },
-  name: { flex: 1 },
+  name: { flex: 1, minWidth: 0 },
   below: { alignSelf: 'flex-start', marginTop: spacing.m },
 });

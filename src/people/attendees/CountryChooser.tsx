@@ -49,5 +49,5 @@ const styles = StyleSheet.create({
     backgroundColor: Palette.WHITE,
   },
   header: { flexDirection: 'row', alignItems: 'center', padding: spacing.l },
-  title: { ...textStyles.largeTextBold, flex: 1 },
+  title: { ...textStyles.largeTextBold, flex: 1, minWidth: 0 },
 });

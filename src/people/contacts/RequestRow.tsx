@@ -113,5 +113,5 @@ const styles = StyleSheet.create({
     fontSize: 11,
     fontWeight: '600',
   },
-  outcome: { flex: 1 },
+  outcome: { flex: 1, minWidth: 0 },
 });

@@ -120,6 +120,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.l,
     backgroundColor: Palette.WHITE,
   },
-  name: { ...textStyles.largeTextSemibold, flex: 1 },
+  name: { ...textStyles.largeTextSemibold, flex: 1, minWidth: 0 },
   nothing: { paddingTop: 60 },
 });

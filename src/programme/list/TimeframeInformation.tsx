@@ -80,6 +80,6 @@ const styles = StyleSheet.create({
     paddingRight: 16,
     borderRadius: 5,
   },
-  text: { flex: 1, fontSize: 12 },
+  text: { flex: 1, minWidth: 0, fontSize: 12 },
   link: { textDecorationLine: 'underline' },
 });

@@ -29,5 +29,5 @@ export function RepresentedInstitutionRow({ institution }: { institution: Instit
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.m, paddingVertical: spacing.s },
   picture: { width: 56, height: 56, borderRadius: radii.s },
-  name: { flex: 1 },
+  name: { flex: 1, minWidth: 0 },
 });
