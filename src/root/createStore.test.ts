@@ -4,6 +4,11 @@ import { setSnackbarMessage } from '../app/uiState';
 import { PRAVIK_LOGIN, loggedOut } from '../auth/authState';
 import { updateChatAccount } from '../content/eventConfigurationState';
 import { setHasUnreadNotifications } from '../news/centre/notificationState';
+import {
+  setSocietyNewsFeedUnreadCount,
+  SOCIETY_NEWS_FEED_LOAD,
+  type Announcement,
+} from '../news/feed/feedState';
 import { keyValueStore } from '../platform/storage/keyValueStore';
 import { createStore } from './createStore';
 
@@ -67,12 +72,16 @@ test('settings can be changed again after the app was closed while it saved them
   expect(userSettings).toMatchObject({ chatAvailable: true, updateLoading: false });
 });
 
-test('what was said before the app was closed is not said again', async () => {
+test('neither short messages nor news take room in the stored state', async () => {
   const { store, persistor } = createStore();
   await waitFor(() => expect(persistor.getState().bootstrapped).toBe(true));
   store.dispatch(setSnackbarMessage('Copied'));
+  const data = [{ _id: '1', subject: 'Buses', body: '<img src="data:image/png;base64,AAAA">' }];
+  store.dispatch(SOCIETY_NEWS_FEED_LOAD.SUCCESS({ data: data as Announcement[] }));
+  store.dispatch(setSocietyNewsFeedUnreadCount({ unreadCount: 1 }));
   await persistor.flush();
-  expect(await storedText()).not.toContain('Copied');
+  expect(await storedText()).not.toMatch(/Copied|base64/);
+  expect((await restart()).getState().feed.society).toMatchObject({ data: [], unreadCount: 1 });
 });
 
 test('a damaged state does not keep the app from starting', async () => {

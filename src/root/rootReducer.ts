@@ -15,7 +15,7 @@ import { gamificationReducer } from '../gamification/gamificationState';
 import { pravikVotesReducer } from '../live/polls/votesState';
 import { pravikQuestionsReducer, withoutPendingLikes } from '../live/questions/questionsState';
 import { virtualReducer } from '../live/virtualState';
-import { feedReducer } from '../news/feed/feedState';
+import { feedReducer, withoutNews } from '../news/feed/feedState';
 import { notificationReducer } from '../news/centre/notificationState';
 import { contactsReducer } from '../people/contacts/contactsState';
 import { usersReducer } from '../people/usersState';
@@ -116,6 +116,8 @@ const STORED_SETTINGS = createTransform(withoutRequests, withoutRequests, {
   whitelist: ['userSettings'],
 });
 
+const STORED_FEED = createTransform(withoutNews, withoutNews, { whitelist: ['feed'] });
+
 const STORED_UI = createTransform(withoutMessage, withoutMessage, { whitelist: ['ui'] });
 
 const withoutUser = (state: RootState): RootState => ({
@@ -146,6 +148,6 @@ export function createRootReducer(): Reducer<RootState> {
   const rootReducer: Reducer<RootState> = (state, action) =>
     combined(state && loggedOut.match(action) ? withoutUser(state) : state, action);
 
-  const transforms = [STORED_QUESTIONS, STORED_SETTINGS, STORED_UI];
+  const transforms = [STORED_QUESTIONS, STORED_SETTINGS, STORED_FEED, STORED_UI];
   return createPersistedReducer('root', STORED, rootReducer, { transforms });
 }

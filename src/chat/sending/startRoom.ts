@@ -50,7 +50,7 @@ const start =
       dispatch(updateConversation({ ...room, participants: [] }));
       return true;
     } catch (error) {
-      ErrorService.sendCrashReport({ error, context: 'Group Chat Tabs - Start conversation' });
+      ErrorService.handleApiError({ error, context: 'Group Chat Tabs - Start conversation' });
       return false;
     }
   };

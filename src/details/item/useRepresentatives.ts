@@ -30,7 +30,7 @@ export function useRepresentatives(item: DetailItem): Known[] {
     ).then(
       (people) => isShown && setFound({ id, people }),
       (error) =>
-        ErrorService.sendCrashReport({ error, context: 'Set representatives on detail page' }),
+        ErrorService.handleApiError({ error, context: 'Set representatives on detail page' }),
     );
     return () => {
       isShown = false;

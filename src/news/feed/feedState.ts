@@ -47,6 +47,15 @@ export const countUnread = (news: Announcement[]) => news.filter(({ read }) => !
 
 const EMPTY: Feed = { data: [], isLoading: false, error: null, unreadCount: 0 };
 
+/**
+ * The messages lie in their owner's database. Some hold pictures as text: with these the device's small
+ * store would take none of the state any more.
+ */
+export const withoutNews = ({ society }: FeedState): FeedState => ({
+  society: { ...EMPTY, unreadCount: society.unreadCount },
+  event: EMPTY,
+});
+
 function followLoads(
   builder: ActionReducerMapBuilder<FeedState>,
   actions: FeedActions,
