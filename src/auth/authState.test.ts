@@ -6,6 +6,7 @@ import {
   UPDATE_POLICY,
   CREATE_ACCOUNT,
   SET_PASSWORD_FOR_INVITE,
+  SIGN_IN_ACTIVATED_INVITE,
   CHECK_IF_USER_ACCOUNT_IS_VALIDATED,
   GET_AUTH_SETTINGS,
   setInstallEventWithoutSigning,
@@ -66,6 +67,11 @@ test.each([
   [undefined, { accessToken: '', accessTokenOld: '' }],
 ])('the outside token %j is kept as texts', (accessToken, expected) => {
   expect(after(login({ ...ada, accessToken })).userData).toMatchObject(expected);
+});
+
+test('an invite lets in who has not confirmed the address, with their own account', () => {
+  const auth = after(login({ ...ada, noValidated: true }), SIGN_IN_ACTIVATED_INVITE.SUCCESS());
+  expect(getLoggedUserId({ auth })).toBe(ada.id);
 });
 
 test('an editor of the profile outlives a sign-in that runs out', () => {

@@ -187,6 +187,7 @@ function signIn(builder: Builder) {
     })
     .addCase(SIGN_IN_ACTIVATED_INVITE.SUCCESS, (state) => {
       state.inviteSignInActivated = { error: '', loading: false };
+      confirmTemporaryUser(state);
       state.isAuthenticated = true;
     });
 }
