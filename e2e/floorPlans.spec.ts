@@ -53,6 +53,11 @@ test.use({ viewport: { width: 390, height: 844 } });
 
 test('pins keep their size and their point while the plan grows', async ({ page }) => {
   await openPlans(page);
+  const height = async () => (await picture(page, 'Level 1').boundingBox())!.height;
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect.poll(height).toBeGreaterThan(150);
+  await page.setViewportSize({ width: 390, height: 844 });
+  await expect.poll(height).toBeGreaterThan(200);
   const before = await measure(page, 'Level 1', 'Tern Room');
   expect(before).toMatchObject({ zoom: 1, size: 10 });
   await pinch(page, 80, 320);

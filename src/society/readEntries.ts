@@ -30,6 +30,7 @@ const TEXTS = [
   ...['_id', 'id', 'name', 'subtitle', 'info', 'content', 'size', 'url', 'hiddenKey'],
   ...['icon', 'iconMd', 'iconLg', 'banner', 'webIcon', 'topicsIntro', 'timezoneSelection'],
   ...['appName', 'locale', 'dateTimeFormat', 'membershipUrl', 'membershipRenewalUrl'],
+  'hiddenPassword',
 ];
 
 const READ: Record<string, Read> = {

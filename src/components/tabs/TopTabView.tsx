@@ -93,11 +93,18 @@ export function TopTabView(props: TopTabViewProps) {
               known[index] === layout.width ? known : { ...known, [index]: layout.width },
             )
           }
-          style={[styles.tab, labels.length <= 2 && { width: windowWidth / labels.length }]}
+          style={[
+            styles.tab,
+            labels.length <= 2
+              ? { width: windowWidth / labels.length }
+              : { maxWidth: windowWidth * 0.75 },
+          ]}
         >
           <MediumText
             text={label}
+            numberOfLines={2}
             style={[
+              styles.label,
               props.labelStyle,
               label === shown.label
                 ? [textStyles.mediumTextBold, { color: getReadableColor(color, BACKGROUND) }]
@@ -130,6 +137,7 @@ const styles = StyleSheet.create({
   },
   labels: { alignItems: 'center' },
   tab: { paddingVertical: 11, paddingHorizontal: spacing.l, alignItems: 'center' },
+  label: { textAlign: 'center' },
   unselected: { fontFamily: FONT_FAMILY_CABIN, color: Palette.BLACK_60 },
   indicator: { position: 'absolute', bottom: 0, height: 2 },
 });

@@ -117,6 +117,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: spacing.m,
     minHeight: 48,
+    paddingVertical: spacing.s,
     paddingHorizontal: spacing.l,
     backgroundColor: Palette.WHITE,
   },

@@ -30,14 +30,19 @@ type MapWithDetailsProps = {
   resets?: number;
 };
 
-/** Low enough to leave the map in view, high enough for the first thing to know. */
-const sheetHeight = (height: number) => Math.max(height * 0.2, 168);
+/** High enough for the first thing to know. */
+const ENOUGH = 168;
+
+/** Low enough to leave the map in view. */
+const sheetHeight = (height: number) => Math.min(Math.max(height * 0.2, ENOUGH), height / 2);
 
 /** One floor, and what is to be known about the place that is chosen on it. */
 export function MapWithDetails(props: MapWithDetailsProps) {
   const { data, selectedPlace, onSelectLocation, pinsVisible = false, resets } = props;
   const [space, setSpace] = useState({ width: 0, height: 0 });
   const low = sheetHeight(space.height);
+  // On a phone on its side the plan would be a stamp: there the sheet lies over its lower half.
+  const free = space.height - (low < ENOUGH ? 0 : low);
   return (
     <View
       style={styles.floor}
@@ -48,7 +53,7 @@ export function MapWithDetails(props: MapWithDetailsProps) {
       {space.height > 0 && (
         <FloorPlanView
           data={data}
-          space={{ width: space.width, height: space.height - low }}
+          space={{ width: space.width, height: free }}
           covered={low}
           selectedPlace={selectedPlace}
           onSelectPlace={onSelectLocation}

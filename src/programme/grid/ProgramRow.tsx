@@ -21,7 +21,13 @@ export const ProgramRow = memo(function ProgramRow({ row, times, size }: Program
         <NowLine />
         {!!title && (
           <AtLeftEdge room={size.width}>
-            <Text role="heading" aria-level={2} numberOfLines={1} style={styles.name}>
+            <Text
+              role="heading"
+              aria-level={2}
+              numberOfLines={1}
+              // A longer one could not stay at the edge.
+              style={[styles.name, { maxWidth: size.inSight }]}
+            >
               {title}
             </Text>
           </AtLeftEdge>

@@ -13,7 +13,7 @@ test('a session that is too short for its title has the room up to the next one'
   const clock = createEventClock({ timeOffset: 0, storesInstants: false, showsDeviceTime: false });
   const sessions = [at('09:00'), at('10:00', '10:15'), at('10:15', '11:00')];
   const times = getTimes(sessions, clock, '2027-01-02')!;
-  const size = { hourWidth: 60, width: 240, rowHeight: 70 };
+  const size = { hourWidth: 60, width: 240, rowHeight: 70, inSight: 240 };
   const places = boxPlaces(sessions, times, size).map(({ width, beside }) => [width, beside]);
   expect(places).toEqual([
     [10, 50],

@@ -8,6 +8,8 @@ export type GridSize = {
   rowHeight: number;
   /** Of all the hours. */
   width: number;
+  /** Of the part that is in sight. */
+  inSight: number;
 };
 
 /** Room at the end. */
@@ -21,6 +23,6 @@ export function useGridSize(hours: number): GridSize {
     const side = Math.min(width, height);
     const [least, rowHeight] = device.isTablet ? [150, 71] : [0.4 * side, 0.19 * side];
     const hourWidth = Math.max(least, (width - EDGE) / hours - LINE);
-    return { hourWidth, rowHeight, width: (hourWidth + LINE) * hours + EDGE };
+    return { hourWidth, rowHeight, width: (hourWidth + LINE) * hours + EDGE, inSight: width };
   }, [width, height, hours]);
 }
