@@ -9,6 +9,7 @@ import {
   type Page,
 } from './app';
 import { drag } from './drag';
+import { signIn } from './members';
 import { readStorage } from './readStorage';
 
 const GRID = '**/api/events/latest/grid';
@@ -300,9 +301,25 @@ test('the app of a single event shows that it waits for its server', async ({ pa
   await expect(page.getByRole('tab', { name: 'Programme' })).toBeVisible({ timeout: 30_000 });
 });
 
+/** Those on the device, in pages of many. */
+const countSessions = (page: Page, eventId: string) =>
+  page.evaluate(
+    (name) =>
+      new Promise<number>((resolve) => {
+        indexedDB.open(name).onsuccess = ({ target }) => {
+          const file = (target as IDBOpenDBRequest).result;
+          const ofKind = IDBKeyRange.bound(['Timeslot'], ['Timeslot', []]);
+          const count = file.transaction('part').objectStore('part').count(ofKind);
+          count.onsuccess = () => (file.close(), resolve(count.result));
+        };
+      }),
+    `${eventId}.realm`,
+  );
+
 test('the app of a single event goes on to its organisers’ next one', async ({ page, demo }) => {
   await openSingleEvent(page);
   await expect(page.getByRole('tab', { name: 'Programme' })).toBeVisible({ timeout: 30_000 });
+  await signIn(page, 'ines.moreau@orvane.example.org');
   const { events } = await demo.state();
   for (const { id, entry } of events) entry.parent = id === EVENT_IDS.estuaries ? 'parent' : '';
   await demo.has({ events });
@@ -312,4 +329,10 @@ test('the app of a single event goes on to its organisers’ next one', async ({
   await expect(page.getByRole('alert')).toHaveText('Download failed');
   await button(page, 'Retry').tap();
   await expect(page.getByRole('link', { name: 'Speakers' })).toBeVisible();
+
+  // The next start makes room.
+  expect(await countSessions(page, EVENT_IDS.workshop)).toBeGreaterThan(0);
+  await page.reload();
+  await expect(page.getByRole('link', { name: 'Speakers' })).toBeVisible();
+  await expect.poll(() => countSessions(page, EVENT_IDS.workshop)).toBe(0);
 });

@@ -2,7 +2,7 @@ import { GENERATING_SCREENSHOTS } from '../../../app/constants';
 import { AUTH_CONTEXT } from '../../../app/authSteps';
 import { NavigationService } from '../../../app/NavigationService';
 import { SINGLE_EVENT } from '../../../app/build/properties';
-import { getIsEventLevel } from '../../../app/selectors';
+import { getInstalledEventIds, getIsEventLevel } from '../../../app/selectors';
 import { storeData } from '../../../app/storage/storage';
 import { BUNDLED_SINGLE_EVENT_DATA } from '../../../app/storage/storageKeys';
 import { store, type AppState } from '../../../app/store';
@@ -30,6 +30,20 @@ function openEvent(event: SocietyGridEntry): Promise<void> {
   return opening;
 }
 
+/**
+ * The organisers have gone on from these. What members made there waits for them at the backend; of who
+ * has never signed in it is only here.
+ */
+async function removeFormerEvents(): Promise<void> {
+  const state = store.getState();
+  if (!getIsAuthenticated(state) || !getIsSingleEventInstalled(state)) return;
+  const { id } = getSingleEvent(state);
+  const former = getInstalledEventIds(state).filter((other) => other !== id);
+  if (!former.length) return;
+  const { removeEvent } = await loadAtLast(() => import('../../../content/eventActions'));
+  for (const other of former) await store.dispatch(removeEvent(other));
+}
+
 async function openOnce(event: SocietyGridEntry) {
   // Organisers go on to their next event: that one, too, is installed before it opens.
   const isInstalled = !!event.id && (await isOnDevice(event.id));
@@ -41,6 +55,7 @@ async function openOnce(event: SocietyGridEntry) {
   await hideSplash();
   isPasswordPassed = false;
   await storeData(BUNDLED_SINGLE_EVENT_DATA, JSON.stringify(SINGLE_EVENT));
+  void removeFormerEvents();
 }
 
 function getNeedsPassword(state: AppState): boolean {
