@@ -13,6 +13,7 @@ import { sendGroupMessage } from '../sending/sendGroupMessage';
 import { sendPrivateMessage } from '../sending/sendPrivateMessage';
 import { startGroupConversation } from '../sending/startRoom';
 import { INES, Phone, TOMAS } from '../testing/Phone';
+import { TalkManager } from './TalkManager';
 import { XMPPManager } from './XMPPManager';
 
 runDemoServer();
@@ -24,16 +25,21 @@ const settled = (check: () => void | Promise<void>) => waitFor(check, { timeout:
 const seen = async (path: string) =>
   (await demo.requests()).filter((request) => request.path.includes(path)).length;
 
-beforeEach(async () => {
+async function openApp() {
   store = createTestStore();
   await signIn(INES);
-  tomas = new Phone(TOMAS);
-  await tomas.connect();
   await render(
     <Provider store={store}>
       <XMPPManager />
     </Provider>,
   );
+}
+
+beforeEach(async () => {
+  tomas = new Phone(TOMAS);
+  createTestStore();
+  await tomas.connect();
+  await openApp();
 });
 
 test('a user without a chat account gets one, once, however often the profile changes', async () => {
@@ -46,6 +52,13 @@ test('a user without a chat account gets one, once, however often the profile ch
   const participants = JSON.stringify(talk.participants);
   expect(participants).toContain('Pilot');
   expect(participants).not.toContain(auth.userData.chat.jpassword);
+});
+
+test('a chat account that the network has swallowed is asked for again', async () => {
+  await screen.unmount();
+  await demo.misbehave({ path: '/chat/register', how: 'cutConnection', times: 1 });
+  await openApp();
+  await settled(() => expect(TalkManager.jid).toBe(getUserJid(INES)));
 });
 
 test('somebody new writes: the banner says who, and the messages add up', async () => {

@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useAppState } from '../../app/hooks/useAppState';
+import { useRetry } from '../../app/hooks/useRetry';
 import { getNetworkInfo } from '../../app/requests/networkState';
 import { getCurrentUser } from '../../auth/authState';
 import { ChatBanner } from './ChatBanner';
@@ -18,10 +19,16 @@ export function XMPPManager() {
   const appState = useAppState();
   const [unseen, setUnseen] = useState<IncomingChatMessage>();
 
-  const connect = useEffectEvent(() => void dispatch(followSignIn(setUnseen)));
+  const [hasFailed, setHasFailed] = useState(false);
+  const connect = () =>
+    dispatch(followSignIn(setUnseen, () => setHasFailed(true))).then((isDone) =>
+      setHasFailed(!isDone),
+    );
+  const connectUser = useEffectEvent(() => void connect());
   useEffect(() => {
-    if (isConnected) connect();
+    if (isConnected) connectUser();
   }, [isConnected, user]);
+  useRetry(hasFailed, connect);
   useEffect(() => {
     if (isConnected) TalkManager.checkConnection();
   }, [isConnected]);

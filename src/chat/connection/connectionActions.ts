@@ -32,12 +32,13 @@ const registerOnce =
 let renewedPassword: string | undefined;
 
 const renewPassword =
-  (user: UserData): AppThunk<Promise<void>> =>
+  (user: UserData, onFailure: () => void): AppThunk<Promise<void>> =>
   async (dispatch) => {
     const isFirst = user.chat.jpassword !== renewedPassword;
     const password = isFirst ? await dispatch(registerOnce(user)) : undefined;
     if (password) renewedPassword = password;
     else await TalkManager.disconnect();
+    if (isFirst && !password) onFailure();
   };
 
 /** Passwords and tokens stay where they are. */
@@ -47,17 +48,23 @@ function toParticipant(user: UserData) {
   return { id, title, firstName, lastName, displayName, imageUrl, color, jobTitle, companyName };
 }
 
-/** Connects the signed-in user. `onUnseen` hears of each private message not on the screen. */
+/**
+ * Connects the signed-in user. Answers false when another try may help, and calls `onFailure` when that
+ * turns out later. `onUnseen` hears of each private message not on the screen.
+ */
 export const followSignIn =
-  (onUnseen: (data: IncomingChatMessage) => void): AppThunk<Promise<void>> =>
+  (
+    onUnseen: (data: IncomingChatMessage) => void,
+    onFailure: () => void = () => undefined,
+  ): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const user = getCurrentUser(getState());
     const { jid, jpassword } = user.chat ?? {};
     dispatch(updateParticipant({ [String(user.id)]: toParticipant(user) }));
-    if (jid && jid === TalkManager.jid) return;
+    if (jid && jid === TalkManager.jid) return true;
     // Somebody else's. Without one, rooms that a screen has entered already wait for the first login.
     if (TalkManager.jid) void TalkManager.disconnect();
-    if (!jid || !jpassword) return void (await dispatch(registerOnce(user)));
+    if (!jid || !jpassword) return !!(await dispatch(registerOnce(user)));
     await TalkManager.connect({
       userData: user,
       handleMessage: (data) => void (dispatch(receivePrivateMessage(data)) && onUnseen(data)),
@@ -70,8 +77,9 @@ export const followSignIn =
       handlePresence: (presence) => void dispatch(updateParticipantStatus(presence)),
       handleBlockList: (jids) => void dispatch(receiveBlockList(jids)),
       handleSeen: () => void dispatch(syncSeen()).catch(() => undefined),
-      handleRefusal: () => void dispatch(renewPassword(user)),
+      handleRefusal: () => void dispatch(renewPassword(user, onFailure)),
     });
+    return !!TalkManager.jid;
   };
 
 /** In the background the server keeps private messages, and the rooms go on without the user. */
