@@ -17,7 +17,7 @@ function share(html: string, subject: string): void {
   const text = { title: translate('share'), message: toSharedText(html), subject };
   shareText(text).then(
     (outcome) => outcome === 'copied' && store.dispatch(setSnackbarMessage('Copied')),
-    (error) => ErrorService.sendCrashReport({ error, context: 'share' }),
+    (error) => ErrorService.showErrorAlert({ error, context: 'share', message: 'errorMessage' }),
   );
 }
 
