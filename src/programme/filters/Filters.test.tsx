@@ -78,6 +78,7 @@ test('up to eight classifiers are chips, more of them have a list', async () => 
   await press('Topics 8');
   await press('Topics 2');
   await press('Topics 8');
+  await userEvent.type(screen.getByPlaceholderText('Search'), ' ');
   await press('Show results');
   expect(savedNames()).toEqual([['programmeItems', 'Topics: Topics 2']]);
 });

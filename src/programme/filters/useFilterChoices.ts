@@ -11,10 +11,13 @@ export type FilterChoicesProps = {
   onFiltersSave?: (state: ProgrammeFilterState) => unknown;
 };
 
-/** Types of which nothing is chosen are left out. */
+const isEmpty = (chosen: ProgrammeFilters[string]) =>
+  typeof chosen === 'string' ? !chosen.trim() : Array.isArray(chosen) && !chosen.length;
+
+/** Types of which nothing is chosen are left out, and so is a blank search. */
 export const withoutEmpty = (filters: ProgrammeFilters) =>
   Object.fromEntries(
-    Object.entries(filters).filter(([, chosen]) => !Array.isArray(chosen) || chosen.length),
+    Object.entries(filters).filter(([, chosen]) => !isEmpty(chosen)),
   ) as ProgrammeFilters;
 
 /** What the user chooses; the programme hears of it when they are done. */
