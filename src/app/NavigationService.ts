@@ -64,8 +64,8 @@ export const getRouteId = ({ params }: { params?: object }) =>
   (params as { routeKey?: string } | undefined)?.routeKey;
 
 /**
- * From a member's profile, a meeting or a chat the way may lead over other screens to another one, and
- * back: each is a screen of its own.
+ * From a member's profile, a meeting, a chat or a room the way may lead over other screens to another
+ * one, and back: each is a screen of its own.
  */
 const KEYS: Record<string, ((params: Params) => unknown) | undefined> = {
   UserDetails: ({ id }) => id,
@@ -75,6 +75,9 @@ const KEYS: Record<string, ((params: Params) => unknown) | undefined> = {
   },
   PrivateChat: ({ conversation }) => (conversation as Params | undefined)?.id,
   GroupChat: ({ conversation }) => (conversation as Params | undefined)?.roomId,
+  ModeratedSession: ({ itemId }) => itemId,
+  RoundTable: ({ itemId }) => itemId,
+  ViewRecording: ({ itemId }) => itemId,
 };
 
 function keyOf(name = '', params: Params = {}): string | undefined {
