@@ -165,6 +165,14 @@ test('a forgotten password is replaced by way of a letter', async ({ page, demo 
   await button(page, 'Continue').tap();
   await enterPassword(page, 'Lighthouse1');
   await expect(page.getByText('Welcome, Inés Moreau')).toBeVisible();
+
+  // Who is signed in stays so.
+  await demo.has({ letters: [{ to: MEMBER.email, about: 'reset', token: 'once more' }] });
+  await followLetter(page, demo, MEMBER.email, '/reset');
+  await password(page).fill('Lighthouse2');
+  await button(page, 'Reset password').tap();
+  await expect(page.getByText('New password saved!')).toBeVisible();
+  await expect(button(page, 'Sign in')).toHaveCount(0);
 });
 
 test('an account is deleted with the code of a letter', async ({ page, demo }) => {

@@ -172,7 +172,7 @@ function PasswordOutcome({ isNew }: { isNew: boolean }) {
       title={translate(`${texts}Message`)}
       subtitle={subtitle}
       subtitle2={subtitle2}
-      submit={isAuthenticated && !isNew ? undefined : button(`${texts}MainButton`, openSignIn)}
+      submit={isAuthenticated ? undefined : button(`${texts}MainButton`, openSignIn)}
     />
   );
 }
