@@ -1,5 +1,6 @@
 // Starting, ending and finding things outside our own process. Runs before anything is installed.
 import { spawn, spawnSync } from 'node:child_process';
+import { once } from 'node:events';
 import { createServer } from 'node:net';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -71,9 +72,11 @@ if (process.env.npm_lifecycle_event && !windows)
 /** Listens on the wanted port, or on the next free one; answers which. */
 export async function listen(server, wanted) {
   for (let port = wanted; port < wanted + 100; port += 1) {
-    const error = await new Promise((resolve) => {
-      server.once('error', resolve).listen(port, () => resolve());
-    });
+    server.listen(port);
+    const error = await once(server, 'listening').then(
+      () => undefined,
+      (reason) => reason,
+    );
     if (!error) return port;
     if (error.code !== 'EADDRINUSE') throw error;
   }

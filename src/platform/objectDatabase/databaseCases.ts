@@ -220,7 +220,8 @@ export const databaseCases: Record<string, Case> = {
           database.create('Session', { id: 'a', name: 'again' });
           database.remove('RolesOf', 'a');
           database.removeAll('Session');
-          add(database, 'd');
+          add(database, 'b', 'd');
+          database.create('Session', { id: 'b', name: 'again' });
           throw new Error('stop');
         }),
       );

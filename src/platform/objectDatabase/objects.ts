@@ -106,7 +106,9 @@ export class Objects {
   apply(steps: Step[]): void {
     this.write(() => {
       if (steps.length > MANY) for (const table of this.tables.values()) table.dropIndexes();
-      for (const step of steps)
+      // Nobody holds those that are done: in memory they would stand beside the objects of a release.
+      steps.reverse();
+      for (let step = steps.pop(); step; step = steps.pop())
         if ('remove' in step) this.remove(step.kind, step.remove);
         else this.put(step);
     });

@@ -13,7 +13,7 @@ export interface Entry {
 
 /** Undo log: what a write changed, as it was before. */
 export interface Before {
-  /** Null for new objects. */
+  /** Null for new objects. Those that came after a clearing go with what it left. */
   records: Map<Entry, StoredRecord | null>;
   /** What was cleared away. It is undefined when the file had not been read yet. */
   cleared?: { held: Map<Id, Entry> | undefined };
@@ -73,7 +73,7 @@ export class Table {
     const n = this.next++;
     const entry: Entry = { id: key === undefined ? n : key, n, record, removed: false };
     entries.set(entry.id, entry);
-    this.before.records.set(entry, null);
+    if (!this.before.cleared) this.before.records.set(entry, null);
     for (const [field, index] of this.indexes) this.enter(index, emptyAsNull(record[field]), entry);
     return entry;
   }
@@ -141,6 +141,7 @@ export class Table {
   /** Of several writes the last one has to go first. */
   takeBack({ records, cleared }: Before): void {
     if (cleared) {
+      for (const entry of this.held?.values() ?? []) entry.removed = true;
       this.held = cleared.held;
       for (const entry of this.held?.values() ?? []) entry.removed = false;
     }
@@ -160,8 +161,8 @@ export class Table {
   }
 
   private remember(entry: Entry): void {
-    const { records } = this.before;
-    if (!records.has(entry)) records.set(entry, entry.record);
+    const { records, cleared } = this.before;
+    if (!cleared && !records.has(entry)) records.set(entry, entry.record);
   }
 
   private enter(index: Index, value: unknown, entry: Entry): void {
