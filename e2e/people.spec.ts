@@ -30,6 +30,7 @@ test('two members find each other and swap how to be reached', async ({ page, br
     join(ines, 'ines.moreau@orvane.example.org'),
   ]);
 
+  await demo.misbehave({ path: 'userCountries', how: 'cutConnection', times: 1 });
   await ines.getByText('Members who are here').tap();
   await expectNoBarriers(ines);
   await button(ines, 'Country').tap();
@@ -53,10 +54,7 @@ test('two members find each other and swap how to be reached', async ({ page, br
   await expect(button(tomas, 'Accept')).toBeVisible();
   await expectNoBarriers(tomas);
   await button(tomas, 'Accept').tap();
-  await expect(tomas.getByText('Inés Moreau is now a contact!')).toBeVisible();
-  await tomas.goBack();
-  await button(tomas, /^My contacts$/).tap();
-  await button(tomas, /Inés Moreau/).tap();
+  await button(tomas, 'Inés Moreau is now a contact!').tap();
   await expect(button(tomas, 'Call +33 1 99 00 47 11')).toBeVisible();
 
   await closeBanner(ines, 'Tomás Keane accepted your contact request.');

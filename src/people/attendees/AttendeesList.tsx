@@ -1,9 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useRetry } from '../../app/hooks/useRetry';
-import { getIsOnline } from '../../app/requests/networkState';
 import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
 import { openSignIn } from '../../app/openSignIn';
@@ -73,8 +72,7 @@ function EventAttendees(props: AttendeesListProps & { eventId: string }) {
   const [search, setSearch] = useState('');
   const [country, setCountry] = useState<Country>();
   const [isChoosing, setIsChoosing] = useState(false);
-  const isOnline = useSelector(getIsOnline);
-  const countries = useCountries(eventId, isOnline);
+  const countries = useCountries(eventId);
   const attendees = useEventAttendees(eventId, { search, country: country?.name });
   const choose = (chosen?: Country) => {
     setCountry(chosen);
@@ -103,22 +101,24 @@ function EventAttendees(props: AttendeesListProps & { eventId: string }) {
 }
 
 /** Without them there is nothing to filter by. */
-function useCountries(eventId: string, isOnline: boolean): Country[] {
-  const [countries, setCountries] = useState<Country[]>([]);
+function useCountries(eventId: string): Country[] {
+  const [countries, setCountries] = useState<Country[]>();
+  const [hasFailed, setHasFailed] = useState(false);
+  const load = useCallback(
+    () =>
+      attendeesApi.getCurrentEventAttendeesCountries(eventId).then(setCountries, () => {
+        setHasFailed(true);
+      }),
+    [eventId],
+  );
   useEffect(() => {
-    if (!eventId) return;
-    let isWanted = true;
-    attendeesApi
-      .getCurrentEventAttendeesCountries(eventId)
-      .then((found) => isWanted && setCountries(found))
-      .catch(() => undefined);
-    return () => {
-      isWanted = false;
-    };
-    // Those that a lost network kept away come with the next one.
-  }, [eventId, isOnline]);
-  return countries;
+    if (eventId) void load();
+  }, [eventId, load]);
+  useRetry(hasFailed && !countries, load);
+  return countries ?? NO_COUNTRIES;
 }
+
+const NO_COUNTRIES: Country[] = [];
 
 type PeopleProps = AttendeesListProps & {
   attendees: Attendees;

@@ -6,6 +6,7 @@ import { getIsEventLevel } from '../../app/selectors';
 import { getUserFullNameWithTitle } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
+import { Touchable } from '../../components/buttons/Touchable';
 import { AvatarPravik } from '../../components/people/AvatarPravik';
 import { rowStyles } from '../../components/rows/rowStyles';
 import { UserListItem, type BackendUser } from '../../components/people/UserListItem';
@@ -22,7 +23,7 @@ type RequestRowProps = { entry: ContactRequest; onPress: (user: BackendUser) => 
 
 /** Somebody who wants to be a contact, with the two answers, or with what was answered. */
 export function RequestRow({ entry, onPress }: RequestRowProps) {
-  if (entry.status) return <Answered entry={entry} />;
+  if (entry.status) return <Answered entry={entry} onPress={onPress} />;
   return (
     <View>
       <UserListItem
@@ -80,16 +81,18 @@ function NewTag() {
   );
 }
 
-function Answered({ entry }: { entry: ContactRequest }) {
+function Answered({ entry, onPress }: RequestRowProps) {
   const key =
     entry.status === FRIENDSHIP.ACCEPTED
       ? 'profileAcceptContactRequestAdditional'
       : 'profileIgnoreContactRequestAdditional';
   const name = [{ key: '__name__', value: getUserFullNameWithTitle(entry) }];
   return (
-    <View role="status" style={rowStyles.whole}>
-      <AvatarPravik userData={entry} size={40} />
-      <MediumText text={translate(key, undefined, name)} style={styles.outcome} />
+    <View role="status">
+      <Touchable onPress={() => onPress(entry)} style={rowStyles.whole}>
+        <AvatarPravik userData={entry} size={40} />
+        <MediumText text={translate(key, undefined, name)} style={styles.outcome} />
+      </Touchable>
     </View>
   );
 }
