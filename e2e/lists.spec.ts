@@ -83,8 +83,11 @@ test('the middle and the end of a long list hold the right rows, and few of them
     const { texts } = await visibleRows(page);
     const fits = (start: number) =>
       texts.every((row, index) => row.includes(titles[start + index]));
-    const start = titles.findIndex((_, index) => fits(index));
-    expect(start / titles.length).toBeCloseTo(share, 1);
+    // Nights are alike on all days.
+    const distances = titles.flatMap((_, index) =>
+      fits(index) ? [Math.abs(index / titles.length - share)] : [],
+    );
+    expect(Math.min(...distances)).toBeLessThan(0.05);
   }
 });
 
