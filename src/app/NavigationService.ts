@@ -78,6 +78,7 @@ const KEYS: Record<string, ((params: Params) => unknown) | undefined> = {
   ModeratedSession: ({ itemId }) => itemId,
   RoundTable: ({ itemId }) => itemId,
   ViewRecording: ({ itemId }) => itemId,
+  VirtualRoom: ({ appointmentId }) => appointmentId,
 };
 
 function keyOf(name = '', params: Params = {}): string | undefined {

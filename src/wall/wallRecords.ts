@@ -1,3 +1,4 @@
+import { readDate } from '../app/dates/deviceTime';
 import type { BackendUser } from '../components/people/UserListItem';
 
 type Activity = { foreign_id: string; verb: string; time?: string };
@@ -42,8 +43,9 @@ export type WallEntities = {
   users: WallUser[];
 };
 
-const byTime = (a: CommentAnswer, b: CommentAnswer) =>
-  new Date(a.time ?? 0).getTime() - new Date(b.time ?? 0).getTime();
+/** To the microsecond, which a phone's own `Date` may not read. */
+const timeOf = ({ time }: CommentAnswer) => readDate(time).valueOf() || 0;
+const byTime = (a: CommentAnswer, b: CommentAnswer) => timeOf(a) - timeOf(b);
 
 const idOf = ({ id }: { id: number }) => id;
 
