@@ -1,22 +1,13 @@
 // Production bundles. The web build keeps its own files in a service worker.
 import { createHash } from 'node:crypto';
-import {
-  existsSync,
-  mkdtempSync,
-  readFileSync,
-  readdirSync,
-  rmSync,
-  statSync,
-  writeFileSync,
-} from 'node:fs';
+import { existsSync, readFileSync, readdirSync, statSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
-import os from 'node:os';
 import path from 'node:path';
 
 import { compressFiles } from './compressFiles.mjs';
 import { writeNotices } from './notices/writeNotices.mjs';
 import { environmentOf, prepareBuild } from './prepareBuild.mjs';
-import { root, run } from './processes.mjs';
+import { root, run, temporaryFolder } from './processes.mjs';
 
 const filesBelow = (folder) =>
   readdirSync(folder, { recursive: true, withFileTypes: true })
@@ -128,9 +119,7 @@ let workbox;
 function loadWorkbox() {
   if (workbox) return workbox;
   const usual = process.env.TMPDIR;
-  const folder = mkdtempSync(path.join(os.tmpdir(), 'workbox-'));
-  process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
-  process.env.TMPDIR = folder;
+  process.env.TMPDIR = temporaryFolder('workbox');
   workbox = createRequire(import.meta.url)('workbox-build');
   if (usual === undefined) delete process.env.TMPDIR;
   else process.env.TMPDIR = usual;

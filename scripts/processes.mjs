@@ -1,7 +1,9 @@
 // Starting, ending and finding things outside our own process. Runs before anything is installed.
 import { spawn, spawnSync } from 'node:child_process';
 import { once } from 'node:events';
+import { mkdtempSync, rmSync } from 'node:fs';
 import { createServer } from 'node:net';
+import os from 'node:os';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -61,7 +63,19 @@ export function stop(child) {
 
 export const stopAll = () => [...started].forEach(stop);
 
-process.on('exit', stopAll);
+const folders = [];
+
+/** In the system's temporary folder. It goes with our process, and with what that leaves in it. */
+export function temporaryFolder(name) {
+  const folder = mkdtempSync(path.join(os.tmpdir(), `${name}-`));
+  folders.push(folder);
+  return folder;
+}
+
+process.on('exit', () => {
+  stopAll();
+  for (const folder of folders) rmSync(folder, { recursive: true, force: true });
+});
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(130));
 
 // npm hands a signal to the shell that it started us with, and the shell ends without us.

@@ -2,18 +2,17 @@
 // Names after `--` choose some: npm test -- types lint unit demo native browser
 // What follows a single one is for its tool: npm test -- browser gates.spec.ts:9 --trace on
 import { spawnSync } from 'node:child_process';
-import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 
 import { demoAddresses, startDemoServer } from './demoServer.mjs';
 import { installBrowser, installPackages } from './install.mjs';
 import { lintCommands } from './lint.mjs';
-import { run } from './processes.mjs';
+import { run, temporaryFolder } from './processes.mjs';
 import { openWebServer } from './webServer.mjs';
 
-const results = mkdtempSync(path.join(os.tmpdir(), 'test-results-'));
-process.on('exit', () => rmSync(results, { recursive: true, force: true }));
+const results = temporaryFolder('test-results');
 
 const resultFile = (name) => path.join(results, name);
 const readResult = (name) =>
@@ -56,7 +55,7 @@ async function unit({ quiet, options }) {
   const { code, output } = await run(
     'jest',
     [...report, '--forceExit', `--maxWorkers=${workers}`, ...options],
-    { quiet },
+    { quiet, env: { UNIT_FOLDER: results } },
   );
   const result = readResult('unit.json');
   if (!result) {

@@ -34,7 +34,9 @@ module.exports = class extends ReactNativeEnvironment {
   async setup() {
     await super.setup();
     this.systemFolder = process.env.TMPDIR;
-    this.folder = process.env.TMPDIR = mkdtempSync(path.join(os.tmpdir(), 'unit-'));
+    this.folder = process.env.TMPDIR = mkdtempSync(
+      path.join(process.env.UNIT_FOLDER ?? os.tmpdir(), 'unit-'),
+    );
     Object.defineProperty(this.global, 'fetch', { value: fetch, enumerable: true });
     Object.defineProperty(this.global, 'WebSocket', { value: WebSocket, enumerable: true });
   }

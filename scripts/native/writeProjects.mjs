@@ -4,7 +4,7 @@ import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node
 import path from 'node:path';
 
 import { prepareBuild } from '../prepareBuild.mjs';
-import { root, run } from '../processes.mjs';
+import { root, run, temporaryFolder } from '../processes.mjs';
 import { makeAdaptiveIcon, makeNotificationIcon } from './icons.mjs';
 
 const readJson = (file) => JSON.parse(readFileSync(file, 'utf8'));
@@ -83,7 +83,8 @@ export async function writeProjects({ folder = root, quiet = false, ...options }
   const { code, output } = await run('expo', ['prebuild', '--no-install', '--clean'], {
     cwd: folder,
     quiet,
-    env: { CI: '1' },
+    // It leaves its template behind.
+    env: { CI: '1', TMPDIR: temporaryFolder('projects') },
   });
   if (code) throw new Error(`The projects could not be written.\n${output}`);
   return writeDomainFiles(path.join(folder, 'dist', 'well-known'), native, properties.app);
