@@ -47,14 +47,18 @@ function usePost() {
   });
   const [tries, setTries] = useState(0);
   const isHeld = !!post;
+  const isRemoved = useSelector(
+    ({ socialFeed }: AppState) => !!foundId && socialFeed.removedIds.includes(foundId),
+  );
   useEffect(() => {
     if (isHeld) return;
+    if (isRemoved) return close();
     let isOpen = true;
     void find(() => isOpen);
     return () => {
       isOpen = false;
     };
-  }, [isHeld, tries]);
+  }, [isHeld, isRemoved, close, tries]);
   // A message about the post that is open already brings what it tells of.
   const bringNews = useEffectEvent(() => {
     if (isHeld && named) void dispatch(getPostByObjectId(named));

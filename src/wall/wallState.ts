@@ -10,6 +10,8 @@ export type SocialFeedState = {
   users: Record<number, WallUser>;
   comments: Record<number, SocialComment>;
   likes: Record<number, SocialLike>;
+  /** Posts that the member has deleted, or has found deleted: their screens close. */
+  removedIds: string[];
   /** The next page begins after it. Hidden posts count, too. */
   lastPostId: string | null;
   error: string | null;
@@ -60,6 +62,7 @@ const initialState: SocialFeedState = {
   users: {},
   comments: {},
   likes: {},
+  removedIds: [],
   lastPostId: null,
   error: null,
   loading: false,
@@ -166,6 +169,7 @@ export const socialFeedReducer = createReducer(initialState, (builder) => {
     .addCase(REMOVE_POST.SUCCESS, (state, { payload: { toRemove } }) => {
       delete state.posts[toRemove];
       state.postIds = without(state.postIds, toRemove);
+      state.removedIds.push(toRemove);
     });
   followComments(builder);
   followLikes(builder);
