@@ -18,6 +18,7 @@ it('cuts only texts that get shorter by it', () => {
   const text = 'abcdefghijklmnopqrstuvwxyz';
   expect(truncate({ input: text.slice(0, 23) })).toBe(text.slice(0, 23));
   expect(truncate({ input: text.slice(0, 24) })).toBe('abcdefghijklmnopqrst...');
+  expect(truncate({ input: '🌊'.repeat(24) })).toBe(`${'🌊'.repeat(20)}...`);
 });
 
 it.each([

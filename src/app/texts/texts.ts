@@ -21,8 +21,11 @@ export const truncate = <T extends string | null | undefined>({
 }: {
   input: T;
   maxLength?: number;
-}): T | string =>
-  input && input.length > maxLength + 3 ? `${input.slice(0, maxLength)}...` : input;
+}): T | string => {
+  // An emoji is more than one place in the text.
+  const letters = Array.from(input ?? '');
+  return letters.length > maxLength + 3 ? `${letters.slice(0, maxLength).join('')}...` : input;
+};
 
 /** The plain text of a piece of HTML, without a line break at its end. */
 export const stripWithoutNewlines = <T extends string | null | undefined>(html: T): T | string =>

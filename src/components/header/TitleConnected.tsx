@@ -1,4 +1,5 @@
 import { ActivityIndicator, Platform, StyleSheet, Text, View } from 'react-native';
+import { truncate } from '../../app/texts/texts';
 import { device } from '../../platform/device/device';
 import { FONT_FAMILY_CABIN } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';
@@ -15,9 +16,16 @@ export function TitleConnected(props: TitleConnectedProps) {
   const { tintColor, title, navigationTitle = '', isRefreshing } = props;
   const { width } = useTheme().dimensions;
   const limit = device.isTablet ? Math.floor(width / 13) : 20;
-  const text = shorten(title || navigationTitle, limit);
+  const whole = title || navigationTitle;
+  const text = truncate({ input: whole, maxLength: limit });
   const heading = (
-    <Text {...(text && HEADING)} numberOfLines={1} style={[styles.title, { color: tintColor }]}>
+    <Text
+      {...(text && HEADING)}
+      // Screen readers have room for all of it.
+      aria-label={text === whole ? undefined : whole}
+      numberOfLines={1}
+      style={[styles.title, { color: tintColor }]}
+    >
       {text}
     </Text>
   );
@@ -31,11 +39,6 @@ export function TitleConnected(props: TitleConnectedProps) {
 }
 
 const HEADING = { role: 'heading', 'aria-level': 1 } as const;
-
-// Three characters more than the limit are not worth three dots.
-export function shorten(title: string, limit: number): string {
-  return title.length > limit + 3 ? `${title.slice(0, limit)}...` : title;
-}
 
 const styles = StyleSheet.create({
   row: {
