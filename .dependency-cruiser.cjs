@@ -13,7 +13,7 @@ const features = {
   programme: 'links personal',
   details: 'chat gamification links live news people personal profile reminders',
   personal: 'auth chat gamification installing links meetings news people profile reminders',
-  meetings: 'auth chat details gamification links live news reminders',
+  meetings: 'auth chat details gamification live news reminders',
   reminders: 'installing news',
   auth: 'links news profile reminders',
   profile: 'links',

@@ -102,9 +102,6 @@ test('two members plan a meeting, move it and call it off', async ({
 
   await button(ines, /^22:30\s+Coffee/).tap();
   await expect(ines.getByText('Accepted', { exact: true })).toBeVisible();
-  await button(ines, /^Tomás Keane/).tap();
-  await button(ines, 'Connect').waitFor();
-  await button(ines, 'Back').tap();
   await change(ines, 'Edit');
   await chooseStart(ines, 1);
   await button(ines, 'Save').tap();

@@ -21,7 +21,6 @@ import { MediumText, SmallText } from '../../components/text/texts';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { VirtualHeader, type SessionHeaderItem } from '../../details/headers/VirtualHeader';
-import { openMember } from '../../links/openMember';
 import { useLiveSession } from '../../live/useLiveSession';
 import { APPOINTMENT_PARTICIPANT_STATUS } from '../participantStatus';
 import type { AppointmentDetails as Details } from './appointmentDetails';
@@ -141,7 +140,6 @@ function Participants({ appointment }: SectionProps) {
         <UserListItem
           key={participant.id}
           item={participant}
-          onPress={({ id }) => openMember(id)}
           subtitles={
             <SmallText
               withOpacity
