@@ -83,7 +83,9 @@ export const verifyPolicyVersion =
     const latest = answer?.data.version ?? 1;
     if (email && acceptedPolicyVersion && acceptedPolicyVersion < latest) {
       goOnOnceAccepted = goOn ?? goOnOnceAccepted;
-      dispatch(updateTerms({ data: { newVersionModalVisible: true, context } }));
+      // A check that began before the sign-in must not hide what that one asks.
+      const asker = context || getState().auth.terms.context;
+      dispatch(updateTerms({ data: { newVersionModalVisible: true, context: asker } }));
     } else if (goOn) dispatch(goOn);
   };
 

@@ -1,11 +1,13 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
+import { SIGNIN } from '../../app/constants';
 import { store } from '../../app/store';
 import { dialogQueue } from '../../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
-import { getLoggedUserId } from '../authState';
+import { getLoggedUserId, PRAVIK_LOGIN } from '../authState';
+import { verifyPolicyVersion } from '../settingsActions';
 import { requestError } from '../steps/requestError';
 import { confirmAccount, forgotPassword } from './accountActions';
 import { signInWithEmailSecondStep } from './signInActions';
@@ -43,6 +45,19 @@ test('a letter for somebody else confirms their address, and who is signed in st
   const accounts = (await demo.state()).accounts as { email: string; confirmed: boolean }[];
   expect(accounts.find(({ email }) => email === letter.to)).toMatchObject({ confirmed: true });
   expect(getLoggedUserId(store.getState())).toBe(4711);
+});
+
+test('a late answer to the start leaves the new policy in sight of who signs in', async () => {
+  await demo.has({ policy: { url: '', version: 2 } });
+  await demo.misbehave({ path: '/privacyPolicies/latest', delay: 400, times: 1 });
+  const atStart = store.dispatch(verifyPolicyVersion());
+  const data = { id: 4711, email: letter.to, acceptedPolicyVersion: 1 };
+  store.dispatch(PRAVIK_LOGIN.SUCCESS({ data }));
+  await Promise.all([atStart, store.dispatch(verifyPolicyVersion(data, SIGNIN))]);
+  expect(store.getState().auth.terms).toMatchObject({
+    newVersionModalVisible: true,
+    context: SIGNIN,
+  });
 });
 
 const NOT_FOUND = 'No account found with that e-mail address. Check the address and try again.';
