@@ -3,7 +3,7 @@ import { NavigationService } from '../../app/NavigationService';
 import { Touchable } from '../buttons/Touchable';
 import { Chip } from '../cards/Chip';
 import { LargeText } from '../text/texts';
-import { getBlackOrWhiteCalculated } from '../theme/colors';
+import { getBlackOrWhiteCalculated, getVisibleColor } from '../theme/colors';
 import { spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { colorOf, iconOf } from './classifierIcons';
@@ -44,7 +44,7 @@ export function ClassifierChip({ item, onPress, onClose }: ClassifierChipProps) 
       title={item.name ?? ''}
       onPress={onPress}
       selectedColor={color || Palette.WHITE}
-      borderColor={color || Palette.GRAY0_1}
+      borderColor={color ? getVisibleColor(color) : Palette.GRAY0_1}
       textColor={color ? getBlackOrWhiteCalculated(color) : Palette.BLACK_60}
       leftImage={icon?.imageId}
       leftIcon={name}
