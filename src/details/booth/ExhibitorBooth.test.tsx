@@ -95,6 +95,16 @@ test.each<[Who, number | undefined, boolean]>([
   expect(screen.queryAllByRole('button', { name: 'Sign in' })).toHaveLength(hasSignIn ? 1 : 0);
 });
 
+test.each<[Who, number, boolean]>([
+  ['nobody', 4711, true],
+  ['guest', 4712, true],
+  ['guest', 4711, false],
+])('%s can ask to meet the one representative %s: %s', async (who, userId, canMeet) => {
+  await show(who, { representatives: [{ userId }] }, {}, {});
+  const button = screen.queryAllByRole('button', { name: /Request meeting/ });
+  expect(button).toHaveLength(canMeet ? 1 : 0);
+});
+
 test('what is written to an exhibitor waits while the member looks elsewhere', async () => {
   const message = () => screen.getByPlaceholderText('Message (optional)');
   await show('guest', CARD, {}, {});

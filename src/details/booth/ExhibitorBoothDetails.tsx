@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
+import { useSelector } from 'react-redux';
 
 import { featureCalls } from '../../app/featureCalls';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
-import { getCurrentUser } from '../../auth/authState';
+import { getLoggedUserId } from '../../auth/authState';
 import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { SaveAction } from '../../components/buttons/SaveAction';
 import { Icon } from '../../components/icons/Icon';
@@ -64,23 +64,18 @@ function Website({ url, name }: { url: string; name?: string | null }) {
 
 const AROUND = { top: 10, bottom: 10 };
 
-/** With one of the exhibitor's people, of whom the member may be one. */
-function requestMeeting(exhibitor: DetailItem) {
-  const ownId = getCurrentUser(store.getState()).id;
-  const attendeeList = representativesOf(exhibitor).filter(({ id }) => id !== ownId);
-  return featureCalls.openAppointmentEditor({ attendeeList });
-}
-
 function Buttons({ exhibitor }: { exhibitor: DetailItem }) {
   const { contrast } = useTheme().colors;
   const dispatch = useAppDispatch();
   const isSaved = useIsSaved(exhibitor);
   const note = useItemNote(exhibitor);
-  const canMeet = representativesOf(exhibitor).length > 0;
+  const ownId = useSelector(getLoggedUserId);
+  // The member may be one of the exhibitor's people.
+  const attendeeList = representativesOf(exhibitor).filter(({ id }) => id !== ownId);
   const save = () => void dispatch(toggleFavoriteItem({ item: exhibitor, forceFlag: !isSaved }));
   return (
     <View style={styles.buttons}>
-      {canMeet && (
+      {attendeeList.length > 0 && (
         <DefaultButton
           filled
           noBorder
@@ -88,7 +83,7 @@ function Buttons({ exhibitor }: { exhibitor: DetailItem }) {
           title={translate('institutionBoothRequestMeetingButtonTitle')}
           tintColor={contrast}
           disableContainerDefaultStyle
-          onPress={() => void requestMeeting(exhibitor)}
+          onPress={() => void featureCalls.openAppointmentEditor({ attendeeList })}
         />
       )}
       <View style={styles.ownButtons}>
