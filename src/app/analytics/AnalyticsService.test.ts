@@ -1,6 +1,7 @@
 import { demo, runDemoServer, type SeenRequest } from '../testing/demoServer';
 
 import { waitFor } from '@testing-library/react-native';
+import { credentialStore } from '../../platform/storage/credentialStore';
 import { keyValueStore } from '../../platform/storage/keyValueStore';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
@@ -36,6 +37,14 @@ test('a device registers once, then updates its record and uploads what waits', 
   expect(upload.status).toBe(204);
   expect(namesIn(upload)).toEqual(['searchQuery']);
   expect(await keyValueStore.get('DEVICE_INFO_KEY')).not.toContain('secret');
+});
+
+test('a phone that was set up from the backup of another one registers anew', async () => {
+  await AnalyticsService.setup();
+  await credentialStore.removeAll(() => true);
+  await AnalyticsService.setup();
+  const [, registration] = await sentTo('/api/installation');
+  expect(registration).toMatchObject({ method: 'POST', status: 200 });
 });
 
 test.each([

@@ -30,7 +30,9 @@ export async function readInstallation(): Promise<Partial<DeviceInstallation>> {
   const stored = await retrieveData<Partial<DeviceInstallation>>(DEVICE_INFO_KEY);
   if (!stored) return {};
   // Older records carry their secret themselves.
-  return { ...stored, secret: (await getSecret(SECRET_KEY)) || stored.secret };
+  const secret = (await getSecret(SECRET_KEY)) || stored.secret;
+  // A phone that was set up from a backup has no secrets: it registers anew.
+  return secret ? { ...stored, secret } : {};
 }
 
 export async function storeInstallation({ secret, ...record }: DeviceInstallation): Promise<void> {
