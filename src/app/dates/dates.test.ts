@@ -5,6 +5,7 @@ import {
   type EventSettings,
 } from '../../content/eventConfigurationState';
 import { getEventTimezoneName, msToTime, setLocale } from './dates';
+import { readDate } from './deviceTime';
 import { dayText } from './eventClock';
 import { getMomentLocale } from './momentLocale';
 
@@ -26,6 +27,12 @@ it.each([
 ])('names an offset of %i minutes %s', (offsetTimezone, name) => {
   openEvent({ offsetTimezone });
   expect(getEventTimezoneName()).toBe(name);
+});
+
+it('takes a missing date for none', () => {
+  expect([undefined, null, ''].map((text) => readDate(text).isValid())).toEqual(
+    Array(3).fill(false),
+  );
 });
 
 it('writes durations', () => {

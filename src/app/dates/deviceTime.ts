@@ -7,4 +7,4 @@ export const deviceTime = (instant: number | Date = Date.now()): Moment => momen
 
 /** Without an offset it counts in the device's time zone. */
 export const readDate = (text: string | null | undefined): Moment =>
-  moment(text, [moment.ISO_8601, moment.RFC_2822]);
+  moment(text ?? null, [moment.ISO_8601, moment.RFC_2822]);
