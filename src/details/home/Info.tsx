@@ -5,6 +5,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { HTMLWrapper as HTML } from '../../components/html/HtmlWrapper';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
+import { EmptyPage } from '../../components/screen/EmptyPage';
 import { EmptyView } from '../../components/screen/EmptyView';
 import { Palette } from '../../components/theme/palette';
 import { readText } from './webpageText';
@@ -24,6 +25,7 @@ export function Info({ webpageId = '' }: { webpageId?: string }) {
       {text === null && (
         <EmptyView title={translate('screenErrorMessage')} showTapToRefresh={false} />
       )}
+      {text === '' && <EmptyPage />}
       {!!text && <HTML html={text} useNativeRenderer={false} />}
     </Container>
   );

@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { GeneralList } from '../../components/lists/GeneralList';
 import { Container } from '../../components/screen/Container';
+import { EmptyPage } from '../../components/screen/EmptyPage';
 import { NoResults } from '../../components/screen/NoResults';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -17,9 +18,9 @@ const ROWS = { showSave: true };
 /** A page of content objects, as rows or as cards. */
 export const List = memo(function List({ data }: { data: Page }) {
   const params: Partial<NonNullable<Page['params']>> = data.params ?? {};
-  const { filter, layout, hasSearch } = params;
+  const { filter, layout } = params;
   const { items, isLoaded, isPaging, showMore, searchText, type, submit } = useListPage(params);
-  const foundNothing = isLoaded && !!hasSearch && !items.length;
+  const Nothing = searchText ? NoResults : EmptyPage;
   return (
     <Container backgroundColor={Palette.WHITE}>
       <GeneralList
@@ -37,7 +38,7 @@ export const List = memo(function List({ data }: { data: Page }) {
         ListFooterComponent={
           <>
             {isPaging && <ActivityIndicator style={styles.more} />}
-            {foundNothing && <NoResults style={styles.nothing} />}
+            {isLoaded && !items.length && <Nothing style={styles.nothing} />}
           </>
         }
       />

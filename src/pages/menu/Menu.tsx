@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 
 import { Item } from '../../components/rows/Item';
 import { Container } from '../../components/screen/Container';
+import { EmptyPage } from '../../components/screen/EmptyPage';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { asyncForEach } from '../../content/queries/detailItem';
@@ -16,7 +17,7 @@ export function Menu({ data }: { data: Page }) {
   const [items] = useState(data.params?.items ?? NONE);
   return (
     <Container backgroundColor={Palette.WHITE}>
-      <Items items={items} />
+      {items.length ? <Items items={items} /> : <EmptyPage />}
     </Container>
   );
 }

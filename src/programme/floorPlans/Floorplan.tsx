@@ -10,6 +10,7 @@ import TooltipButton from '../../components/buttons/TooltipButton';
 import { headerButton } from '../../components/header/HeaderIcons';
 import { usePageIcons } from '../../components/header/usePageIcons';
 import { Container } from '../../components/screen/Container';
+import { EmptyPage } from '../../components/screen/EmptyPage';
 import { TopTabView } from '../../components/tabs/TopTabView';
 import { getHeaderTintColor } from '../../components/theme/colors';
 import { Palette } from '../../components/theme/palette';
@@ -32,10 +33,12 @@ type FloorplanProps = {
 };
 
 const NOTHING: Selection = { floor: 0, places: {} };
+const NO_FLOORS: FloorPlanData[] = [];
 
 /** The floors, and what is chosen on them. */
 function useFloors({ data, initialSelectedPlaceId }: FloorplanProps) {
-  const [floors, setFloors] = useState<FloorPlanData[]>([]);
+  const [found, setFloors] = useState<FloorPlanData[]>();
+  const floors = found ?? NO_FLOORS;
   const [selection, setSelection] = useState(NOTHING);
   useEffect(() => {
     void getFloorPlanData(data?.id).then(setFloors);
@@ -51,7 +54,7 @@ function useFloors({ data, initialSelectedPlaceId }: FloorplanProps) {
     setFollowed(otherProps);
     select(findPlace(floors, initialSelectedPlaceId));
   }
-  return { floors, selection, setSelection, select };
+  return { floors, isEmpty: found?.length === 0, selection, setSelection, select };
 }
 
 type Search = Pick<Parameters<typeof FindLocation>[0], 'sections' | 'data' | 'onSelectLocation'>;
@@ -93,7 +96,7 @@ function useHeaderSearch(search: Search) {
 /** The event's floors side by side, with pins for their places. */
 export function Floorplan(props: FloorplanProps) {
   const { params } = props.data ?? {};
-  const { floors, selection, setSelection, select } = useFloors(props);
+  const { floors, isEmpty, selection, setSelection, select } = useFloors(props);
   const [resets, setResets] = useState(0);
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const dispatch = useAppDispatch();
@@ -108,6 +111,7 @@ export function Floorplan(props: FloorplanProps) {
     navigation.setParams({ deselectAllPlaces, tooltipAccountButton: true });
   }, [navigation, dispatch, setSelection]);
   const show = (floor: number) => setSelection((current) => ({ ...current, floor }));
+  if (isEmpty) return <NoFloors />;
   return (
     <Container backgroundColor={Palette.WHITE}>
       <TopTabView
@@ -132,6 +136,12 @@ export function Floorplan(props: FloorplanProps) {
     </Container>
   );
 }
+
+const NoFloors = () => (
+  <Container backgroundColor={Palette.WHITE}>
+    <EmptyPage />
+  </Container>
+);
 
 const styles = StyleSheet.create({
   floors: {
