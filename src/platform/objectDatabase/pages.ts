@@ -31,9 +31,13 @@ function entriesOf(text: string, key: string | undefined): Entry[] {
 }
 
 /** The objects of a kind, and the ids of those that lie outside the pages. */
-export function readParts(parts: Part[], key: string | undefined) {
-  const onPages = parts.filter(isPage).flatMap(({ text }) => entriesOf(text, key));
-  const singles = parts.filter((part) => !isPage(part));
+export function readParts(parts: Iterable<Part>, key: string | undefined) {
+  const onPages: Entry[] = [];
+  const singles: Part[] = [];
+  // One by one: all texts of a big kind would take more room than its objects.
+  for (const part of parts)
+    if (isPage(part)) onPages.push(...entriesOf(part.text, key));
+    else singles.push(part);
   if (!singles.length) return { entries: onPages, loose: [] };
   const entries = new Map(onPages.map((entry) => [entry.id, entry]));
   const loose = singles.map(({ name }) => JSON.parse(name) as Id);

@@ -4,7 +4,7 @@ import type { PartChange, Storage } from './storedParts';
 export interface Connection {
   execAsync(sql: string): Promise<void>;
   runAsync(sql: string, values: string[]): Promise<unknown>;
-  getAllSync<T>(sql: string, values: string[]): T[];
+  getEachSync<T>(sql: string, values: string[]): Iterable<T>;
   withTransactionAsync(task: () => Promise<void>): Promise<void>;
   closeAsync(): Promise<void>;
 }
@@ -36,7 +36,7 @@ export async function sqliteStorage(connection: Connection): Promise<Storage> {
   });
   return {
     load: async () => undefined,
-    read: (kind) => connection.getAllSync('SELECT name, text FROM part WHERE kind = ?', [kind]),
+    read: (kind) => connection.getEachSync('SELECT name, text FROM part WHERE kind = ?', [kind]),
     async write(changes) {
       let written = 0;
       await connection.withTransactionAsync(async () => {

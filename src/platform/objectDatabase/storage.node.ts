@@ -30,7 +30,8 @@ function connect(file: DatabaseSync, lasting = false): Connection {
   return {
     execAsync: async (sql) => file.exec(sql),
     runAsync: async (sql, values) => prepared(sql).run(...values),
-    getAllSync: <T>(sql: string, values: string[]) => prepared(sql).all(...values) as T[],
+    getEachSync: <T>(sql: string, values: string[]) =>
+      prepared(sql).iterate(...values) as Iterable<T>,
     async withTransactionAsync(task) {
       file.exec('BEGIN');
       try {

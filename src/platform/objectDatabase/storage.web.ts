@@ -120,9 +120,9 @@ export async function openStorage(id: string): Promise<Storage> {
         disconnect();
         return loaded.load(kinds, connected);
       }),
-    read(kind) {
+    *read(kind) {
       const decoder = new TextDecoder();
-      return loaded.take(kind).map(({ name, bytes }) => ({ name, text: decoder.decode(bytes) }));
+      for (const { name, bytes } of loaded.take(kind)) yield { name, text: decoder.decode(bytes) };
     },
     async write(changes) {
       dataOwner.check();

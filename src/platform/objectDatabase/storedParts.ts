@@ -12,7 +12,8 @@ export type PartChange =
 export interface Storage {
   /** Comes before the first `read` of these kinds. */
   load(kinds: readonly string[]): Promise<void>;
-  read(kind: string): Part[];
+  /** Each text is made when it is asked for. */
+  read(kind: string): Iterable<Part>;
   /** All changes, in their order, or none. They are made while they are taken. */
   write(changes: Iterable<PartChange>): Promise<void>;
   close(): Promise<void>;

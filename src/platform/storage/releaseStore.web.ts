@@ -8,7 +8,7 @@ const REMOVED = '';
 async function open() {
   const file = await openStorage('releases');
   await file.load([KIND]);
-  return { file, texts: new Map(file.read(KIND).map(({ name, text }) => [name, text])) };
+  return { file, texts: new Map(Array.from(file.read(KIND), ({ name, text }) => [name, text])) };
 }
 
 let opening: ReturnType<typeof open> | undefined;
