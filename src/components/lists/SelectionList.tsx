@@ -128,7 +128,7 @@ function ConfirmButton({ onPress }: { onPress: () => void }) {
 const HIT_SLOP = { top: 12, bottom: 12, left: 12, right: 12 };
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: Palette.GRAY0_1 },
+  screen: { flex: 1, backgroundColor: Palette.WHITE },
   search: { padding: spacing.l, backgroundColor: Palette.WHITE },
   row: {
     flexDirection: 'row',
