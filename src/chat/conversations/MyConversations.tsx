@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
@@ -47,16 +48,18 @@ export function MyConversations() {
   };
   const load = useEffectEvent(reload);
   const leaveAll = useEffectEvent(() => void dispatch(leaveRooms()));
+  const isFocused = useIsFocused();
   useEffect(() => {
-    load();
-    return () => leaveAll();
-  }, []);
+    if (isFocused) load();
+  }, [isFocused]);
+  useEffect(() => () => leaveAll(), []);
   useCatchUp(() => void dispatch(loadGroupConversations()));
   const progress = useSelector(getConversationsProgress);
   useRetry(progress === 'failed', reload);
   useEffect(() => {
-    dispatch(joinRooms(conversations.filter(({ kind }) => kind === 'groupchat')));
-  }, [conversations, dispatch]);
+    // A session that was open meanwhile has left its room.
+    if (isFocused) dispatch(joinRooms(conversations.filter(({ kind }) => kind === 'groupchat')));
+  }, [conversations, dispatch, isFocused]);
 
   return (
     <Container>
