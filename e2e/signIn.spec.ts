@@ -76,6 +76,10 @@ test('who registers is signed in by the link of the letter', async ({ page, demo
   const email = 'ada.byrne@example.org';
   await openApp(page);
   await enterEmail(page, email);
+  await expect(page.getByLabel('First name')).toBeVisible();
+  await page.goBack();
+  await expect(page.getByLabel('Email address')).toHaveValue(email);
+  await button(page, 'Continue').tap();
   await page.getByLabel('First name').fill('Ada');
   await page.getByLabel('Last name').fill('Byrne');
   await password(page).fill('Lighthouse1');

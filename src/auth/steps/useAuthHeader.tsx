@@ -1,3 +1,6 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { translate } from '../../app/texts/TranslationService';
@@ -5,6 +8,7 @@ import { HeaderButton } from '../../components/header/HeaderIcons';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
 import { Palette } from '../../components/theme/palette';
 import { openAuthStep } from '../../links/openAuthStep';
+import { onBackKey } from '../../platform/screen/backKey';
 import { showConfirmationEmailWarning } from '../signIn/signInActions';
 import { useMustSignIn } from '../useMustSignIn';
 
@@ -36,13 +40,20 @@ export function useAuthHeader(): void {
   // Nothing lies below but the page of the event that they lead to.
   const mustStay = useMustSignIn() || context === AUTH_CONTEXT.SINGLE_EVENT_ONBOARDING;
   const step = (context === AUTH_CONTEXT.AUTH_CONFIRMATION ? type : context) ?? '';
-  const back = AFTER_EMAIL.includes(context) && (
-    <HeaderButton
-      name="arrow-back"
-      color={Palette.BLACK_87}
-      label="Back"
-      onPress={() => openAuthStep(AUTH_CONTEXT.ENTER_EMAIL, { email })}
-    />
+  const isAfterEmail = AFTER_EMAIL.includes(context);
+  const goBack = useCallback(() => openAuthStep(AUTH_CONTEXT.ENTER_EMAIL, { email }), [email]);
+  // The system's way back does the same as the arrow, instead of closing the sign-in.
+  useFocusEffect(
+    useCallback(() => {
+      if (!isAfterEmail) return;
+      return onBackKey(() => {
+        goBack();
+        return true;
+      });
+    }, [isAfterEmail, goBack]),
+  );
+  const back = isAfterEmail && (
+    <HeaderButton name="arrow-back" color={Palette.BLACK_87} label="Back" onPress={goBack} />
   );
   useNavigationModalOptions({
     title: translate(TITLES[step] ?? 'onBoardingTitle'),
