@@ -109,7 +109,8 @@ test('one tap leads to the pin of a place, and from a room to its sessions', asy
   await expect(page.getByRole('heading', { name })).toBeInViewport();
 
   await tab(page, 'Level 1').tap();
-  await expect(button(page, 'Great Hall')).toBeInViewport({ ratio: 1 });
+  // A clock that is set back would send the floor back, too, while it slides in.
+  await button(page, 'Great Hall').tap({ trial: true });
   // What is on in the hall stands before all that is over.
   await page.clock.setFixedTime(demo.at('16:20:00'));
   await button(page, 'Great Hall').tap();
