@@ -1,5 +1,6 @@
-import type { Ref } from 'react';
+import { useState, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useRetry } from '../../app/hooks/useRetry';
 import { tryToOpenUrl } from '../../platform/pages/tryToOpenUrl';
 import {
   tellsFailures,
@@ -9,6 +10,7 @@ import {
 } from '../../platform/pages/WebPage';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
+import { NotLoaded } from '../screen/NotLoaded';
 import { MediumText } from '../text/texts';
 import { getReadableColor } from '../theme/colors';
 import { spacing, TOUCH_TARGET } from '../theme/layout';
@@ -27,9 +29,13 @@ type OutsidePageProps = Omit<WebPageProps, 'uri' | 'html'> & {
  * out always stands below it.
  */
 export function OutsidePage(props: OutsidePageProps) {
+  const [hasFailed, setHasFailed] = useState(false);
+  const tryAgain = () => setHasFailed(false);
+  useRetry(hasFailed, tryAgain);
+  if (hasFailed) return <NotLoaded onRefresh={tryAgain} />;
   return (
     <>
-      <WebPage {...props} />
+      <WebPage onError={() => setHasFailed(true)} {...props} />
       {!tellsFailures && <WayOut uri={props.uri} />}
     </>
   );

@@ -1,8 +1,6 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { KeyboardAvoider } from '../../platform/screen/keyboard';
-import { Error } from '../screen/Error';
 import { OutsidePage } from './OutsidePage';
 import { useNavigationModalOptions } from '../header/useNavigationModalOptions';
 
@@ -10,9 +8,7 @@ import { useNavigationModalOptions } from '../header/useNavigationModalOptions';
 export function WebView() {
   const { url = '', linkTitle = '', onWebViewClose, ...bridge } = useRouteParams<'WebView'>();
   const { injected, onMessage } = bridge;
-  const [error, setError] = useState('');
   useNavigationModalOptions({ title: linkTitle, onHeaderLeftPress: onWebViewClose });
-  if (error) return <Error text={error} />;
   return (
     <KeyboardAvoider style={styles.screen}>
       <OutsidePage
@@ -21,7 +17,6 @@ export function WebView() {
         injected={injected}
         onMessage={onMessage}
         showsLoading
-        onError={setError}
       />
     </KeyboardAvoider>
   );
