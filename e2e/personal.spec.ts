@@ -202,12 +202,12 @@ test('two devices of a member end with the same, and the next member sees nothin
   await expect(page.getByText('Sign in', { exact: true }).last()).toBeVisible();
   await expect(shown(page, 'My Programme 0')).toBeVisible();
   await shown(page, 'Close').tap();
+  // At the entrance there may be no network.
+  const badge = page.waitForResponse(/badge-tomas/, { timeout: 0 });
   await signIn(page, 'tomas.keane@orvane.example.org');
   await expectCounts(page, [0, 0, 0]);
   await expectCounts(other, [2, 1, 1]);
 
-  // At the entrance there may be no network.
-  const badge = page.waitForResponse(/badge/);
   await openPersonalArea(page);
   await badge;
   await shown(page, 'Digital Badge').tap();
