@@ -49,7 +49,8 @@ export function BusinessCardForm({ exhibitor }: { exhibitor: DetailItem }) {
         eventName,
         userProfileURL: `${email} - from mobile`,
       });
-      type('');
+      // On a slow network the member may have written on.
+      if ((unsent.get(key) ?? '') === text) type('');
       dispatch(setSnackbarMessage(translate('institutionBusinessCardSentSuccess')));
       void dispatch(trackAchievementUser(GAMIFICATION.types.BUSINESS_CARD, undefined, before));
     } catch {
