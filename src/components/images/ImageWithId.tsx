@@ -16,7 +16,8 @@ export type ImageWithIdProps = Omit<ImageProps, 'source'> & {
 function FoundImage({ id, scaled = false, instead, ...rest }: ImageWithIdProps) {
   const uri = useImageUrlFromId({ image: id });
   const { isMissing, onError } = useMissingPicture(instead === undefined ? undefined : uri);
-  if (isMissing) return instead;
+  // Empty until it has been looked up.
+  if (isMissing || (uri === null && instead !== undefined)) return instead;
   if (!uri) return <View style={rest.style as ViewProps['style']} testID={rest.testID} />;
   const picture = { onError, ...rest };
   return scaled ? <ImageScaled uri={uri} {...picture} /> : <Image source={{ uri }} {...picture} />;

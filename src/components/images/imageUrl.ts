@@ -7,11 +7,11 @@ export type WithImage = {
   imageId?: string | null;
 };
 
-/** The address of an object's picture for this device; nothing when it has none. */
+/** The address of an object's picture for this device; null when it has none. */
 export async function getImageUrl(object?: WithImage | null, portrait = true) {
   if (!object) return null;
   if (object.imageUrl) return object.imageUrl;
   const id = object.image || object.imageId;
   const record = id ? await getImageById(id, portrait) : undefined;
-  return record ? record.imageUrl || record.configuratorUrl || '' : null;
+  return (record && (record.imageUrl || record.configuratorUrl)) || null;
 }

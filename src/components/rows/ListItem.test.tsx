@@ -175,6 +175,15 @@ describe('with an installed event', () => {
     expect(screen.getByRole('button')).toHaveTextContent(/^Harbour$/);
   });
 
+  it('has an icon in place of a logo that the organiser has removed', async () => {
+    const company: ContentItem = { id: 'c', kind: 'Institution', name: 'Harbour' };
+    const { unmount } = await show(<ListItem item={company} />);
+    const withoutLogo = JSON.stringify(screen.toJSON());
+    await unmount();
+    await show(<ListItem item={{ ...company, image: 'removed' }} />);
+    await waitFor(() => expect(JSON.stringify(screen.toJSON())).toBe(withoutLogo));
+  });
+
   it('is one button when the list says what a press does', async () => {
     const pressed: ContentItem[] = [];
     const [item] = sessions();
