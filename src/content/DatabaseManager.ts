@@ -21,9 +21,15 @@ export const MigratedSchemas = {
 
 const fileOf = (id: string) => `${id}.realm`;
 
-type OpenFile = { opening: Promise<EventDatabase>; database?: EventDatabase; usedAt: number };
+type OpenFile = {
+  opening: Promise<EventDatabase>;
+  database?: EventDatabase;
+  usedAt: number;
+  /** Works that `keepOpen` waits for. */
+  works: number;
+};
 
-/** An event that nobody has asked for so long can be closed: a sync or an import is done sooner. */
+/** An event that nobody has asked for so long can be closed: a short work in it is done sooner. */
 const UNUSED_TIME = 5 * 60_000;
 
 const reportSaving = (error: unknown) =>
@@ -89,6 +95,18 @@ class Manager {
     this.currentEventId = '';
   }
 
+  /** For work that may take long, also because the system halts the app meanwhile. */
+  async keepOpen<T>(eventId: string, work: () => Promise<T>): Promise<T> {
+    const file = this.open(eventId);
+    file.works += 1;
+    try {
+      return await work();
+    } finally {
+      file.works -= 1;
+      file.usedAt = Date.now();
+    }
+  }
+
   async deleteEventRealm(eventId: string): Promise<void> {
     try {
       const database = await this.load(eventId);
@@ -103,8 +121,8 @@ class Manager {
 
   /** What was read of a big event takes 40 MB. */
   private closeUnused(): void {
-    for (const [id, { database, usedAt }] of this.files) {
-      if (!database || id === PARENT_ID || id === this.currentEventId) continue;
+    for (const [id, { database, usedAt, works }] of this.files) {
+      if (!database || works || id === PARENT_ID || id === this.currentEventId) continue;
       if (Date.now() - usedAt < UNUSED_TIME) continue;
       this.files.delete(id);
       void database.close().catch(() => undefined);
@@ -117,7 +135,7 @@ class Manager {
       known.usedAt = Date.now();
       return known;
     }
-    const file: OpenFile = { opening: this.createInstance(id), usedAt: Date.now() };
+    const file: OpenFile = { opening: this.createInstance(id), usedAt: Date.now(), works: 0 };
     this.files.set(id, file);
     // The next request tries again.
     file.opening.catch(() => this.files.get(id) === file && this.files.delete(id));

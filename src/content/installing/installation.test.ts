@@ -233,6 +233,25 @@ test('leaves a user alone who has opened another event meanwhile', async () => {
   expect(await read(EVENT)).toEqual((await readLatest(EVENT)).content);
 });
 
+test('an import outlasts the time after which events that nobody is in are closed', async () => {
+  const now = Date.now();
+  const clock = jest.spyOn(Date, 'now');
+  let begins: number | undefined;
+  const stop = store.subscribe(() => {
+    const { step, progress } = installation() ?? {};
+    if (step !== 2) return;
+    begins ??= progress;
+    if (progress === begins) return;
+    stop();
+    // The phone was put away meanwhile.
+    clock.mockReturnValue(now + 60 * 60_000);
+    void DatabaseManager.setEventId(OTHER);
+  });
+  await install(EVENT);
+  clock.mockRestore();
+  expect(isEventInstalled(store.getState(), EVENT)).toBe(true);
+});
+
 test('runs once when it is started twice, with the information of its own event', async () => {
   await getReleaseInformation({ eventId: OTHER });
   const event = { id: EVENT, name: 'An event' };

@@ -86,7 +86,7 @@ async function importData(run: InstallationRun): Promise<void> {
 
 async function installData(run: InstallationRun): Promise<void> {
   try {
-    await importData(run);
+    await DatabaseManager.keepOpen(run.eventId, () => importData(run));
   } catch (error) {
     // A damaged file of an earlier installation would stop the next try, too.
     if (!(await isOnDevice(run.eventId))) await DatabaseManager.deleteEventRealm(run.eventId);

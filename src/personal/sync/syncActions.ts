@@ -126,7 +126,7 @@ async function exchange({ event, skipRealmUpdate, silentMode }: Sync): Promise<v
 /** Never fails: what was not sent stays on the device, and goes out with the next one. */
 async function sync(options: Sync): Promise<void> {
   try {
-    await exchange(options);
+    await DatabaseManager.keepOpen(options.event.id, () => exchange(options));
   } catch (error) {
     heard.delete(options.event.id);
     ErrorService.handleApiError({ error, context: 'SYNCING' });
