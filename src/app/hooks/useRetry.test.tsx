@@ -8,6 +8,7 @@ import { useRetry } from './useRetry';
 
 test('what keeps failing is asked for less and less often, until something changes', async () => {
   jest.useFakeTimers();
+  jest.spyOn(Math, 'random').mockReturnValue(0);
   const store = createTestStore();
   const wrapper = ({ children }: { children: ReactNode }) => (
     <Provider store={store}>{children}</Provider>

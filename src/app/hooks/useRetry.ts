@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { getNetworkInfo } from '../requests/networkState';
+import { spreadOut } from '../requests/spreadOut';
 import { useAppState } from './useAppState';
 
 const DELAY = 5000;
@@ -38,7 +39,7 @@ export function useRetry(hasFailed: boolean, load: () => unknown): void {
   const delay = isBack ? SOON : delayAfter(tries);
   useEffect(() => {
     if (!isDue) return;
-    const timer = setTimeout(() => void tryAgain(), delay);
+    const timer = setTimeout(() => void tryAgain(), spreadOut(delay));
     return () => clearTimeout(timer);
     // A try may end before it shows: the next one comes all the same.
   }, [isDue, delay, tries]);

@@ -46,9 +46,12 @@ function sideFromRatio(style: StyleProp<ImageStyle>, natural: Size | undefined) 
   return undefined;
 }
 
-type LostPictureProps = { uri: string; onFound: () => void };
+type LostPictureProps = { uri?: string; onFound: () => void };
 
-/** Draws nothing. Few pictures get lost: the others need not watch the network. */
+/**
+ * Draws nothing. Few pictures get lost: the others need not watch the network. It stays when one comes
+ * back, and knows then how often that has happened.
+ */
 function LostPicture({ uri, onFound }: LostPictureProps) {
   useLostPicture(uri, onFound);
   return null;
@@ -109,7 +112,9 @@ export const Image = memo(function Image(props: ImageProps) {
   return (
     <>
       {picture}
-      {!!lost && lost === uri && <LostPicture uri={lost} onFound={comeBack} />}
+      {(!!lost || comebacks > 0) && (
+        <LostPicture uri={lost === uri ? lost : undefined} onFound={comeBack} />
+      )}
     </>
   );
 });

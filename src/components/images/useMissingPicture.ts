@@ -1,36 +1,41 @@
+import { Image } from 'expo-image';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { getIsOnline } from '../../app/requests/networkState';
-import { getImageSize } from '../../platform/media/imageSize';
+import { spreadOut } from '../../app/requests/spreadOut';
 
 /** Backoff. Some pictures don't exist: after the last of these looks only a new network brings more. */
 const WAITS = [5_000, 10_000, 20_000, 40_000];
-const SOON = 500;
+const ON_NEW_NETWORK = [1_000, ...WAITS];
 
 /** Calls back when a picture that got lost can be had. */
 export function useLostPicture(uri: string | undefined, comeBack: () => void): void {
   const isOnline = useSelector(getIsOnline);
-  const wasOffline = useRef(false);
+  const looks = useRef<{ uri?: string; waits: number[] }>({ waits: [] });
   const tell = useEffectEvent(comeBack);
   useEffect(() => {
     if (!uri) return undefined;
     if (!isOnline) {
-      wasOffline.current = true;
+      looks.current = { uri, waits: ON_NEW_NETWORK };
       return undefined;
     }
+    // One that comes and gets lost again goes on from there: it may be damaged.
+    if (looks.current.uri !== uri) looks.current = { uri, waits: WAITS };
     let timer: ReturnType<typeof setTimeout>;
     let isWanted = true;
-    const lookAfter = ([wait, ...later]: number[]) => {
-      if (!wait || !isWanted) return;
-      const look = () =>
-        getImageSize(uri).then(
-          () => isWanted && tell(),
-          () => lookAfter(later),
-        );
-      timer = setTimeout(() => void look(), wait);
+    const look = async () => {
+      looks.current.waits = looks.current.waits.slice(1);
+      // It stays in the cache from which it is drawn.
+      const isThere = await Image.prefetch(uri).catch(() => false);
+      if (!isWanted) return;
+      if (isThere) tell();
+      else lookLater();
     };
-    lookAfter(wasOffline.current ? [SOON, ...WAITS] : WAITS);
-    wasOffline.current = false;
+    const lookLater = () => {
+      const [wait] = looks.current.waits;
+      if (wait) timer = setTimeout(() => void look(), spreadOut(wait));
+    };
+    lookLater();
     return () => {
       isWanted = false;
       clearTimeout(timer);
