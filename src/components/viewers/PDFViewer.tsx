@@ -33,7 +33,11 @@ export function PDFViewer({ url, cache = true, singlePage, onLoadComplete }: PDF
   // It is tried again once the network is back.
   const failure = failed?.isOnline === isOnline ? failed.how : undefined;
   if (failure === 'outside') return <OutsideDocument url={url} isPreview={singlePage} />;
-  if (failure) return <Error text={translate('pdfFailedToLoadErrorMessage')} />;
+  if (failure) {
+    const text = translate('pdfFailedToLoadErrorMessage');
+    if (singlePage) return <Error text={text} />;
+    return <EmptyView title={text} onRefresh={() => setFailed(undefined)} />;
+  }
   return (
     <View style={styles.column}>
       <PdfView
