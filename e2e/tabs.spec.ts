@@ -58,3 +58,19 @@ test('in a browser without locks the tab that was loaded last has the data', asy
   await writeIn(second);
   await expect(elsewhere(page)).toBeHidden();
 });
+
+test('whoever forbids sites to keep anything finds the society, and why no event installs', async ({
+  page,
+}) => {
+  await page.addInitScript(() => {
+    const refuse = () => {
+      throw new DOMException('Denied', 'SecurityError');
+    };
+    Object.defineProperty(window, 'localStorage', { get: refuse });
+    IDBFactory.prototype.open = refuse;
+  });
+  await openApp(page);
+  await tile(page).tap();
+  await button(page, 'Install').tap();
+  await expect(page.getByRole('alert')).toContainText('This could not be saved');
+});

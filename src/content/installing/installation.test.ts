@@ -383,7 +383,7 @@ test('the first installation, too, leaves no downloaded file behind', async () =
 test('an event whose earlier file is damaged can be installed at the second try', async () => {
   writeFileSync(path.join(folder, `${NEW}.realm`), 'Not a database'.repeat(1000));
   await install(NEW);
-  expect(installation(NEW)?.error).toBe(DATA);
+  expect(installation(NEW)?.error).toBe('notSavedMessage');
   await retry(NEW);
   expect(installation(NEW)).toBeUndefined();
   expect(isEventInstalled(store.getState(), NEW)).toBe(true);

@@ -67,7 +67,10 @@ async function downloadData({ url, file, size, cancel, report }: InstallationRun
 async function importData(run: InstallationRun): Promise<void> {
   const { eventId, file, size, from, needsMigration, skipDownload, report } = run;
   report(0.01, IMPORT);
-  const database = await DatabaseManager.getInstanceByEventId(eventId);
+  const database = await DatabaseManager.getInstanceByEventId(eventId).catch((cause) => {
+    // The release is not to blame: some browsers keep nothing for anybody.
+    throw new InstallationError(INSTALLATION_ERRORS.NO_ROOM, { cause });
+  });
   if (!(await files.exists(file))) throw new Error('There is no file to install.');
   const changes = await readChangeFile({
     database,

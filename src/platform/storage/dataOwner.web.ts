@@ -26,6 +26,15 @@ let letGo: () => void = () => undefined;
 let arrive: () => void;
 const here = new Promise<void>((resolve) => (arrive = resolve));
 
+/** Members may forbid sites to keep anything: even to ask throws then. */
+function whereAllowed<T>(work: () => T): T | undefined {
+  try {
+    return work();
+  } catch {
+    return undefined;
+  }
+}
+
 function settle(value: boolean): void {
   if (isHere === value) return;
   isHere = value;
@@ -35,7 +44,7 @@ function settle(value: boolean): void {
     localStorage.setItem(LAST_OWNER, ownId);
   } catch {
     // No room: the lock alone has to do.
-    localStorage.removeItem(LAST_OWNER);
+    whereAllowed(() => localStorage.removeItem(LAST_OWNER));
   }
   arrive();
 }
@@ -115,7 +124,7 @@ export const dataOwner: DataOwner = {
   },
   beforeLeaving: (write) => void writers.push(write),
   check() {
-    const last = isHere && localStorage.getItem(LAST_OWNER);
+    const last = isHere && whereAllowed(() => localStorage.getItem(LAST_OWNER));
     if (isHere !== false && (!last || last === ownId)) return;
     // A frozen tab wakes up: it must not write what it still had in mind.
     if (isHere && channel) void restartApp();
