@@ -1,5 +1,3 @@
-import type { Locator } from '@playwright/test';
-
 import { expect, openWorkshop, test } from './app';
 import { swipe } from './drag';
 
@@ -100,23 +98,21 @@ test('pictures that turn without an end follow a finger past the last one and ba
   expect([seen[0], seen[2], seen[3]]).toEqual([first, last, first]);
 });
 
-test('pictures that got lost on their way come by themselves', async ({ page }) => {
+test('pictures that got lost on their way come by themselves', async ({ context, page }) => {
   let areLost = true;
   await page.route('**/imagefiles/**', (route) => (areLost ? route.abort() : route.continue()));
   await openWorkshop(page);
-  const pictures = page.locator('img[src*="/imagefiles/"]').filter({ visible: true });
-  const comes = (picture: Locator) =>
-    expect
-      .poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth), {
-        timeout: 15_000,
-      })
-      .toBeGreaterThan(0);
-  await expect(pictures.first()).toBeAttached();
+  const picture = page.locator('img[src*="/imagefiles/"]').filter({ visible: true }).first();
+  const width = () => picture.evaluate((image: HTMLImageElement) => image.naturalWidth);
+  await expect(picture).toBeAttached();
+  expect(await width()).toBe(0);
   areLost = false;
-  await comes(pictures.first());
+  // They would come without it, too, but some seconds later.
+  await context.setOffline(true);
+  await expect(page.getByText('No internet connection found')).toBeVisible();
+  await context.setOffline(false);
+  await expect.poll(width).toBeGreaterThan(0);
 
   await page.getByRole('button', { name: 'Society' }).tap();
-  await expect(page.getByRole('button', { name: 'Topics' }).getByText('Topics')).toBeHidden({
-    timeout: 15_000,
-  });
+  await expect(page.getByRole('button', { name: 'Topics' }).getByText('Topics')).toBeHidden();
 });
