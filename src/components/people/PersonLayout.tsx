@@ -15,7 +15,14 @@ import { UserLinks, type UserLink } from '../links/UserLinks';
 import { DismissKeyboard } from '../screen/DismissKeyboard';
 import { LargeText, XLargeText } from '../text/texts';
 import { getBlackOrWhiteCalculated } from '../theme/colors';
-import { besideColumn, elevation, readableColumn, spacing, TOUCH_TARGET } from '../theme/layout';
+import {
+  besideColumn,
+  coverBox,
+  elevation,
+  readableColumn,
+  spacing,
+  TOUCH_TARGET,
+} from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 import { AvatarDefault } from './AvatarDefault';
@@ -101,10 +108,10 @@ export function PersonLayout(props: PersonLayoutProps) {
 }
 
 function Cover({ cover, coverIsUri, editMode, onChangeCoverPress }: PersonLayoutProps) {
-  const { width } = useTheme().dimensions;
+  const { width, height } = useTheme().dimensions;
   const source = coverIsUri && typeof cover === 'string' ? { uri: cover } : cover;
   return (
-    <View style={styles.cover}>
+    <View style={[coverBox(height), styles.cover]}>
       {!!source && <Image source={source} resizeMode="cover" style={styles.fill} />}
       {editMode && (
         <ChangeAvatarOverlay
@@ -227,12 +234,7 @@ const FRAME = 4;
 
 const styles = StyleSheet.create({
   fill: { width: '100%', height: '100%' },
-  cover: {
-    width: '100%',
-    aspectRatio: 2,
-    maxHeight: 320,
-    backgroundColor: Palette.LIGHTGRAY3,
-  },
+  cover: { backgroundColor: Palette.LIGHTGRAY3 },
   // Clear of the avatar, which stands over the middle of the lower edge.
   changeCover: { position: 'absolute', bottom: spacing.l },
   column: { ...readableColumn, paddingHorizontal: spacing.l, paddingBottom: spacing.xxl },

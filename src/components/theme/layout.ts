@@ -31,6 +31,14 @@ export const besideColumn = (width: number) => Math.max(0, (width - COLUMN_WIDTH
 /** Whether a window of this width has room for pictures beside texts. */
 export const isWide = (width: number) => width > COLUMN_WIDTH;
 
+/** The picture above a page leaves room for whose page it is, also on a phone on its side. */
+export const coverBox = (windowHeight: number) =>
+  ({
+    width: '100%',
+    aspectRatio: 2,
+    maxHeight: Math.min(320, windowHeight * 0.4),
+  }) as const satisfies ViewStyle;
+
 /** Widest grid of cards. */
 export const GRID_WIDTH = 1200;
 

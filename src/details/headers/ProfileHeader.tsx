@@ -12,8 +12,9 @@ import { ImageWithId } from '../../components/images/ImageWithId';
 import { AvatarDefault } from '../../components/people/AvatarDefault';
 import { useIsSaved } from '../../components/rows/useIsSaved';
 import { LargeText, XLargeText } from '../../components/text/texts';
-import { readableColumn, spacing } from '../../components/theme/layout';
+import { coverBox, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
+import { useTheme } from '../../components/theme/ThemeProvider';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { navigateToUrl } from '../../links/navigateToUrl';
 import { NotesPreview } from '../../personal/noteEditor/NotesPreview';
@@ -99,6 +100,7 @@ export function ProfileHeader(props: ProfileHeaderProps) {
 
 function Cover(props: ProfileHeaderProps) {
   const { cover, coverIsId, bannerLayout, backgroundUrl, item } = props;
+  const { height } = useTheme().dimensions;
   if (bannerLayout && !cover) return null;
   const isLink = !!bannerLayout && !!backgroundUrl;
   return (
@@ -108,7 +110,7 @@ function Cover(props: ProfileHeaderProps) {
       aria-label={isLink ? (item.name ?? '') : undefined}
       pressedOpacity={0.8}
       onPress={() => void navigateToUrl(backgroundUrl!, item.name ?? '')}
-      style={styles.cover}
+      style={[coverBox(height), styles.cover]}
     >
       {coverIsId ? (
         <ImageWithId id={String(cover)} resizeMode="cover" style={styles.fill} />
@@ -149,13 +151,7 @@ export function Slideshow({ slides, ...view }: SlideshowProps) {
 
 const styles = StyleSheet.create({
   fill: { width: '100%', height: '100%' },
-  cover: {
-    width: '100%',
-    maxHeight: 320,
-    aspectRatio: 2,
-    overflow: 'hidden',
-    backgroundColor: Palette.LIGHTGRAY3,
-  },
+  cover: { overflow: 'hidden', backgroundColor: Palette.LIGHTGRAY3 },
   avatar: { alignSelf: 'center', marginTop: -60 },
   names: {
     ...readableColumn,
