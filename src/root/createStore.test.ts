@@ -56,8 +56,12 @@ test('a state of the present version comes back as it is', async () => {
   expect((await restart()).getState().notification.reminders).toEqual([reminder]);
 });
 
-test('what was read in chats before rooms and members had marks of their own stays read', async () => {
-  const talk = { lastMessagesSeen: '{"42":"7"}', _persist: '{"version":1,"rehydrated":true}' };
+test.each([
+  '{"42":"7"}',
+  // An older version has run again for a while.
+  '{"42":"7","private/42":"5"}',
+])('what was read in chats before members had marks of their own stays read: %s', async (marks) => {
+  const talk = { lastMessagesSeen: marks, _persist: '{"version":1,"rehydrated":true}' };
   await keyValueStore.set('persist:talkReducer', JSON.stringify(talk));
   const { lastMessagesSeen } = (await restart()).getState().talk;
   expect(lastMessagesSeen).toEqual({ 42: '7', 'private/42': '7' });

@@ -1,6 +1,6 @@
 import { REMINDERS } from '../news/centre/notificationState';
 import { toLocalIso } from '../app/dates/toLocalIso';
-import { privateKey } from '../chat/conversationKey';
+import { privateKey, userIdIn } from '../chat/conversationKey';
 
 /** One persisted key's stored state, of any age. */
 type Stored = Record<string, unknown>;
@@ -28,12 +28,15 @@ function typedReminders(state: Stored): Stored {
   return { ...state, notification: { ...notification, ...changes } };
 }
 
+/** An older version that runs again leaves the marks of a newer one as they were: its own hold. */
 const withOwnMarks = (marks: unknown) =>
   Object.fromEntries(
-    Object.entries(marks as Stored).flatMap(([id, mark]) => [
-      [id, mark],
-      [privateKey(id), mark],
-    ]),
+    Object.entries(marks as Stored)
+      .filter(([key]) => !userIdIn(key))
+      .flatMap(([id, mark]) => [
+        [id, mark],
+        [privateKey(id), mark],
+      ]),
   );
 
 /** A room and a member of the same number had one mark of what was read, and nothing tells whose. */
