@@ -65,11 +65,9 @@ function readerOfTree({ filter, skipTimeframes }: PageParams, clock: EventClock)
     },
     async readSections(day) {
       const ofDay = roots.filter((root) => clock.programmeDayOf(root) === day);
-      const read = ({ id }: { id: string }) =>
-        skipTimeframes
-          ? getProgrammeDataForWholeDay(id)
-          : getProgrammeDataForRootItem(id, classifierId);
-      return (await Promise.all(ofDay.map(read))).flatMap((sections) => sections ?? []);
+      const read = skipTimeframes ? getProgrammeDataForWholeDay : getProgrammeDataForRootItem;
+      const groups = ofDay.map(({ id }) => read(id, classifierId));
+      return (await Promise.all(groups)).flatMap((sections) => sections ?? []);
     },
   };
 }

@@ -104,11 +104,14 @@ export const getProgrammeDataForRootItem = (
   });
 
 /** The same for a day that holds its sessions itself: it is its only part. */
-export const getProgrammeDataForWholeDay = (rootId: string): Promise<ProgrammeGroup[] | null> =>
+export const getProgrammeDataForWholeDay = (
+  rootId: string,
+  classifierId?: string,
+): Promise<ProgrammeGroup[] | null> =>
   orElse(null, FAILURE, async () => {
     const database = await DatabaseManager.getInstance('Timeslot', 'Classifier');
     const day = database.object('Timeslot', rootId);
-    return day && [withSessions(database, day)];
+    return day && [withSessions(database, day, classifierId)];
   });
 
 const MINUTE = 60_000;

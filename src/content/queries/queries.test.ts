@@ -22,6 +22,8 @@ import {
   getProgrammeDataForDay,
   getProgrammeDays,
   getProgrammeDataForRootItem,
+  getProgrammeDataForWholeDay,
+  type ProgrammeGroup,
   getStartAndEndEventDates,
   loadHappeningEvents,
 } from './programmeQueries';
@@ -113,14 +115,17 @@ test('groups the sessions of a root timeslot, with one classifier or all', async
     line('Timeslot', 'a', { parent: 'group', start: '2', orderingName: '1' }),
     line('Timeslot', 'c', { parent: 'group', start: '1' }),
   );
-  const read = async (classifier?: string) =>
-    (await getProgrammeDataForRootItem('root', classifier))?.map(({ id, data }) => [
+  const shown = (groups: ProgrammeGroup[] | null) =>
+    groups?.map(({ id, data }) => [
       id,
       ...data.map((session) => [session.id, session.classifiers?.map((one) => one?.id)]),
     ]);
+  const read = async (classifier?: string) =>
+    shown(await getProgrammeDataForRootItem('root', classifier));
   const b = ['b', ['c', undefined]];
   expect(await read()).toEqual([['group', ['c', undefined], ['a', undefined], b], ['empty']]);
   expect(await read('c')).toEqual([['group', b], ['empty']]);
+  expect(shown(await getProgrammeDataForWholeDay('group', 'c'))).toEqual([['group', b]]);
 });
 
 test('finds what runs now or soon', async () => {
