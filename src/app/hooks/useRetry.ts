@@ -23,7 +23,13 @@ export function useRetry(hasFailed: boolean, load: () => unknown): void {
   // Some loads leave what they failed for as it was: the next try comes all the same.
   const [isTrying, setIsTrying] = useState(false);
   const [tries, setTries] = useState(0);
-  if (tries && !hasFailed && !isTrying) setTries(0);
+  const hasWorked = tries > 0 && !hasFailed && !isTrying;
+  useEffect(() => {
+    if (!hasWorked) return;
+    // Some loads only begin anew, and fail a moment later.
+    const timer = setTimeout(() => setTries(0), LONGEST_DELAY);
+    return () => clearTimeout(timer);
+  }, [hasWorked]);
   const tryAgain = useEffectEvent(async () => {
     setIsBack(false);
     setIsTrying(true);
