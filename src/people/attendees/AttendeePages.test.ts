@@ -64,3 +64,25 @@ test('a failed page is asked for once more, a failed search shows nobody', async
   await pages.find({ search: 'zzz' });
   expect(pages.get().users).toHaveLength(0);
 });
+
+test('who comes back to the list finds who has joined since, and stays at their place', async () => {
+  const pages = new AttendeePages(WORKSHOP);
+  await pages.find({ search: '' });
+  await pages.loadMore();
+  const before = idsOf(pages);
+  const joined = [[{ User: { id: 9001, firstName: 'Ada' } }], before.length + 1];
+  const join = () =>
+    demo.misbehave({ path: 'page=1', how: 'status', status: 200, body: joined, times: 1 });
+  await join();
+  await pages.refresh();
+  expect(idsOf(pages)).toEqual(before);
+
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 60_000);
+  await pages.refresh();
+  expect(idsOf(pages)).toEqual([9001, ...before.slice(50)]);
+  await demo.misbehave({ path: ATTENDEES, how: 'status', status: 500, times: 1 });
+  clock.mockReturnValue(Date.now() + 60_000);
+  await pages.refresh();
+  expect(idsOf(pages)).toHaveLength(51);
+  clock.mockRestore();
+});

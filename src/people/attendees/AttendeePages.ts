@@ -13,6 +13,9 @@ export type AttendeeList = {
 
 const START: AttendeeList = { users: [], isLoading: true, hasMore: false, error: '' };
 
+/** Whoever only looks at a profile and comes back needs no new list. */
+const FRESH = 30_000;
+
 /** Fast answers replace the list at once; while a slow one is on its way nothing false stays. */
 const SLOW = 400;
 
@@ -21,6 +24,7 @@ export class AttendeePages {
   private list = START;
   private query: AttendeeQuery = { search: '' };
   private nextPage = 1;
+  private loadedAt = 0;
   /** Belongs to the answer that is awaited; all others come too late. */
   private awaited = {};
   private emptying?: ReturnType<typeof setTimeout>;
@@ -54,15 +58,36 @@ export class AttendeePages {
     if (!isLoading && (hasMore || error)) await this.load();
   }
 
+  /** Who has joined or gone since: as many pages as there are, so that nobody loses their place. */
+  async refresh(): Promise<void> {
+    const { isLoading, error } = this.list;
+    if (isLoading || error || Date.now() - this.loadedAt < FRESH) return;
+    const call = (this.awaited = {});
+    let fresh: Loaded = START;
+    try {
+      for (let page = 1; page < this.nextPage && call === this.awaited; page++)
+        fresh = joined(fresh.users, await this.ask(page));
+    } catch {
+      return; // The list stands as it was.
+    }
+    if (call !== this.awaited) return;
+    this.loadedAt = Date.now();
+    this.show({ users: fresh.users, hasMore: fresh.hasMore });
+  }
+
+  private ask = (page: number) =>
+    attendeesApi.getCurrentEventAttendees(this.eventId, page, this.query);
+
   private async load(): Promise<void> {
     const call = (this.awaited = {});
-    const { nextPage: page, query } = this;
+    const { nextPage: page } = this;
     this.show({ isLoading: true, error: '' });
     const known = page === 1 ? [] : this.list.users;
     try {
-      const answer = await attendeesApi.getCurrentEventAttendees(this.eventId, page, query);
+      const answer = await this.ask(page);
       if (call !== this.awaited) return;
       this.nextPage = page + 1;
+      this.loadedAt = Date.now();
       this.show({ isLoading: false, ...joined(known, answer) });
     } catch (error) {
       if (call !== this.awaited) return;
@@ -72,7 +97,10 @@ export class AttendeePages {
   }
 }
 
-function joined(known: readonly FullProfile[], answer: { users: FullProfile[]; total: number }) {
+type Loaded = Pick<AttendeeList, 'users' | 'hasMore'>;
+type Answer = { users: FullProfile[]; total: number };
+
+function joined(known: readonly FullProfile[], answer: Answer): Loaded {
   const byId = new Map([...known, ...answer.users].map((user) => [user.id, user]));
   const users = [...byId.values()];
   return { users, hasMore: answer.users.length > 0 && users.length < answer.total };

@@ -1,4 +1,5 @@
-import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 
 import { failureText } from '../../app/requests/failureText';
 import { searchQueryMatchesData } from '../../app/texts/texts';
@@ -15,6 +16,8 @@ export type Attendees = AttendeeList & { loadMore(): void };
 export function useEventAttendees(eventId: string, { search, country }: AttendeeQuery): Attendees {
   const pages = useMemo(() => new AttendeePages(eventId), [eventId]);
   useEffect(() => void pages.find({ search, country }), [pages, search, country]);
+  // A tab of the event stays as long as the event is open.
+  useFocusEffect(useCallback(() => void pages.refresh(), [pages]));
   const list = useSyncExternalStore(pages.subscribe, pages.get, pages.get);
   return { ...list, loadMore: () => void pages.loadMore() };
 }
