@@ -13,6 +13,7 @@ const ios = {
   transform: { ...transform, '\\.[jt]sx?$': [compiler, { ...options, plugins }] },
   testEnvironment: './scripts/jest/environment.js',
   setupFiles: ['react-native-gesture-handler/jestSetup.js', './scripts/jest/setup.js'],
+  setupFilesAfterEnv: ['./scripts/jest/eachTest.js'],
   moduleNameMapper: {
     installUIRuntimeBindings$: '<rootDir>/scripts/jest/empty.js',
     // As in the bundles.

@@ -20,8 +20,25 @@ setTimeout(() => {
 `;
 
 /**
+ * Timers are the process's own: what the app still waits for when a test file ends would run beside the
+ * files after it, and keep the process. Answers how to end them.
+ */
+function followTimers(global) {
+  const timers = new Set();
+  for (const name of ['setTimeout', 'setInterval']) {
+    const start = global[name];
+    global[name] = (...options) => {
+      const timer = start(...options);
+      timers.add(timer);
+      return timer;
+    };
+  }
+  return () => timers.forEach(clearTimeout);
+}
+
+/**
  * Expo and React Native lay their own clients, which need native code, over Node's: keep those. What a
- * test file leaves in the system's temporary folder goes with it.
+ * test file leaves in the system's temporary folder, and its timers, go with it.
  */
 module.exports = class extends ReactNativeEnvironment {
   constructor(config, context) {
@@ -33,6 +50,7 @@ module.exports = class extends ReactNativeEnvironment {
 
   async setup() {
     await super.setup();
+    this.endTimers = followTimers(this.global);
     this.systemFolder = process.env.TMPDIR;
     this.folder = process.env.TMPDIR = mkdtempSync(
       path.join(process.env.UNIT_FOLDER ?? os.tmpdir(), 'unit-'),
@@ -43,6 +61,7 @@ module.exports = class extends ReactNativeEnvironment {
 
   async teardown() {
     await this.watch.terminate();
+    this.endTimers();
     await super.teardown();
     if (this.systemFolder === undefined) delete process.env.TMPDIR;
     else process.env.TMPDIR = this.systemFolder;

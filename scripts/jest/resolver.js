@@ -3,7 +3,7 @@
 const worklets = require('react-native-worklets/jest/resolver');
 
 const plain =
-  /(^|\/)(initializers|mutables|mappers|ConfigHelper|UpdateLayoutAnimations|useAnimatedRef|useAnimatedStyle|WorkletEventHandler|JSPropsUpdater|updateProps|util|css\/component\/AnimatedComponent)$/;
+  /(^|\/)(initializers|mutables|mappers|ConfigHelper|UpdateLayoutAnimations|useAnimatedReaction|useAnimatedRef|useAnimatedStyle|useDerivedValue|WorkletEventHandler|JSPropsUpdater|updateProps|util|css\/component\/AnimatedComponent)$/;
 
 module.exports = (request, options) =>
   request.startsWith('.') &&

@@ -2,12 +2,21 @@
 // Screens wait for real servers: a second is too short on a busy machine. Read by itself, since the
 // whole library wants to clean up after tests, which are not there yet.
 require('@testing-library/react-native/dist/config').configure({ asyncUtilTimeout: 20_000 });
+// Both on purpose: parameters carry live objects, and a tab bears the name of the page in it.
+const { warn } = console;
+const MEANT =
+  /^(Non-serializable values were found in the nav|Found screens with the same name nested)/;
+console.warn = (...words) => MEANT.test(words[0]) || warn(...words);
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
 jest.mock('react-native-keyboard-controller', () =>
   require('react-native-keyboard-controller/jest'),
 );
+jest.mock('@gorhom/bottom-sheet', () => ({
+  __esModule: true,
+  ...require('@gorhom/bottom-sheet/mock'),
+}));
 jest.mock('expo-audio', () => ({
   useAudioPlayer: jest.fn(() => ({})),
   createAudioPlayer: jest.fn(() => ({})),

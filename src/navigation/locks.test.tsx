@@ -167,7 +167,7 @@ const list = async (screenName: string, row: string) => {
 };
 
 async function search(words: string, typeId: string) {
-  const { searchResults } = await searchData(words, [{ title: 'All', typeId }]);
+  const { searchResults } = await act(() => searchData(words, [{ title: 'All', typeId }]));
   return searchResults.get('All') ?? [];
 }
 
@@ -201,7 +201,8 @@ async function openPoster() {
   if (button) await fireEvent.press(button);
 }
 
-const share = async () => getDetailsPageSharingMessage(await makeItem({ id: 'keynote' }));
+const share = () =>
+  act(async () => getDetailsPageSharingMessage(await makeItem({ id: 'keynote' })));
 
 /** The PDF opens in a page of its own. */
 const OPENED = 'CommonModal';

@@ -1,5 +1,8 @@
 import { demo, runDemoServer } from '../app/testing/demoServer';
 
+import { waitFor } from '@testing-library/react-native';
+
+import { getSamples } from '../app/analytics/samples';
 import type { AppStore } from '../app/store';
 import { GET_AUTH_SETTINGS, getCurrentUser, setUserData } from '../auth/authState';
 import { updateChatAccount } from '../content/eventConfigurationState';
@@ -66,4 +69,5 @@ test('a save sends what was changed, and takes back nothing that came meanwhile'
   expect(info).toMatchObject({ jobTitle: 'Diver' });
   expect(others).not.toHaveProperty('countryId');
   expect(getCurrentUser(store.getState())).toMatchObject({ jobTitle: 'Diver', chat });
+  await waitFor(async () => expect(await getSamples()).toMatchObject([{ name: 'user' }]));
 });

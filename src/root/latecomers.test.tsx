@@ -38,7 +38,7 @@ test.each<[string, string, ReactElement, RegExp]>([
     act(async () => void store.dispatch(setNetworkInfo({ type: 'WIFI', isConnected })));
   await goOnline(false);
   expect(screen.queryByLabelText(found)).toBeNull();
-  await demo.misbehave({ path });
+  await act(() => demo.misbehave({ path }));
   await goOnline(true);
   expect(await screen.findByLabelText(found, undefined, { timeout: 5000 })).toBeTruthy();
 });

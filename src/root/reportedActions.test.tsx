@@ -242,7 +242,7 @@ const ACTIONS: Row[] = [
     async () => {
       const itemId = await openQuestions();
       await show(AskQuestionContainer, { itemId, questionaireId: SET });
-      fireEvent.changeText(await screen.findByPlaceholderText(/^Got a question/), 'Why?');
+      await fireEvent.changeText(await screen.findByPlaceholderText(/^Got a question/), 'Why?');
       await press('Send');
     },
     ['question'],
@@ -264,7 +264,7 @@ const ACTIONS: Row[] = [
       await show(() => <Chat itemId="talk" fallbackConversation={{ roomId: 'talk' }} />);
       const room = () => getConversationWithRoomId(store.getState(), 'talk');
       await waitFor(() => expect(room()?.jid).toBeTruthy());
-      fireEvent.changeText(await screen.findByPlaceholderText(/Write/), 'Hello');
+      await fireEvent.changeText(await screen.findByPlaceholderText(/Write/), 'Hello');
       await press('Send');
       return room()?.id;
     },

@@ -2,7 +2,7 @@ import '@shopify/flash-list/jestSetup';
 
 import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { render, screen } from '@testing-library/react-native';
+import { cleanup, render, screen } from '@testing-library/react-native';
 import * as ExpoCalendar from 'expo-calendar';
 import { runInThisContext } from 'node:vm';
 import type { ReactElement } from 'react';
@@ -228,6 +228,7 @@ describe.each([EVENT_ZONE, 'America/New_York', 'Asia/Tokyo', 'Pacific/Auckland']
       expect(rings).toEqual([TALK, MEETING].map(tenMinutesBefore));
 
       // While another event is open, a reminder and a chat say the same.
+      await cleanup();
       store.dispatch(setEventInfo({ id: 'another', hasStudioReleases: !options.storesInstants }));
       const other = { settings: { timezone: 'Asia/Kolkata' }, tabBarNav: [] };
       store.dispatch(updateFinished({ config: other, eventId: 'another', currentRelease: 1 }));

@@ -157,10 +157,7 @@ describe.each(chatServers)('with $server', ({ options }) => {
     await tomas.client.joinRooms(room);
     await tomas.write('Yes', ROOM);
     await tomas.client.leaveRooms(room);
-    // By its answer the server has seen him leave.
-    const { length } = tomas.rosters;
-    await tomas.client.getRoster();
-    await until(() => tomas.rosters.length > length);
+    await tomas.waitForServer();
     await ines.write('Bye', ROOM);
     expect(ines.roomTexts()).toEqual(['Anybody here?', 'Yes', 'Bye']);
     expect(tomas.roomTexts()).toEqual(['Yes']);

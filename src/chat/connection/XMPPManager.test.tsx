@@ -90,7 +90,7 @@ test("a session's room is made with its first message, which shows once", async 
   const room = await act(() =>
     store.dispatch(startGroupConversation({ roomId: 'session-1', title: 'Mosses' })),
   );
-  await tomas.client.joinRooms({ rooms: [room], userId: TOMAS });
+  await tomas.enterRoom(room.jid);
   const sent = await act(() =>
     store.dispatch(sendGroupMessage({ conversation: room, message: 'Anybody here?' })),
   );

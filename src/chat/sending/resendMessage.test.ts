@@ -94,7 +94,7 @@ describe.each(chatServers)('with $server', ({ options }) => {
       store.dispatch(sendGroupMessage({ conversation: room, message }));
     await say('Yes');
     const [{ id, jid }] = Object.values(store.getState().talk.groupConversations);
-    await tomas.client.joinRooms({ rooms: [{ jid }], userId: TOMAS });
+    await tomas.enterRoom(jid);
     const here = { ...room, id, jid };
     const sayAgain = (message: string) =>
       store.dispatch(sendGroupMessage({ conversation: here, message }));

@@ -57,6 +57,18 @@ export class Phone {
     if (!changes.jpassword) await until(() => this.rosters.length > logins);
   };
 
+  /** Once the server has answered it has done all that it was told before. */
+  waitForServer = async (): Promise<void> => {
+    const { length } = this.rosters;
+    await this.client.getRoster();
+    await until(() => this.rosters.length > length);
+  };
+
+  enterRoom = async (jid: string): Promise<void> => {
+    await this.client.joinRooms({ rooms: [{ jid }], userId: this.userId });
+    await this.waitForServer();
+  };
+
   /** To a user, or into the room. */
   write = (message: string, to: number | typeof ROOM, id = `${Math.random()}`) =>
     this.client.sendMessage({

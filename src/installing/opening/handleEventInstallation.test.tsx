@@ -216,7 +216,7 @@ test('a link out of an event leaves it once the other one has something to show'
 test('looking at another event from inside one leaves that one open', async () => {
   await open({ installed: true, release: 3 });
   const entry = { ...getSocietyEventData(store.getState(), FORUM), stickToInfo: true };
-  await handleEventInstallation(entry);
+  await act(() => handleEventInstallation(entry));
   expect(getCurrentEvent(store.getState()).id).toBe(WORKSHOP);
   expect(shownDetails()).toMatchObject({ disableGoToEvent: true, displayInfo: true });
 });

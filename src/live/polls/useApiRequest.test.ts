@@ -1,6 +1,6 @@
 import { demo, runDemoServer } from '../../app/testing/demoServer';
 
-import { renderHook, waitFor } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 
 import { createTestStore } from '../../root/testing/createTestStore';
 import { useApiRequest } from './useApiRequest';
@@ -25,6 +25,6 @@ test('loads by itself what it is given, once for each content', async () => {
 
   const waits = await renderHook(() => useApiRequest({ url: 'pollSets/third' }, { lazy: true }));
   expect(waits.result.current[0].loading).toBe(false);
-  await waits.result.current[1]();
+  await act(() => waits.result.current[1]());
   expect(await asked()).toEqual(['pollSets/first', 'pollSets/second', 'pollSets/third']);
 });

@@ -118,8 +118,10 @@ test('a link shows its place, also when another one was chosen since it last did
 test('today begins in a room when it begins in the event', async () => {
   jest.useFakeTimers({ now: new Date('2027-03-04T18:30:00Z'), doNotFake: ALL_BUT_DATE });
   const config = { settings: { timezone: 'Pacific/Auckland' }, tabBarNav: [] };
-  openStore.dispatch(setEventInfo({ id: event }));
-  openStore.dispatch(updateFinished({ config, eventId: event, currentRelease: 1 }));
+  await act(() => {
+    openStore.dispatch(setEventInfo({ id: event }));
+    openStore.dispatch(updateFinished({ config, eventId: event, currentRelease: 1 }));
+  });
   await userEvent.press(screen.getByRole('button', { name: 'Hall' }));
   expect(await screen.findByRole('button', { name: /Breakfast/ })).toBeOnTheScreen();
   jest.useRealTimers();
