@@ -20,8 +20,8 @@ type ChatToComeProps = {
 
 /** The room may have been started outside the app, too. */
 const LOOK_AGAIN = 60_000;
-/** Between two looks when many come and go. */
-const PAUSE = 10_000;
+/** Between two looks when many come and go. It doubles with each, and is this again after a silence. */
+const FIRST_PAUSE = 10_000;
 
 const nothing = () => undefined;
 const NO_MESSAGES: [] = [];
@@ -48,23 +48,32 @@ const sendFirst =
     return isSent ? getConversationWithRoomId(getState(), roomId)?.id : undefined;
   };
 
-/** Whoever starts the room says so as if somebody had come: then everybody looks for it. */
+/**
+ * Whoever starts the room says so as if somebody had come: then everybody looks for it, a crowd neither
+ * at the same moment nor at each of its comings and goings.
+ */
 function useHints(itemId: string, onHint: () => void) {
   const { socket } = use(SocketContext);
   const look = useEffectEvent(onHint);
   useEffect(() => {
+    let pause = FIRST_PAUSE;
     let last = Date.now();
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const lookNow = () => {
+    const lookNow = (nextPause: number) => {
       timer = undefined;
       last = Date.now();
+      pause = nextPause;
       look();
     };
     const lookSoon = () => {
-      timer ??= setTimeout(lookNow, Math.max(0, last + PAUSE - Date.now()));
+      const wait = Math.max(0, last + pause - Date.now()) + (Math.random() * pause) / 2;
+      timer ??= setTimeout(() => lookNow(Math.min(2 * pause, LOOK_AGAIN)), wait);
+    };
+    const lookInSilence = () => {
+      if (!timer) lookNow(FIRST_PAUSE);
     };
     const event = `refreshAttendees_${itemId}`;
-    const interval = setInterval(lookSoon, LOOK_AGAIN);
+    const interval = setInterval(lookInSilence, LOOK_AGAIN);
     socket?.on(event, lookSoon);
     return () => {
       clearInterval(interval);

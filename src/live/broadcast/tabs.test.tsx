@@ -38,6 +38,8 @@ async function show(tab: ReactNode) {
   return { ...view, store, channel };
 }
 
+const pass = async (seconds: number) => act(async () => jest.advanceTimersByTime(seconds * 1000));
+
 const countRequests = async (part: string) =>
   (await demo.requests()).filter(({ path }) => path.includes(part)).length;
 
@@ -51,7 +53,6 @@ test('who comes is listed a minute later, a crowd at once, and nobody once the t
   };
   expect(await loads()).toBe(1);
 
-  const pass = async (seconds: number) => act(async () => jest.advanceTimersByTime(seconds * 1000));
   jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   const signal = () => channel.emit(`refreshAttendees_${stage}`);
   for (const wait of [1, 1, 8]) {
@@ -76,8 +77,8 @@ test('a session gets its chat room with the first message, however often that is
   const started = async (id: string) => (await rooms()).some(({ objectId }) => objectId === id);
   const { unmount } = await show(<Chat itemId="live" title="Mosses" />);
   expect(await screen.findByText('No messages yet')).toBeVisible();
-  expect(await started('live')).toBe(false);
-  await demo.misbehave({ path: 'chatRooms/enter', how: 'status', times: 1 });
+  expect(await act(() => started('live'))).toBe(false);
+  await act(() => demo.misbehave({ path: 'chatRooms/enter', how: 'status', times: 1 }));
   await userEvent.type(screen.getByLabelText('Write a message here.'), 'Which moss is that?');
   await userEvent.press(screen.getByLabelText('Send'));
   expect(await screen.findByText('Not sent. Tap to try again.')).toBeVisible();
@@ -89,4 +90,18 @@ test('a session gets its chat room with the first message, however often that is
   await show(<Chat itemId="recorded" fallbackConversation={conversation} />);
   expect(await screen.findByText('No messages yet')).toBeVisible();
   await waitFor(async () => expect(await started('recorded')).toBe(true));
+});
+
+test('who waits for a chat among many that come and go asks less and less for it', async () => {
+  const { channel } = await show(<Chat itemId="crowded" title="Mosses" />);
+  expect(await screen.findByText('No messages yet')).toBeVisible();
+  jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
+  /** Each of ten minutes is full of comings and goings. */
+  for (let second = 0; second < 600; second += 1) {
+    channel.emit('refreshAttendees_crowded');
+    await pass(1);
+  }
+  const looks = await act(() => countRequests('chatRooms/roomUsers'));
+  expect(looks).toBeGreaterThan(5);
+  expect(looks).toBeLessThan(20);
 });
