@@ -60,8 +60,8 @@ module.exports = class extends ReactNativeEnvironment {
   }
 
   async teardown() {
-    await this.watch.terminate();
     this.endTimers();
+    await this.watch.terminate();
     await super.teardown();
     if (this.systemFolder === undefined) delete process.env.TMPDIR;
     else process.env.TMPDIR = this.systemFolder;

@@ -43,7 +43,7 @@ const Stack = createNativeStackNavigator();
 const Routes = () => (
   <NavigationContainer ref={navigationRef}>
     <Stack.Navigator>
-      {['Society', 'EventList', 'Event', 'CommonModalStack'].map((name) => (
+      {['Society', 'EventList', 'Event', 'CommonModalStack', 'AuthMainScreenStack'].map((name) => (
         <Stack.Screen key={name} name={name}>
           {() => null}
         </Stack.Screen>
