@@ -35,6 +35,16 @@ test("the society's news count until they are read, and stay without a network",
   await expect(text(page, 'Journal 4 is out')).toBeVisible();
 });
 
+test('a society without news says so', async ({ page }) => {
+  const headers = { 'Access-Control-Allow-Origin': '*' };
+  await page.route(`**/announcements/published/${SOCIETY}`, (route) =>
+    route.fulfill({ json: [], headers }),
+  );
+  await openApp(page);
+  await button(page, /^News$/).tap();
+  await expect(text(page, 'Nothing here yet...')).toBeVisible();
+});
+
 test('a message that started the app leads through its event, once', async ({ page, demo }) => {
   await openApp(page);
   await button(page, /Marrow Creek/).tap();

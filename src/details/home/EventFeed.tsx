@@ -79,6 +79,7 @@ export function EventFeed() {
       <Feed
         feedData={feedData}
         onRefresh={refresh}
+        hasHelp
         layout={feedPage?.layout ?? undefined}
         backgroundColor={feedPage?.bgColor ?? undefined}
         backgroundImage={feedPage?.coverImageId}

@@ -4,6 +4,7 @@ import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
+import { EmptyPage } from '../../components/screen/EmptyPage';
 import { NotLoaded } from '../../components/screen/NotLoaded';
 import { isWide, radii, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -16,6 +17,8 @@ import { showMessage } from './showMessage';
 type FeedProps = {
   feedData: Pick<FeedData, 'data' | 'isLoading'> & { hasFailed: boolean };
   onRefresh: () => Promise<unknown>;
+  /** Explains the app of an event while there are no news. */
+  hasHelp?: boolean;
   ListHeaderComponent?: ReactElement;
   /** Further props of every message; they win. */
   messageProps?: Partial<MessageProps>;
@@ -33,7 +36,6 @@ type FeedProps = {
 /** Above the first message, where the cover is low. */
 const WIDE_COVER_GAP = 104;
 
-/** Stands in place of the news where there are none. */
 const help = (): Announcement => ({
   _id: 'no-feed-message',
   subject: translate('noFeedTitle'),
@@ -55,7 +57,7 @@ const FeedMessage = memo(function FeedMessage(props: MessageProps) {
 });
 
 function Messages(props: FeedProps) {
-  const { feedData, onRefresh, messageProps, layout = 'regular', dateLocale = '' } = props;
+  const { feedData, onRefresh, hasHelp, messageProps, layout = 'regular', dateLocale = '' } = props;
   const { dayMonthYearDateFormat = 'D MMM YYYY', timeFormat = 'HH:mm', dateTimeFormat } = props;
   const { width, height } = useWindowDimensions();
   const [isRefreshing, setIsRefreshing] = useState(false);
@@ -77,11 +79,17 @@ function Messages(props: FeedProps) {
   };
   return (
     <FlatList
-      data={data.length || hasFailed ? data : [help()]}
+      data={hasHelp && !hasFailed && !data.length ? [help()] : data}
       keyExtractor={({ _id }) => _id}
       renderItem={({ item }) => <FeedMessage message={item} {...shared} />}
       ListHeaderComponent={props.ListHeaderComponent}
-      ListEmptyComponent={<NotLoaded onRefresh={() => void refresh()} style={styles.notLoaded} />}
+      ListEmptyComponent={
+        hasFailed ? (
+          <NotLoaded onRefresh={() => void refresh()} style={styles.empty} />
+        ) : (
+          <EmptyPage style={styles.empty} />
+        )
+      }
       refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={() => void refresh()} />}
       contentContainerStyle={[styles.column, gaps]}
     />
@@ -110,5 +118,5 @@ const styles = StyleSheet.create({
   waiting: { justifyContent: 'flex-start', paddingTop: 100 },
   column: readableColumn,
   // Like a message, above the cover.
-  notLoaded: { margin: spacing.l, borderRadius: radii.m, backgroundColor: Palette.WHITE },
+  empty: { margin: spacing.l, borderRadius: radii.m, backgroundColor: Palette.WHITE },
 });
