@@ -127,7 +127,7 @@ test('a header follows its options and its route parameters', async ({ page }) =
   await openPage(page, 'header');
   const button = (name: string) => page.getByRole('button', { name, exact: true });
 
-  await expect(page.getByText('Programme of the ann...')).toBeVisible();
+  await expect(page.getByText('Programme of the annual meeting')).toBeVisible();
   await button('Refresh').click();
   await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
 
@@ -136,7 +136,7 @@ test('a header follows its options and its route parameters', async ({ page }) =
   await expect(field).toBeFocused();
   await field.fill('sepsis');
   await expect(page.getByText('Searching for “sepsis”')).toBeVisible();
-  await expect(page.getByText('Programme of the ann...')).toHaveCount(0);
+  await expect(page.getByText('Programme of the annual meeting')).toHaveCount(0);
   await button('Back').click();
   await expect(page.getByText('No search')).toBeVisible();
 

@@ -17,7 +17,8 @@ export function TitleConnected(props: TitleConnectedProps) {
   const { width } = useTheme().dimensions;
   const limit = device.isTablet ? Math.floor(width / 13) : 20;
   const whole = title || navigationTitle;
-  const text = truncate({ input: whole, maxLength: limit });
+  // Browsers shorten it where the icons begin. Phones don't tell a title how much room it has.
+  const text = Platform.OS === 'web' ? whole : truncate({ input: whole, maxLength: limit });
   const heading = (
     <Text
       {...(text && HEADING)}
