@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+import { Text, type StyleProp, type TextStyle } from 'react-native';
 
 import { TextLink } from '../../components/links/TextLink';
 import { openLinkInNativeBrowser } from '../../links/openLinkInNativeBrowser';
@@ -25,10 +25,8 @@ export const MessageText = memo(function MessageText(props: {
 function Address({ text }: { text: string }) {
   const url = /^http/i.test(text) ? text : `https://${text}`;
   return (
-    <TextLink href={url} style={styles.link} onPress={() => void openLinkInNativeBrowser({ url })}>
+    <TextLink href={url} onPress={() => void openLinkInNativeBrowser({ url })}>
       {text}
     </TextLink>
   );
 }
-
-const styles = StyleSheet.create({ link: { textDecorationLine: 'underline' } });

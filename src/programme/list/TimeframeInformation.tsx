@@ -51,7 +51,7 @@ export function TimeframeInformation({ arrowLeftMargin = 0 }: { arrowLeftMargin?
       <View style={[styles.box, { backgroundColor: light }]}>
         <Text style={[styles.text, { color }]}>
           {translate('dailyProgramTimezoneInformationMessage')}{' '}
-          <TextLink onPress={openSettings} style={styles.link}>
+          <TextLink onPress={openSettings}>
             {zone.join(' ').toLowerCase()} ({getLocalTimezoneName()})
           </TextLink>
         </Text>
@@ -81,5 +81,4 @@ const styles = StyleSheet.create({
     borderRadius: 5,
   },
   text: { flex: 1, minWidth: 0, fontSize: 12 },
-  link: { textDecorationLine: 'underline' },
 });
