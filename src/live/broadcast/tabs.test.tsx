@@ -41,7 +41,7 @@ async function show(tab: ReactNode) {
 const pass = async (seconds: number) => act(async () => jest.advanceTimersByTime(seconds * 1000));
 
 const countRequests = async (part: string) =>
-  (await demo.requests()).filter(({ path }) => path.includes(part)).length;
+  (await act(() => demo.requests())).filter(({ path }) => path.includes(part)).length;
 
 test('who comes is listed a minute later, a crowd at once, and nobody once the tab is closed', async () => {
   const { stage = '' } = await demo.rooms();
@@ -101,7 +101,7 @@ test('who waits for a chat among many that come and go asks less and less for it
     channel.emit('refreshAttendees_crowded');
     await pass(1);
   }
-  const looks = await act(() => countRequests('chatRooms/roomUsers'));
+  const looks = await countRequests('chatRooms/roomUsers');
   expect(looks).toBeGreaterThan(5);
   expect(looks).toBeLessThan(20);
 });
