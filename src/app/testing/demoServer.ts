@@ -1,4 +1,5 @@
 import { spawn, spawnSync } from 'node:child_process';
+import { once } from 'node:events';
 
 import { buildConfig } from '../build/buildConfig';
 
@@ -82,11 +83,17 @@ export const demo = {
   },
 };
 
-function start(options: string[]): Promise<() => void> {
+function start(options: string[]): Promise<() => Promise<void>> {
   const child = spawn(node, ['demo/server.ts', '--port', port, ...options]);
+  // Its output ends with the last of its own processes.
+  const ended = once(child, 'close');
+  const stop = async () => {
+    child.kill();
+    await ended;
+  };
   let said = '';
   return new Promise((resolve, reject) => {
-    child.stdout.on('data', () => resolve(() => child.kill()));
+    child.stdout.on('data', () => resolve(stop));
     child.stderr.on('data', (text) => (said += text));
     child.once('exit', () => reject(new Error(`The demo server did not start. ${said}`)));
   });
@@ -94,7 +101,7 @@ function start(options: string[]): Promise<() => void> {
 
 /** Call it once at the top of a test file: the server runs for its tests, and each finds it fresh. */
 export function runDemoServer(...options: string[]): void {
-  let stop: (() => void) | undefined;
+  let stop: (() => Promise<void>) | undefined;
   beforeAll(async () => {
     stop = await start(options);
   }, 20000);

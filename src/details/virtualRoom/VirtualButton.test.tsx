@@ -112,8 +112,9 @@ test('a room that closes while its session is open lets nobody in', async () => 
 test('only who is in the room at the press counts, and the press of who has left does not', async () => {
   const id = await show({ room: 'table', params: TABLE });
   const VirtualEventUsers = Array.from({ length: 15 }, (_, seat) => ({ id: seat, UserId: seat }));
-  await demo.has({ virtualSessions: { [id]: { id: 1, videoUrls: [], VirtualEventUsers } } });
-  await demo.misbehave({ path: id, delay: 300 });
+  const session = { id: 1, videoUrls: [], VirtualEventUsers };
+  await act(() => demo.has({ virtualSessions: { [id]: session } }));
+  await act(() => demo.misbehave({ path: id, delay: 300 }));
   await press();
   await press();
   await waitFor(() => expect(whereabouts()).toBe('You cannot join this room'));
