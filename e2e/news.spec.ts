@@ -42,7 +42,7 @@ test('a society without news says so', async ({ page }) => {
   );
   await openApp(page);
   await button(page, /^News$/).tap();
-  await expect(text(page, 'Nothing here yet...')).toBeVisible();
+  await expect(text(page, 'There is no news yet.')).toBeVisible();
 });
 
 test('a message that started the app leads through its event, once', async ({ page, demo }) => {

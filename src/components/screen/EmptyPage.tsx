@@ -4,10 +4,10 @@ import { ImageAssets } from '../images/ImageAssets';
 import { EmptyView } from './EmptyView';
 
 /** In place of what an event's organisers have not filled yet. */
-export const EmptyPage = ({ style }: { style?: StyleProp<ViewStyle> }) => (
+export const EmptyPage = ({ title, style }: { title?: string; style?: StyleProp<ViewStyle> }) => (
   <EmptyView
     imageSource={ImageAssets.happeningNoSessions}
-    title={translate('personalNoFavoritesTitle')}
+    title={title ?? translate('personalNoFavoritesTitle')}
     showTapToRefresh={false}
     style={style}
   />

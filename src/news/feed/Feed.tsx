@@ -87,7 +87,7 @@ function Messages(props: FeedProps) {
         hasFailed ? (
           <NotLoaded onRefresh={() => void refresh()} style={styles.empty} />
         ) : (
-          <EmptyPage style={styles.empty} />
+          <EmptyPage title={translate('announcementsEmptyMessage')} style={styles.empty} />
         )
       }
       refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={() => void refresh()} />}
