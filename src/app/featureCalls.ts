@@ -38,6 +38,9 @@ export type FeatureCalls = {
   /** Some of the open event can't be read. */
   tellDamage(eventId: string): Promise<void>;
 
+  /** Answers when the code is there, or after a second: the screen itself goes on waiting for it. */
+  loadEventScreens(event: { legacyMenu?: boolean | null }): Promise<unknown>;
+
   // Personal data
   toggleFavoriteItem(options: {
     item: { id?: string | null; kind?: string | null };

@@ -2,6 +2,7 @@ import { createAction, createReducer } from '@reduxjs/toolkit';
 import { COLOR, DATE_TIME, NETWORKING_ENABLED } from '../app/build/properties';
 import { createRequestActions } from '../app/requests/requestActions';
 import { tabBarItemTooltip } from '../app/tooltipsState';
+import type { Announcement } from '../news/feed/feedState';
 
 export type CurrentEvent = {
   id: string;
@@ -129,7 +130,13 @@ export type EventConfigurationState = {
 export type WithEventConfiguration = { eventConfiguration: EventConfigurationState };
 
 type OfEvent = { eventId: string };
-type Finished = { config: EventConfig; eventId: string; currentRelease: number };
+type Finished = {
+  config: EventConfig;
+  eventId: string;
+  currentRelease: number;
+  /** As the device has them. */
+  news?: Announcement[];
+};
 
 export const INSTALL_EVENT = createRequestActions<OfEvent, OfEvent>('INSTALL_EVENT');
 export const UNINSTALL_EVENT = createRequestActions<OfEvent, OfEvent>('UNINSTALL_EVENT');

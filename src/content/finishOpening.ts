@@ -20,6 +20,7 @@ import { readInstalledRelease } from './installedEvents';
 import { installationEnded } from './installing/installationsState';
 import { enterEvent } from './openEvent';
 import { opensOnIntroPages } from './queries/introPages';
+import { storedNews } from './queries/storedNews';
 import { readEventConfiguration } from './readEventConfiguration';
 import { updateUserEventInstallations } from './updateUserEventInstallations';
 
@@ -40,6 +41,14 @@ const countAsInstalled =
     if (isNews)
       void inBackground('Tell installed events', () => dispatch(updateUserEventInstallations()));
   };
+
+/** What an event's first screen needs: its content and its code. */
+export async function prepareOpening(event: Pick<EventRecord, 'id' | 'legacyMenu'>) {
+  const screens = featureCalls.loadEventScreens(event);
+  const database = await DatabaseManager.getInstanceByEventId(event.id, ...FIRST_KINDS);
+  await screens;
+  return database;
+}
 
 export type Opening = {
   event: EventRecord;
@@ -62,11 +71,12 @@ export const finalizeUpdate =
     const eventId = opening.event.id;
     const isMember = getSocietySettings(getState()).pravikEnabled && getIsAuthenticated(getState());
     void inBackground('Tag event', () => PushService.addEventTag(eventId));
-    const database = await DatabaseManager.getInstanceByEventId(eventId, ...FIRST_KINDS);
+    const database = await prepareOpening(opening.event);
     const { release, hasStudioReleases } = await readInstalledRelease(opening.event);
     const event = { ...opening.event, hasStudioReleases };
     const config = readEventConfiguration(database, event, internalUpdate);
     const hasIntroPages = opensOnIntroPages(database, eventId);
+    const news = storedNews(database, eventId);
     if (!isWanted()) return;
     // Up to the event's screen nothing waits: the one that is left would be drawn in each pause.
     if (isNew) dispatch(installationEnded({ eventId }));
@@ -75,7 +85,7 @@ export const finalizeUpdate =
     dispatch(enterEvent(event, config.strings));
     // First of all: the second action, too, makes the event count as installed.
     dispatch(countAsInstalled(eventId));
-    dispatch(updateFinished({ config, eventId, currentRelease: release }));
+    dispatch(updateFinished({ config, eventId, currentRelease: release, news }));
     // They need the event's time zone.
     void inBackground('Update reminders', () => featureCalls.updateReminders());
     if (!internalUpdate) dispatch(setIntroPagesVisibility(hasIntroPages));

@@ -1,11 +1,12 @@
 import { whenPaused } from '../app/hooks/whenIdle';
+import { answerBy } from '../app/requests/answerBy';
 import { getInstalledEventIds, getIsEventLevel } from '../app/selectors';
 import { getLastEventId } from '../app/storage/storage';
 import { store } from '../app/store';
 import { isCodeOnDevice } from '../platform/services/codeFiles';
 import { networkState } from '../platform/services/networkState';
 import type { EventKind } from '../content/schemas';
-import { EventScreen, loadEventShells } from './stacks';
+import { EventScreen, LegacyEventScreen, loadEventShells } from './stacks';
 
 /** Takes kinds of the event that was last open out of its file: a big one's sessions and people take a while. */
 async function readLastEvent(kinds: EventKind[]): Promise<void> {
@@ -25,6 +26,15 @@ const loadDetails = async () =>
 async function loadEvent(): Promise<void> {
   await EventScreen.preload();
   await (await loadEventShells()).preloadFirstPages();
+}
+
+const LONGEST_WAIT = 1000;
+
+/** For an event that is about to open: its first screen comes at once then, not piece by piece. */
+export function loadEventScreens({ legacyMenu }: { legacyMenu?: boolean | null }) {
+  const loading = legacyMenu ? LegacyEventScreen.preload() : loadEvent();
+  // Who shows the screen asks again.
+  return answerBy(Date.now() + LONGEST_WAIT, loading).catch(() => undefined);
 }
 
 const PICTURES_TIME = 2000;

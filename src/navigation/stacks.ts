@@ -30,6 +30,7 @@ export const loadEventShells = () => import('./event/EventComponent');
 const loadLegacyShells = () => import('./event/EventLegacy');
 
 export const EventScreen = later(async () => (await loadEventShells()).EventComponent);
+export const LegacyEventScreen = later(async () => (await loadLegacyShells()).EventLegacy);
 
 /** The event's own stacks draw the headers. */
 const events = [
@@ -38,10 +39,7 @@ const events = [
     name: 'EventWithoutIntro' as const,
     component: later(async () => (await loadEventShells()).EventComponentWithoutIntro),
   },
-  {
-    name: 'EventLegacy' as const,
-    component: later(async () => (await loadLegacyShells()).EventLegacy),
-  },
+  { name: 'EventLegacy' as const, component: LegacyEventScreen },
   {
     name: 'EventLegacyWithoutIntro' as const,
     component: later(async () => (await loadLegacyShells()).EventLegacyComponentWithoutIntro),

@@ -1,8 +1,15 @@
 import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
+import { useSelector } from 'react-redux';
+
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { useTimeout } from '../app/hooks/useTimeout';
 import { NavigationService } from '../app/NavigationService';
-import { PROGRAM_TOOLTIP, setTooltipForTabBarItem } from '../app/tooltipsState';
+import {
+  PERSONAL_PROGRAMME_TOOLTIP,
+  PROGRAM_TOOLTIP,
+  setTooltipForTabBarItem,
+  type WithTooltips,
+} from '../app/tooltipsState';
 import type { HeaderParams } from '../components/header/headerOptions';
 
 /** The first sessions are there before. */
@@ -12,9 +19,17 @@ const DELAY = 300;
 export function useProgrammeHints(): void {
   const dispatch = useAppDispatch();
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
-  useTimeout(() => {
-    navigation.setParams({ tooltipAccountButton: true } satisfies HeaderParams);
-    const tabIndex = NavigationService.getActiveTabIndex();
-    if (tabIndex !== null) dispatch(setTooltipForTabBarItem(tabIndex, PROGRAM_TOOLTIP));
-  }, DELAY);
+  const tooltips = useSelector((state: WithTooltips) => state.tooltips);
+  // Where there is none to show, header and tabs need not be drawn again for it.
+  useTimeout(
+    () => navigation.setParams({ tooltipAccountButton: true } satisfies HeaderParams),
+    tooltips[PERSONAL_PROGRAMME_TOOLTIP] === false ? DELAY : null,
+  );
+  useTimeout(
+    () => {
+      const tabIndex = NavigationService.getActiveTabIndex();
+      if (tabIndex !== null) dispatch(setTooltipForTabBarItem(tabIndex, PROGRAM_TOOLTIP));
+    },
+    tooltips[PROGRAM_TOOLTIP] ? null : DELAY,
+  );
 }

@@ -3,6 +3,7 @@ import { setScreenRecorder } from '../app/NavigationWithAnalytics';
 import { connectSampleStore } from '../app/analytics/samples';
 import { store } from '../app/store';
 import { whenIdle } from '../app/hooks/whenIdle';
+import { loadEventScreens } from '../navigation/loadAhead';
 import { sampleStore } from './sampleStore';
 
 /** Hands lower code what it needs of the features. Lazy: each of them loads at its first call. */
@@ -40,6 +41,7 @@ export function connectFeatures(): void {
     },
     addUserAnalyticsSample: async () =>
       (await import('../profile/userSample')).addUserAnalyticsSample(),
+    loadEventScreens,
     syncEverything: async (options) => {
       const { syncEverything } = await import('../personal/sync/syncActions');
       await store.dispatch(syncEverything(options));

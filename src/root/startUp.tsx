@@ -11,12 +11,14 @@ import { whenIdle } from '../app/hooks/whenIdle';
 import { hasInternetConnection } from '../app/requests/callApi';
 import { NetworkManager } from '../app/requests/NetworkManager';
 import { getCurrentEvent } from '../app/selectors';
+import { getEventsWithRelease } from '../app/storage/storage';
 import { store, type AppStore } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
 import { device, hideSplash, keepSplash, lockPortrait } from '../platform/device/device';
 import { appLinks } from '../platform/services/appLinks';
 import { retryCodeFiles, type LostCodeFile } from '../platform/services/codeFiles';
+import { dataOwner } from '../platform/storage/dataOwner';
 import { getFreePictures } from '../profile/profileState';
 import { connectFeatures } from './connectFeatures';
 import { createStore } from './createStore';
@@ -36,6 +38,8 @@ export function startUp(): void {
   // Reads the stored state while the first components are being made.
   const { store, persistor } = createStore();
   connectFeatures();
+  // Browsers take a while to open their first database. Whoever taps an event at once needs it.
+  void dataOwner.here.then(getEventsWithRelease);
   registerRootComponent(() => (
     <OneTab>
       <MyApp

@@ -41,7 +41,7 @@ function openProgramme(tabs: TabBarNavItem[]) {
 /** Most loads bring what is there already, or fail. */
 const getNews = ({ feed: { event } }: AppState) => ({
   data: event.data,
-  isLoading: event.isLoading,
+  isLoading: event.isLoading && !event.data.length,
   hasFailed: !!event.error,
 });
 

@@ -7,10 +7,10 @@ import { CONFIGURATOR_URL, IS_SINGLE_EVENT } from '../../app/build/properties';
 import { getIsEventLevel, isEventInstalled } from '../../app/selectors';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
-import { DatabaseManager, FIRST_KINDS } from '../../content/DatabaseManager';
 import { installEventFromRealm, installNewReleaseFromUrl } from '../../content/eventActions';
 import { setUpdateInfo, type UpdateInfo } from '../../content/eventConfigurationState';
 import { openEventScreen } from '../../content/eventScreens';
+import { prepareOpening } from '../../content/finishOpening';
 import { isOnDevice } from '../../content/installedEvents';
 import { getInstallation } from '../../content/installing/installationsState';
 import { leaveEvent } from '../../content/openEvent';
@@ -126,9 +126,8 @@ async function openEvent(entry: KnownEvent, isStillWanted: Wish): Promise<Releas
     await openFromDatabase(entry, isWanted);
     return undefined;
   }
-  // It mostly opens: its content is read while the servers think.
-  if (hasData)
-    DatabaseManager.getInstanceByEventId(entry.id, ...FIRST_KINDS).catch(() => undefined);
+  // It mostly opens: all is made ready while the servers think.
+  if (hasData) prepareOpening(toEventRecord(entry)).catch(() => undefined);
   const time = openingTime();
   // Both have this time together.
   const isRefused =

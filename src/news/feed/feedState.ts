@@ -1,6 +1,7 @@
 import { createAction, createReducer, type ActionReducerMapBuilder } from '@reduxjs/toolkit';
 import { createRequestActions } from '../../app/requests/requestActions';
 import { loggedOut } from '../../auth/authState';
+import { updateFinished } from '../../content/eventConfigurationState';
 
 /** One news message as the configurator sends it. */
 export type Announcement = {
@@ -64,8 +65,6 @@ function followLoads(
   builder
     .addCase(actions.REQUEST, (state) => {
       Object.assign(state[owner], { isLoading: true, error: null });
-      // The list may be another event's.
-      if (owner === 'event') state.event.data = [];
     })
     .addCase(actions.SUCCESS, (state, { payload }) => {
       Object.assign(state[owner], { isLoading: false, error: null, data: payload.data });
@@ -79,6 +78,10 @@ function followLoads(
 export const feedReducer = createReducer<FeedState>({ society: EMPTY, event: EMPTY }, (builder) => {
   followLoads(builder, SOCIETY_NEWS_FEED_LOAD, 'society');
   followLoads(builder, EVENT_NEWS_FEED_LOAD, 'event');
+  // An event opens with what is known of its news; without any, its screen waits for them.
+  builder.addCase(updateFinished, (state, { payload: { news = [] } }) => {
+    state.event = { ...EMPTY, data: news, isLoading: !news.length };
+  });
   builder.addCase(setSocietyNewsFeedUnreadCount, (state, { payload }) => {
     state.society.unreadCount = payload.unreadCount;
   });

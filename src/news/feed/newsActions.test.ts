@@ -2,7 +2,9 @@ import { demo, runDemoServer } from '../../app/testing/demoServer';
 
 import { logoutUser } from '../../auth/sessionActions';
 import { DatabaseManager } from '../../content/DatabaseManager';
+import { installEventFromRealm } from '../../content/eventActions';
 import { INSTALL_EVENT, setEventInfo } from '../../content/eventConfigurationState';
+import { removeNewReleaseInterval } from '../../content/releasePoller';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
@@ -29,6 +31,8 @@ beforeEach(() => {
   store = createTestStore();
   connectFeatures();
 });
+
+afterEach(removeNewReleaseInterval);
 
 const news = (_id: string, day: number, more: object = {}) => ({
   ...{ _id, subject: _id, body: '', event: WORKSHOP, date: `2027-03-0${day}T08:00:00.000Z` },
@@ -117,6 +121,21 @@ test('news that come late never show in the event that is open by then', async (
   const shown = subjects();
   expect((await late).length).toBeGreaterThan(0);
   expect(subjects()).toEqual(shown);
+});
+
+test('an event opens with the news that the device has of it, not with those of the last one', async () => {
+  for (const id of [WORKSHOP, FORUM]) {
+    store.dispatch(INSTALL_EVENT.SUCCESS({ eventId: id }));
+    open(id);
+    await store.dispatch(loadEventNewsFeed(id));
+  }
+  const ofForum = subjects();
+  await noNetwork();
+  const event = { id: WORKSHOP, name: '' };
+  await store.dispatch(installEventFromRealm({ event, skipEventNavigation: true }));
+  expect(subjects().length).toBeGreaterThan(0);
+  expect(subjects()).not.toEqual(ofForum);
+  expect(store.getState().feed.event.isLoading).toBe(false);
 });
 
 test("the page of a hotel's network leaves the news as they were", async () => {

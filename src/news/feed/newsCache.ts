@@ -1,20 +1,18 @@
 import { PARENT_ID } from '../../app/build/properties';
 import { ErrorService } from '../../app/ErrorService';
 import { DatabaseManager } from '../../content/DatabaseManager';
+import { storedNews } from '../../content/queries/storedNews';
 import type { Announcement } from './feedState';
 
 /** Each list lies in its owner's file, whichever event is open. */
 const openFile = (ownerId: string) => DatabaseManager.getInstanceByEventId(ownerId, 'Feed');
 
-/** The list as it was loaded last. One that cannot be read counts as empty. */
-export async function readCachedNews(ownerId: string): Promise<Announcement[]> {
-  try {
-    const cached = (await openFile(ownerId)).object('Feed', ownerId);
-    return cached?.data ? JSON.parse(cached.data) : [];
-  } catch {
-    return [];
-  }
-}
+/** Nothing from a file that can't be opened. */
+export const readCachedNews = (ownerId: string): Promise<Announcement[]> =>
+  openFile(ownerId).then(
+    (database) => storedNews(database, ownerId),
+    () => [],
+  );
 
 export async function cacheNews(data: Announcement[], ownerId: string): Promise<void> {
   const database = await openFile(ownerId);

@@ -1,4 +1,4 @@
-import { useLayoutEffect } from 'react';
+import { useEffect } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
@@ -17,8 +17,7 @@ const INTERVAL = 300_000;
 export function useEventDataSync({ event }: { event: CurrentEvent }): void {
   const dispatch = useAppDispatch();
   const isAuthenticated = useSelector(getIsAuthenticated);
-  // Before the first paint: the store still holds the news of the event that was open before.
-  useLayoutEffect(() => {
+  useEffect(() => {
     if (event.id) void dispatch(syncEventNewsFeedAndData(true));
   }, [dispatch, event.id, isAuthenticated]);
   useInterval(() => {
