@@ -83,36 +83,25 @@ export async function getProgrammeItemsSameStartTime(session: Pick<Timeslot, 'id
   );
 }
 
-const withSessions = (database: EventDatabase, part: Timeslot, classifierId?: string) => {
-  const where = { parent: part.id };
-  const sessions = database.objects('Timeslot', where, undefined, [
-    'start',
-    'orderingName',
-    'name',
-  ]);
-  return Object.assign(part, { data: withClassifiers(database, sessions, classifierId) });
-};
-
-export const getProgrammeDataForRootItem = (
-  rootId: string,
+const readGroups = (
+  where: Partial<Timeslot>,
   classifierId?: string,
 ): Promise<ProgrammeGroup[] | null> =>
   orElse(null, FAILURE, async () => {
     const database = await DatabaseManager.getInstance('Timeslot', 'Classifier');
-    const parts = database.objects('Timeslot', { parent: rootId }, undefined, ['start']);
-    return parts.map((part) => withSessions(database, part, classifierId));
+    const order = ['start', 'orderingName', 'name'] as const;
+    return database.objects('Timeslot', where, undefined, ['start']).map((group) => {
+      const sessions = database.objects('Timeslot', { parent: group.id }, undefined, order);
+      return Object.assign(group, { data: withClassifiers(database, sessions, classifierId) });
+    });
   });
+
+export const getProgrammeDataForRootItem = (rootId: string, classifierId?: string) =>
+  readGroups({ parent: rootId }, classifierId);
 
 /** The same for a day that holds its sessions itself: it is its only part. */
-export const getProgrammeDataForWholeDay = (
-  rootId: string,
-  classifierId?: string,
-): Promise<ProgrammeGroup[] | null> =>
-  orElse(null, FAILURE, async () => {
-    const database = await DatabaseManager.getInstance('Timeslot', 'Classifier');
-    const day = database.object('Timeslot', rootId);
-    return day && [withSessions(database, day, classifierId)];
-  });
+export const getProgrammeDataForWholeDay = (rootId: string, classifierId?: string) =>
+  readGroups({ id: rootId }, classifierId);
 
 const MINUTE = 60_000;
 
