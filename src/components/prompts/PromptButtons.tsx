@@ -19,13 +19,14 @@ type PromptButtonsProps = {
   tintColor?: string;
 };
 
-/** Letters at the usual text size that two buttons side by side have room for. */
-const ROOM = 11;
+/** Letters at the usual text size that two buttons side by side have room for, on narrow phones fewer. */
+const getRoom = (windowWidth: number) => Math.min(11, (windowWidth - 176) / 16);
 
 /** The answers of every alert and prompt. */
 export function PromptButtons({ buttons, tintColor }: PromptButtonsProps) {
-  const { contrast } = useTheme().colors;
-  const fits = ({ title }: PromptButton) => title.length * getTextScale() <= ROOM;
+  const { colors, dimensions } = useTheme();
+  const room = getRoom(dimensions.width);
+  const fits = ({ title }: PromptButton) => title.length * getTextScale() <= room;
   const besides = buttons.length <= 2 && buttons.every(fits);
   return (
     <View style={[styles.buttons, besides && styles.besides]}>
@@ -34,7 +35,7 @@ export function PromptButtons({ buttons, tintColor }: PromptButtonsProps) {
           key={index}
           rounded
           filled={!!kind}
-          tintColor={kind === 'destructive' ? Palette.RED_1 : tintColor || contrast}
+          tintColor={kind === 'destructive' ? Palette.RED_1 : tintColor || colors.contrast}
           title={title}
           onPress={onPress}
           containerStyle={besides ? styles.half : styles.whole}
