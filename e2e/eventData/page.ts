@@ -1,6 +1,7 @@
 import './servers';
 
 import { getStudioCurrentRelease } from '../../src/app/storage/storage';
+import { serveFeatureCalls } from '../../src/app/testing/serveFeatureCalls';
 import { readChangeFile } from '../../src/content/installing/readChangeFile';
 import { DatabaseManager } from '../../src/content/DatabaseManager';
 import { installNewReleaseFromUrl } from '../../src/content/eventActions';
@@ -16,6 +17,8 @@ import { createStore } from '../../src/root/createStore';
 import { loadSocietyData } from '../../src/society/societyActions';
 
 const { store } = createStore();
+// This page draws none.
+serveFeatureCalls({ loadEventScreens: async () => undefined });
 timing.shortestRun = 0;
 
 /** The same for events that hold the same, whatever their user saved. */
