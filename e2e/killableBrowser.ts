@@ -23,6 +23,10 @@ export async function startBrowser(profile: string) {
   const program = process.env.BROWSER_PATH ?? chromium.executablePath();
   const flags = [...FLAGS, `--user-data-dir=${profile}`];
   const child = spawn(program, flags, { detached: true, stdio: 'ignore' });
+  // A test that fails kills nothing more.
+  const end = () => void kill(child);
+  process.once('exit', end);
+  child.once('exit', () => process.off('exit', end));
   let port: string | undefined;
   while (!port) {
     await wait(10);
