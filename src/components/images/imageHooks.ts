@@ -3,14 +3,14 @@ import { OBJECT_KIND } from '../../app/constants';
 import { getItemById, getItemByIdWithoutSchema } from '../../content/queries/queries';
 import { imageCache } from '../../platform/media/imageCache';
 import { getImageSize } from '../../platform/media/imageSize';
-import { getImageUrl, type WithImage } from './imageUrl';
+import { getImageUrl, readImageUrl, type WithImage } from './imageUrl';
 import { useDeviceOrientation } from './useDeviceOrientation';
 
 type Located = { id: string; locations?: { _id: string }[] };
 type TypeRecord = { id?: string; sections?: { query?: { typeId?: string } }[] };
 
 /** Keeps the answer of a look-up; one that comes after the component has gone is dropped. */
-function useLookup<T>(start: T, look: () => Promise<T | undefined>, again?: unknown) {
+function useLookup<T>(start: T | (() => T), look: () => Promise<T | undefined>, again?: unknown) {
   const [answer, setAnswer] = useState(start);
   useEffect(() => {
     let shown = true;
@@ -28,9 +28,9 @@ function useLookup<T>(start: T, look: () => Promise<T | undefined>, again?: unkn
 
 function useImageUrlFromId(object?: WithImage | null) {
   const { portrait } = useDeviceOrientation();
-  // Pictures with an address of their own are there from the first frame.
   return useLookup<string | null>(
-    object?.imageUrl || '',
+    // The open event's pictures are there from the first frame.
+    () => readImageUrl(object, portrait),
     () => getImageUrl(object, portrait),
     portrait,
   );

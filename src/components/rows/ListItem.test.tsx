@@ -184,6 +184,20 @@ describe('with an installed event', () => {
     await waitFor(() => expect(JSON.stringify(screen.toJSON())).toBe(withoutLogo));
   });
 
+  it("shows a person's photo at once, not an icon before it", async () => {
+    const imageUrl = 'https://example.org/ada.jpg';
+    database.write(() => database.create('Image', { id: 'portrait', event: EVENT, imageUrl }));
+    const ada: ContentItem = { id: 'ada', kind: 'Person', name: 'Ada', image: 'portrait' };
+    const drawn: string[] = [];
+    await show(
+      <Profiler id="row" onRender={(_, phase) => drawn.push(phase)}>
+        <ListItem item={ada} />
+      </Profiler>,
+    );
+    expect(JSON.stringify(screen.toJSON())).toContain(imageUrl);
+    expect(drawn).toEqual(['mount']);
+  });
+
   it('is one button when the list says what a press does', async () => {
     const pressed: ContentItem[] = [];
     const [item] = sessions();

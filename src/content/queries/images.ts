@@ -33,7 +33,19 @@ const addressOf = (image: EventImage | null | '') =>
   (image && (image.imageUrl || image.configuratorUrl)) || '';
 
 /** An empty text when the image has no address or is missing. */
-export const getImageAddress = async (id: string) => addressOf(await getImageById(id));
+export const getImageAddress = async (id: string, portrait = true) =>
+  addressOf(await getImageById(id, portrait));
+
+/**
+ * The same at once, for what is being drawn: null when the image has no address or is missing, an
+ * empty text while the event's images are still to be read from its file.
+ */
+export function readImageAddress(id: string, portrait = true): string | null {
+  const database = DatabaseManager.getOpenInstance('Image');
+  if (!database) return '';
+  const image = database.object('Image', id);
+  return image?.imageUrl || constructImageUrl(image, portrait);
+}
 
 type FeedItem = { image?: string | null; imageId?: string | null; imageUrl?: string | null };
 
