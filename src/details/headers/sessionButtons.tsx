@@ -33,9 +33,9 @@ function accessOf({ objectType }: SessionHeaderItem) {
 /** The way into the room. Where that is closed, or there is none, the poster. */
 export function MainButton(props: VirtualHeaderProps) {
   const { item, posterPdf, onEnterVirtualRoomPress } = props;
-  const session = useSelector((state: AppState) => getVirtualSessionById(state, item.id));
+  const status = useSelector((state: AppState) => getVirtualSessionById(state, item.id)?.status);
   const params = item.isVirtual ? { roomType: 'oneOnOne' } : item.params;
-  const isOpen = hasRoom(item) && !isRoomClosed(params, session?.status);
+  const isOpen = hasRoom(item) && !isRoomClosed(params, status);
   if (posterPdf?.url && !isOpen) return <PosterButton item={item} posterPdf={posterPdf} />;
   return (
     <View style={styles.fill}>

@@ -40,13 +40,15 @@ function useWasConnected(): boolean {
 function useHasInteractivity(item: DetailItem): boolean {
   const { pravikEnabled } = useSelector(getSocietySettings);
   const isOffered = useWasConnected();
-  const session = useSelector((state: AppState) => getVirtualSessionById(state, item.id));
+  const hasCaptions = useSelector((state: AppState) => {
+    const session = getVirtualSessionById(state, item.id);
+    return !!session?.showCaptions && session.status === 'broadcasting';
+  });
   if (!pravikEnabled || !isOffered) return false;
   const { hasVoting, hasQuestions, hasRating, hasEvaluation, hasChat } = getInteractivityForItem({
     interactivity: item.interactivity,
     kind: item.objectType?.target,
   });
-  const hasCaptions = !!session?.showCaptions && session.status === 'broadcasting';
   return !!(hasVoting || hasQuestions || hasRating || hasEvaluation || hasChat || hasCaptions);
 }
 

@@ -22,9 +22,12 @@ type PosterItem = Pick<DetailItem, 'objectType' | 'posterPdf'> & { id?: string }
 
 /** What a presenter uploaded comes before the file that came with the event. */
 function useFile({ id = '', objectType, posterPdf }: PosterItem) {
-  const session = useSelector((state: AppState) => getVirtualSessionById(state, id));
+  const presenter = useSelector((state: AppState) =>
+    getVirtualSessionById(state, id)?.VirtualEventUsers?.find(
+      (user) => user.uploadedPresentationUrl,
+    ),
+  );
   if (!objectType?.posterAvailableToAttendees) return undefined;
-  const presenter = session?.VirtualEventUsers?.find((user) => user.uploadedPresentationUrl);
   return presenter
     ? { name: presenter.uploadedPresentationFilename, url: presenter.uploadedPresentationUrl }
     : posterPdf;

@@ -40,9 +40,9 @@ function titleOf(params: RoomParams, isClosed: boolean): string {
 export function VirtualButton(props: VirtualButtonProps) {
   const { item, params, buttonStyle, setSessionIsClosed } = props;
   const { primary } = useTheme().colors;
-  const session = useSelector((state: AppState) => getVirtualSessionById(state, item.id));
+  const status = useSelector((state: AppState) => getVirtualSessionById(state, item.id)?.status);
   const mayEnter = useHasAccess().hasAccessToGroup(props.restrictedGroup);
-  const isClosed = isRoomClosed(params, session?.status);
+  const isClosed = isRoomClosed(params, status);
   const { press, isEntering } = useRoomPress(props, { isClosed, mayEnter });
 
   useEffect(() => setSessionIsClosed?.(isClosed), [isClosed, setSessionIsClosed]);
