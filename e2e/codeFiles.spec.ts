@@ -6,6 +6,14 @@ import { expect, openApp, test, type Page } from './app';
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const CODE = /\/_expo\/static\/js\/.*\.js$/;
 
+test('the first code file leaves time zones and the reading of HTML to later ones', async ({
+  page,
+}) => {
+  const [first] = await Promise.all([page.waitForResponse(/\/index-\w+\.js$/), openApp(page)]);
+  const code = await first.text();
+  expect(['Africa/Abidjan', 'onopentag'].filter((word) => code.includes(word))).toEqual([]);
+});
+
 test('an event opens although the first request for every code file is lost', async ({ page }) => {
   const lost = new Set<string>();
   await page.route(CODE, (route) => {

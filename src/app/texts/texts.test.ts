@@ -3,8 +3,8 @@ import {
   getUserDisplayName,
   searchQueryMatchesData,
   stripWithoutNewlines,
-  truncate,
 } from './texts';
+import { truncate } from './truncate';
 
 it('names users', () => {
   const user = { firstName: 'Ada', lastName: 'Marsh', title: 'Dr.' };

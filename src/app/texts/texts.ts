@@ -14,19 +14,6 @@ export const getUserFullNameWithTitle = ({ title, firstName, lastName }: Named):
 export const getUserDisplayName = (user?: Named | null): string =>
   user ? user.displayName || getUserFullNameWithTitle(user) : '';
 
-/** Cuts only where the dots make the text no longer than it was. */
-export const truncate = <T extends string | null | undefined>({
-  input,
-  maxLength = 20,
-}: {
-  input: T;
-  maxLength?: number;
-}): T | string => {
-  // An emoji is more than one place in the text.
-  const letters = Array.from(input ?? '');
-  return letters.length > maxLength + 3 ? `${letters.slice(0, maxLength).join('')}...` : input;
-};
-
 /** The plain text of a piece of HTML, without a line break at its end. */
 export const stripWithoutNewlines = <T extends string | null | undefined>(html: T): T | string =>
   html ? htmlToText(html) : html;

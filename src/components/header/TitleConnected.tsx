@@ -1,5 +1,5 @@
 import { ActivityIndicator, Platform, StyleSheet, Text, View } from 'react-native';
-import { truncate } from '../../app/texts/texts';
+import { truncate } from '../../app/texts/truncate';
 import { device } from '../../platform/device/device';
 import { FONT_FAMILY_CABIN } from '../theme/textStyles';
 import { useTheme } from '../theme/ThemeProvider';

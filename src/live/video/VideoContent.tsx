@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Platform, StyleSheet, View, type DimensionValue } from 'react-native';
 
-import { truncate } from '../../app/texts/texts';
+import { truncate } from '../../app/texts/truncate';
 import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
