@@ -58,13 +58,13 @@ test('pins keep their size and their point while the plan grows', async ({ page 
   await expect.poll(height).toBeGreaterThan(150);
   await page.setViewportSize({ width: 390, height: 844 });
   await expect.poll(height).toBeGreaterThan(200);
-  const before = await measure(page, 'Level 1', 'Tern Room');
-  expect(before).toMatchObject({ zoom: 1, size: 10 });
+  const measured = () => measure(page, 'Level 1', 'Tern Room');
+  const pin = { size: 10, at: [0.316, 0.236] };
+  await expect.poll(measured).toEqual({ ...pin, zoom: 1 });
   await pinch(page, 80, 320);
-  const after = await measure(page, 'Level 1', 'Tern Room');
-  expect(after).toEqual({ ...before, zoom: 4 });
+  await expect.poll(measured).toEqual({ ...pin, zoom: 4 });
   await pinch(page, 80, 4000);
-  expect(await measure(page, 'Level 1', 'Tern Room')).toEqual({ ...before, zoom: 16 });
+  await expect.poll(measured).toEqual({ ...pin, zoom: 16 });
 });
 
 test('a place is found on another floor; only its tab shows all of the plan again', async ({
