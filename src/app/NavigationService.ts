@@ -11,13 +11,13 @@ import type { RouteName, RouteTarget } from './routes';
 
 type Params = Record<string, unknown>;
 type AnyRoutes = Record<string, object | undefined>;
+type OpenRoute = Route<string, Params | undefined>;
 type AnyState = NavigationState | PartialState<NavigationState>;
 
 type AnyTarget = { screenName?: string; stackName?: string; params?: Params; key?: string };
 
 export const navigationRef = createNavigationContainerRef<AnyRoutes>();
 
-let onBackStep = () => {};
 let isSteppingBack = false;
 
 const focusedRoute = (state: AnyState) => state.routes[state.index ?? state.routes.length - 1];
@@ -88,7 +88,6 @@ function keyOf(name = '', params: Params = {}): string | undefined {
 
 function backStep(step: () => void) {
   if (!navigationRef.isReady()) return;
-  onBackStep();
   isSteppingBack = true;
   setTimeout(() => (isSteppingBack = false), 0);
   step();
@@ -141,11 +140,7 @@ export const NavigationService = {
   opensAbove: (name: RouteName): boolean =>
     navigationRef.isReady() &&
     focusedNavigators().some(({ routeNames }) => routeNames.includes(name)),
-  /** Called before every `pop`, `popToTop` and `dismissEntireStack`. */
-  setBackStepListener(listener: () => void): void {
-    onBackStep = listener;
-  },
-  /** While one of these steps changes the screen. */
+  /** While `pop`, `popToTop`, `dismissEntireStack` or `close` changes the screen. */
   isSteppingBack: (): boolean => isSteppingBack,
   navigate(target: RouteTarget): void {
     if (!navigationRef.isReady()) return;
@@ -165,11 +160,9 @@ export const NavigationService = {
     });
   },
   /** A screen that is open, also below others. */
-  getRoute(key: string): Route<string, Params | undefined> | undefined {
+  getRoute(key: string): OpenRoute | undefined {
     const [navigator] = navigatorsAround(key, NavigationService.getState());
-    return navigator?.routes.find((route) => route.key === key) as ReturnType<
-      typeof NavigationService.getCurrentRoute
-    >;
+    return navigator?.routes.find((route) => route.key === key) as OpenRoute | undefined;
   },
   /** Answers false when the screen is closed. */
   replaceParams(key: string, params: object): boolean {
@@ -223,15 +216,13 @@ export const NavigationService = {
   /** Closes all between the app's first screen and the modal in front. */
   closeAllBelow(): void {
     const root = NavigationService.getState();
-    const main = root?.routes[0];
-    if (!main?.state) return;
+    if (!root) return;
+    const [main, ...over] = root.routes;
+    if (!main.state) return;
     const first = { ...main.state, routes: main.state.routes.slice(0, 1), index: 0 };
-    const routes = [
-      { ...main, state: first as NavigationState },
-      ...root!.routes.slice(1).slice(-1),
-    ];
-    const state = { ...root!, routes, index: routes.length - 1 };
-    navigationRef.dispatch({ ...CommonActions.reset(state), target: root!.key });
+    const routes = [{ ...main, state: first as NavigationState }, ...over.slice(-1)];
+    const state = { ...root, routes, index: routes.length - 1 };
+    navigationRef.dispatch({ ...CommonActions.reset(state), target: root.key });
   },
   /** Makes `name` the only route of the nearest navigator that has it. */
   reset(name: RouteName): void {
@@ -246,9 +237,9 @@ export const NavigationService = {
   getCurrentRouteName(): string | undefined {
     return NavigationService.getCurrentRoute()?.name;
   },
-  getCurrentRoute(): Route<string, Params | undefined> | undefined {
+  getCurrentRoute(): OpenRoute | undefined {
     return navigationRef.isReady()
-      ? (navigationRef.getCurrentRoute() as Route<string, Params | undefined> | undefined)
+      ? (navigationRef.getCurrentRoute() as OpenRoute | undefined)
       : undefined;
   },
   getState(): NavigationState | undefined {

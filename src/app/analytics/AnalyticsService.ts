@@ -8,7 +8,6 @@ import {
 } from './deviceInstallation';
 import { ErrorService } from '../ErrorService';
 import { loggedEvent, parseEventNameForGA, type LoggerExtras } from './loggedEvents';
-import { NavigationService } from '../NavigationService';
 import { GOOGLE_ANALYTICS_ENABLED } from '../build/properties';
 import { deleteSamples, getSamples, saveSample } from './samples';
 import { getCurrentEvent } from '../selectors';
@@ -88,9 +87,3 @@ class Analytics {
 }
 
 export const AnalyticsService = new Analytics();
-
-// Screens passed on the way back were not looked at.
-NavigationService.setBackStepListener(() => {
-  AnalyticsService.setAnalyticsEnabled(false);
-  setTimeout(() => AnalyticsService.setAnalyticsEnabled(true), 0);
-});
