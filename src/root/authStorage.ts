@@ -1,6 +1,7 @@
 import type { UserData } from '../auth/authState';
 import { credentialStore } from '../platform/storage/credentialStore';
 import { keyValueStore } from '../platform/storage/keyValueStore';
+import { createQueue } from '../platform/storage/queue';
 import type { PersistedStorage } from './createPersistedReducer';
 
 /** The stored form: each field of the slice as a JSON text of its own. */
@@ -36,7 +37,7 @@ async function read(key: string) {
 /** Keeps the `auth` slice in the key-value store, but its secrets in the credential store. */
 export function createAuthStorage(): PersistedStorage {
   let writtenSecrets: string | undefined;
-  let lastWrite: Promise<void> = Promise.resolve();
+  const inTurn = createQueue();
 
   async function writeSecrets(secrets: Secrets) {
     const text = JSON.stringify(secrets);
@@ -61,10 +62,7 @@ export function createAuthStorage(): PersistedStorage {
 
   return {
     getItem: read,
-    setItem: (key, text) => {
-      lastWrite = lastWrite.catch(() => undefined).then(() => write(key, text));
-      return lastWrite;
-    },
+    setItem: (key, text) => inTurn(() => write(key, text)),
     removeItem: keyValueStore.remove,
   };
 }

@@ -1,4 +1,5 @@
 import type { AppThunk } from '../../app/store';
+import { createQueue } from '../../platform/storage/queue';
 import { getOutgoingMessages, messageProgressed, type OutgoingMessage } from '../talkState';
 import { findInArchive } from './findInArchive';
 import { endSending, findOutgoing, isStranded, startSending, whenEnded } from './outgoingActions';
@@ -29,14 +30,14 @@ export const resendMessage =
     dispatch(messageProgressed({ id, progress: 'failed' }));
   };
 
-let lastRun = Promise.resolve();
+const inTurn = createQueue();
 
 /**
  * Retries what nobody is sending any more, in the order in which it was written; done when every
  * message has an answer. Each login calls for it, also while the one before is at work.
  */
-export const resendStranded = (): AppThunk<Promise<void>> => (dispatch, getState) => {
-  const resend = async () => {
+export const resendStranded = (): AppThunk<Promise<void>> => (dispatch, getState) =>
+  inTurn(async () => {
     for (const { id } of getOutgoingMessages(getState())) {
       await whenEnded(id);
       const message = findOutgoing(getState(), id);
@@ -44,6 +45,4 @@ export const resendStranded = (): AppThunk<Promise<void>> => (dispatch, getState
         await dispatch(resendMessage(message, { isAsked: false }));
       }
     }
-  };
-  return (lastRun = lastRun.then(resend, resend));
-};
+  });

@@ -3,6 +3,7 @@ import { retrieveData } from '../../app/storage/storage';
 import { SINGLE_EVENT_LOCAL_DATA_INSTALLED } from '../../app/storage/storageKeys';
 import { files } from '../../platform/storage/files';
 import { isDiskFull } from '../../platform/storage/isDiskFull';
+import { createQueue } from '../../platform/storage/queue';
 import { networkState } from '../../platform/services/networkState';
 import {
   prepareRun,
@@ -22,14 +23,8 @@ async function removeFiles({ file }: InstallationRun): Promise<void> {
   await files.remove(file).catch(() => undefined);
 }
 
-let lastImport: Promise<unknown> = Promise.resolve();
-
-/** Mutex. Several events load side by side, but an import keeps the whole device busy. */
-function inTurn(importEvent: () => Promise<void>): Promise<void> {
-  const done = lastImport.then(importEvent);
-  lastImport = done.catch(() => undefined);
-  return done;
-}
+/** Several events load side by side, but an import keeps the whole device busy. */
+const importInTurn = createQueue();
 
 async function work(run: InstallationRun): Promise<void> {
   for (const { step, error } of run.steps) {
@@ -43,7 +38,7 @@ async function work(run: InstallationRun): Promise<void> {
         throw new InstallationError(message, { cause });
       });
     };
-    await (step === IMPORT ? inTurn(perform) : perform());
+    await (step === IMPORT ? importInTurn(perform) : perform());
   }
 }
 

@@ -7,6 +7,7 @@ import { useIsChosenTab } from '../../components/tabs/tabPages';
 import { getPasswordAlert } from '../../content/pages/accessRestrictionsState';
 import { handlePagePasswordProtection } from '../../content/pages/pageAccess';
 import type { Page } from '../../content/schemas';
+import { createQueue } from '../../platform/storage/queue';
 
 /** The prompt empties its field when it has left the screen. */
 const HIDING_DELAY = 500;
@@ -26,15 +27,16 @@ async function promptClosed({ getState, subscribe }: AppStore): Promise<void> {
   await wait(HIDING_DELAY);
 }
 
-let lastTurn = Promise.resolve();
+const inTurn = createQueue();
 
 /** The app has one prompt: pages that open together ask one after the other. */
 function askInTurn(store: AppStore, ask: () => Promise<void>): void {
-  lastTurn = lastTurn
-    .then(() => promptClosed(store))
-    .then(ask)
-    .then(() => promptClosed(store))
-    .catch(() => undefined);
+  const work = inTurn(async () => {
+    await promptClosed(store);
+    await ask();
+    await promptClosed(store);
+  });
+  work.catch(() => undefined);
 }
 
 type PasswordState = 'unknown' | 'asked' | 'given';

@@ -2,12 +2,14 @@ import { useEffect, useState, type ComponentProps } from 'react';
 import { View } from 'react-native';
 import PdfRendererView from 'react-native-pdf-renderer';
 
+import { createQueue } from '../storage/queue';
+
 /** In which the system surely makes a view, or lets it go. */
 const MOMENT = 50;
 
 const pause = () => new Promise((resolve) => setTimeout(resolve, MOMENT));
 
-let lastTurn = Promise.resolve();
+const inTurn = createQueue();
 
 type Step = 'waits' | 'clears' | 'cleared' | 'shown';
 
@@ -25,7 +27,7 @@ export function PdfRenderer(props: ComponentProps<typeof PdfRendererView>) {
       setStep(next);
       await pause();
     };
-    lastTurn = lastTurn.then(async () => {
+    void inTurn(async () => {
       await enter('clears');
       await enter('cleared');
       await enter('shown');

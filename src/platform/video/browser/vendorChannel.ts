@@ -1,5 +1,6 @@
 import type { IAgoraRTC, ILocalTrack } from 'agora-rtc-sdk-ng';
 
+import { createQueue } from '../../storage/queue';
 import type { ChannelOptions, Kind, OpenChannel } from './browserChannel';
 
 type Sent = { source: MediaStreamTrack; track: ILocalTrack };
@@ -82,7 +83,7 @@ function createSending(
   { tracks, muted }: ChannelOptions,
 ): () => void {
   const sent: Partial<Record<Kind, Sent>> = {};
-  let last = Promise.resolve();
+  const inTurn = createQueue();
 
   const replace = async (kind: Kind) => {
     const former = sent[kind];
@@ -104,8 +105,6 @@ function createSending(
     for (const kind of KINDS) await replace(kind);
     await sent.audio?.track.setMuted(muted.isAudioMuted);
   };
-  return () => {
-    // The next change tries again.
-    last = last.then(update).catch(() => undefined);
-  };
+  // After a failure the next change tries again.
+  return () => void inTurn(update).catch(() => undefined);
 }
