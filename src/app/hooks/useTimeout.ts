@@ -1,14 +1,11 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
-/** Calls the newest `callback` after `delay` ms; null starts no timer. */
+/** Calls the latest `callback` after `delay` ms; null starts no timer. */
 export function useTimeout(callback: () => void, delay: number | null): void {
-  const newest = useRef(callback);
-  useEffect(() => {
-    newest.current = callback;
-  });
+  const end = useEffectEvent(callback);
   useEffect(() => {
     if (delay === null) return;
-    const timer = setTimeout(() => newest.current(), delay);
+    const timer = setTimeout(() => end(), delay);
     return () => clearTimeout(timer);
   }, [delay]);
 }

@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useRef, useState } from 'react';
+import { memo, useCallback, useRef, useState } from 'react';
 import {
   StyleSheet,
   useWindowDimensions,
@@ -8,6 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
+import { useTimeout } from '../../app/hooks/useTimeout';
 import { COLUMN_WIDTH, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { Carousel } from './Carousel';
@@ -40,19 +41,6 @@ export type ImageCarouselProps = {
 };
 
 const MARGINS = 2 * spacing.l;
-
-/** With arrows shown, the last picture leads back to the first after the usual time. */
-function useWayBack(active: boolean, interval: number, goBack: () => void) {
-  const latest = useRef(goBack);
-  useEffect(() => {
-    latest.current = goBack;
-  });
-  useEffect(() => {
-    if (!active) return;
-    const timer = setTimeout(() => latest.current(), interval);
-    return () => clearTimeout(timer);
-  }, [active, interval]);
-}
 
 /** The picture in front, and who else wants to hear of it. */
 function useFront({ defaultIndex = 0, onSnapToItem }: Partial<CarouselProps>) {
@@ -88,8 +76,9 @@ export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselPro
   const goTo = (target: number) => carousel.current?.scrollTo(target);
 
   const advances = several && interval > 0 && !keyboard.isInside;
-  const ownWrap = loop && showControls && advances;
-  useWayBack(ownWrap && index === items.length - 1, interval, () => goTo(0));
+  // With arrows shown, the last picture leads back to the first after the usual time.
+  const leadsBack = loop && showControls && advances && index === items.length - 1;
+  useTimeout(() => goTo(0), leadsBack ? interval : null);
   if (!items.length) return null;
 
   const arrowTop = controlMarginTop || pictureHeight / 2 - 20;

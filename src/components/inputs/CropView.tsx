@@ -1,4 +1,11 @@
-import { forwardRef, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import {
+  forwardRef,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { CropZoom, type CropZoomRefType } from 'react-native-zoom-toolkit';
@@ -26,15 +33,12 @@ const MAX_SCALE = 4;
 
 function useNaturalSize(uri: string, onError: (error: unknown) => void) {
   const [size, setSize] = useState<Size>();
-  const fail = useRef(onError);
-  useEffect(() => {
-    fail.current = onError;
-  });
+  const fail = useEffectEvent(onError);
   useEffect(() => {
     let shown = true;
     getImageSize(uri).then(
       (found) => shown && setSize(found),
-      (error: unknown) => shown && fail.current(error),
+      (error: unknown) => shown && fail(error),
     );
     return () => {
       shown = false;

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { Keyboard, Platform, StatusBar, type KeyboardEvent } from 'react-native';
 
 type Edges = { top?: number; bottom?: number };
@@ -26,25 +26,23 @@ const [SHOWN, HIDDEN] =
 
 /** Keeps the line that is written above the keyboard. */
 export function useEditorHeight(props: HeightProps, setEditorHeight: (height: number) => void) {
-  const latest = useRef({ props, setEditorHeight });
-  useEffect(() => {
-    latest.current = { props, setEditorHeight };
+  const keyboardHeight = useRef(0);
+  const show = useEffectEvent(({ endCoordinates: { height } }: KeyboardEvent) => {
+    if (Platform.OS !== 'web') StatusBar.setBarStyle('dark-content');
+    props.onKeyboardShow?.();
+    if (height && height !== keyboardHeight.current)
+      setEditorHeight(availableHeight(props, height));
+    keyboardHeight.current = height;
+  });
+  const hide = useEffectEvent(() => {
+    props.onKeyboardHide?.();
+    keyboardHeight.current = 0;
   });
   useEffect(() => {
-    let keyboardHeight = 0;
-    const show = ({ endCoordinates }: KeyboardEvent) => {
-      const { props: now, setEditorHeight: send } = latest.current;
-      if (Platform.OS !== 'web') StatusBar.setBarStyle('dark-content');
-      now.onKeyboardShow?.();
-      const { height } = endCoordinates;
-      if (height && height !== keyboardHeight) send(availableHeight(now, height));
-      keyboardHeight = height;
-    };
-    const hide = () => {
-      latest.current.props.onKeyboardHide?.();
-      keyboardHeight = 0;
-    };
-    const subscriptions = [Keyboard.addListener(SHOWN, show), Keyboard.addListener(HIDDEN, hide)];
+    const subscriptions = [
+      Keyboard.addListener(SHOWN, (event) => show(event)),
+      Keyboard.addListener(HIDDEN, () => hide()),
+    ];
     return () => subscriptions.forEach((subscription) => subscription.remove());
   }, []);
 }

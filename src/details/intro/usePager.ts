@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import {
   Platform,
   type NativeScrollEvent,
@@ -15,19 +15,13 @@ const REST = 120;
 export function usePager(width: number, index: number, onRest: (index: number) => void) {
   const view = useRef<ScrollViewInstance>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const latestIndex = useRef(index);
-  useEffect(() => {
-    latestIndex.current = index;
-  });
 
   const scrollTo = (page: number) => view.current?.scrollTo({ x: page * width, animated: true });
   const rest = (x: number) => onRest(Math.round(x / width));
 
+  const stay = useEffectEvent(() => scrollTo(index));
   useEffect(() => {
-    const rescroll = setTimeout(
-      () => view.current?.scrollTo({ x: latestIndex.current * width, animated: true }),
-      1,
-    );
+    const rescroll = setTimeout(() => stay(), 1);
     return () => clearTimeout(rescroll);
   }, [width]);
   useEffect(() => () => clearTimeout(timer.current), []);

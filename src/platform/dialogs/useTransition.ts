@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, Platform } from 'react-native';
 import { motion } from '../screen/reducedMotion';
 
@@ -7,10 +7,7 @@ export function useTransition(visible: boolean, onHidden?: () => void) {
   const [shown, setShown] = useState(visible);
   const [hasArrived, setHasArrived] = useState(false);
   const [progress] = useState(() => new Animated.Value(0));
-  const hidden = useRef(onHidden);
-  useEffect(() => {
-    hidden.current = onHidden;
-  });
+  const tellHidden = useEffectEvent(() => onHidden?.());
 
   if (visible && !shown) setShown(true);
   useEffect(() => {
@@ -29,7 +26,7 @@ export function useTransition(visible: boolean, onHidden?: () => void) {
 
   const wasShown = useRef(false);
   useEffect(() => {
-    if (wasShown.current && !shown) hidden.current?.();
+    if (wasShown.current && !shown) tellHidden();
     wasShown.current = shown;
   }, [shown]);
   return { shown, progress, hasArrived };

@@ -1,5 +1,5 @@
 import { File } from 'expo-file-system';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { sha256Hex } from '../storage/encoding';
 import { folderOfDocuments } from './keptDocuments';
@@ -26,16 +26,13 @@ export default function PdfView(props: PdfViewProps) {
   const { width } = useWindowDimensions();
   const [source, setSource] = useState<string>();
   const reported = useRef(false);
-  const fail = useRef(onError);
-  useEffect(() => {
-    fail.current = onError;
-  });
+  const fail = useEffectEvent(() => onError?.());
   useEffect(() => {
     let shown = true;
     reported.current = false;
     localFile(url, eventId, cache).then(
       (file) => shown && setSource(file),
-      () => shown && fail.current?.(),
+      () => shown && fail(),
     );
     return () => {
       shown = false;

@@ -4,7 +4,7 @@ import {
   type PDFDocumentLoadingTask,
   type PDFDocumentProxy,
 } from 'pdfjs-dist';
-import { useEffect, useRef, useState, type ComponentRef } from 'react';
+import { useEffect, useEffectEvent, useState, type ComponentRef } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet } from 'react-native';
 import { isWebAddress } from '../pages/webFrame';
 import { findDocument, keepDocument } from './keptDocuments.web';
@@ -29,10 +29,8 @@ const mayBrowserShow = (url: string, error: Error) =>
 
 function useDocument({ url, eventId, cache = true, singlePage, onLoad, onError }: PdfViewProps) {
   const [loaded, setLoaded] = useState<Loaded>();
-  const calls = useRef({ onLoad, onError });
-  useEffect(() => {
-    calls.current = { onLoad, onError };
-  });
+  const tellLoaded = useEffectEvent((pageCount: number) => onLoad?.(pageCount));
+  const fail = useEffectEvent((error: Error) => onError?.(mayBrowserShow(url, error)));
   useEffect(() => {
     let task: PDFDocumentLoadingTask | undefined;
     let shown = true;
@@ -41,7 +39,7 @@ function useDocument({ url, eventId, cache = true, singlePage, onLoad, onError }
       if (!shown) return;
       task = getDocument(kept ? { data: kept } : { url });
       const document = await task.promise;
-      if (shown) calls.current.onLoad?.(document.numPages);
+      if (shown) tellLoaded(document.numPages);
       // Of a preview nobody has read the rest.
       if (cache && !kept && !singlePage) void keep(document).catch(() => undefined);
       const firstPage = sizeOf(await document.getPage(1));
@@ -49,7 +47,7 @@ function useDocument({ url, eventId, cache = true, singlePage, onLoad, onError }
     };
     const keep = async (document: PDFDocumentProxy) =>
       keepDocument(eventId, url, new Uint8Array(await document.getData()));
-    load().catch((error) => shown && calls.current.onError?.(mayBrowserShow(url, error)));
+    load().catch((error) => shown && fail(error));
     return () => {
       shown = false;
       void task?.destroy();

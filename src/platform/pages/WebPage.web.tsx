@@ -3,6 +3,7 @@ import {
   forwardRef,
   useCallback,
   useEffect,
+  useEffectEvent,
   useImperativeHandle,
   useLayoutEffect,
   useMemo,
@@ -28,15 +29,12 @@ function useFrameMessages(
   frame: React.RefObject<HTMLIFrameElement | null>,
   listener: (data: FrameMessage, origin: string) => void,
 ) {
-  const latest = useRef(listener);
-  useLayoutEffect(() => {
-    latest.current = listener;
-  });
+  const tell = useEffectEvent(listener);
   // The page may post as soon as its frame is there.
   useLayoutEffect(() => {
     const hear = ({ source, data, origin }: MessageEvent) => {
       const own = source !== null && source === frame.current?.contentWindow;
-      if (own && data && typeof data === 'object') latest.current(data, origin);
+      if (own && data && typeof data === 'object') tell(data, origin);
     };
     window.addEventListener('message', hear);
     return () => window.removeEventListener('message', hear);

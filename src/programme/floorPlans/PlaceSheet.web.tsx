@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState, type RefObject } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState, type RefObject } from 'react';
 import { ScrollView, StyleSheet, View, type ViewStyle } from 'react-native';
 import { CONTENT_WIDTH, elevation, radii } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -11,10 +11,7 @@ const SLOP = 6;
 /** Lets a finger or mouse pull the sheet; `settle` hears how far it went, downwards. */
 function useDrag(settle: (distance: number) => void) {
   const sheet = useRef<HTMLElement>(null);
-  const latest = useRef(settle);
-  useEffect(() => {
-    latest.current = settle;
-  });
+  const end = useEffectEvent(settle);
   useEffect(() => {
     const ending = new AbortController();
     const on = (
@@ -43,7 +40,7 @@ function useDrag(settle: (distance: number) => void) {
       from = undefined;
       sheet.current!.style.translate = '';
       sheet.current!.style.transition = '';
-      if (distance) latest.current(distance);
+      if (distance) end(distance);
     };
     on(window, 'pointerup', release);
     on(window, 'pointercancel', release);
