@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
+import { useBusy } from '../app/hooks/useBusy';
 import { useCloseScreen } from '../app/hooks/useCloseScreen';
 import { failureTeller } from '../app/requests/tellFailure';
 import { getPasswordValidation } from '../app/texts/passwordRules';
@@ -33,11 +34,10 @@ function usePasswordChange(leave: () => void) {
   const [oldPassword, setOldPassword] = useState('');
   const [typed, setNewPassword] = useState<string>();
   const newPassword = typed ?? '';
-  const [isSending, setIsSending] = useState(false);
+  const { isBusy, whileBusy } = useBusy();
   const [isWrong, setIsWrong] = useState(false);
   const send = async () => {
     const tellFailure = failureTeller();
-    setIsSending(true);
     setIsWrong(false);
     try {
       await profileApi.changePassword({ oldPassword, newPassword });
@@ -46,15 +46,14 @@ function usePasswordChange(leave: () => void) {
       if (await isPassword(newPassword)) leave();
       else if (error === WRONG_PASSWORD) setIsWrong(true);
       else void tellFailure();
-    } finally {
-      setIsSending(false);
     }
   };
   const { isValid, errorMessage } = getPasswordValidation(newPassword);
   return {
-    ...{ oldPassword, setOldPassword, newPassword, setNewPassword, isWrong, send },
+    ...{ oldPassword, setOldPassword, newPassword, setNewPassword, isWrong },
+    send: () => void whileBusy(send),
     rules: typed !== undefined && errorMessage,
-    canSend: isValid && !!oldPassword && !isSending,
+    canSend: isValid && !!oldPassword && !isBusy,
   };
 }
 
@@ -102,7 +101,7 @@ export function EditPassword() {
             filled
             title={translate('saveButton')}
             disabled={!change.canSend}
-            onPress={() => void change.send()}
+            onPress={change.send}
             disableContainerDefaultStyle
             containerStyle={styles.button}
           />

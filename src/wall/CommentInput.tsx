@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { Image, Keyboard, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { useBusy } from '../app/hooks/useBusy';
 import { failureTeller } from '../app/requests/tellFailure';
 import { getCurrentEvent } from '../app/selectors';
 import { translate } from '../app/texts/TranslationService';
@@ -25,20 +25,18 @@ type CommentInputProps = { post: SocialPost; onSent: () => void };
 /** Keeps what is not sent, also when its screen has gone. */
 export function CommentInput({ post, onSent }: CommentInputProps) {
   const { text, change, keep } = useWallText((eventId) => getFieldKey(eventId, post));
-  const [isSending, setIsSending] = useState(false);
+  const { isBusy, whileBusy } = useBusy();
   const dispatch = useAppDispatch();
   const { id: eventId } = useSelector(getCurrentEvent);
   const onLayout = useLowerBar();
-  const canSend = !!text.trim() && !isSending;
+  const canSend = !!text.trim() && !isBusy;
   const send = async () => {
-    if (!canSend) return;
     const tellFailure = failureTeller();
     keep(text);
-    setIsSending(true);
-    const isSent = await dispatch(makeComment(post, text));
-    setIsSending(false);
-    if (!isSent) {
-      if (await dispatch(isStillThere(post, eventId))) void tellFailure();
+    if (!(await dispatch(makeComment(post, text)))) {
+      void dispatch(isStillThere(post, eventId)).then((isThere) =>
+        isThere ? tellFailure() : undefined,
+      );
       return;
     }
     Keyboard.dismiss();
@@ -51,19 +49,19 @@ export function CommentInput({ post, onSent }: CommentInputProps) {
           size={40}
           iconName="account-circle"
           tintColor={Palette.BLACK_54}
-          disabled={isSending}
+          disabled={isBusy}
         />
         <MultilineInput
           value={text}
           onChangeText={change}
-          editable={!isSending}
+          editable={!isBusy}
           placeholder={translate('socialWallAddComment')}
           aria-label={translate('socialWallAddComment')}
           placeholderTextColor={Palette.BLACK_54}
           style={[textStyles.mediumText, styles.input]}
         />
         <Touchable
-          onPress={() => void send()}
+          onPress={() => void whileBusy(send)}
           disabled={!canSend}
           aria-label={translate('socialWallPostAddButton')}
           style={styles.send}

@@ -1,8 +1,9 @@
-import { memo, useState, type ReactNode } from 'react';
+import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { useBusy } from '../app/hooks/useBusy';
 import type { AppState } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { Touchable } from '../components/buttons/Touchable';
@@ -71,13 +72,9 @@ const Action = ({ text, icon, ...touchable }: ActionProps) => (
 function LikeButton({ post }: { post: SocialPost }) {
   const { yourLikeId } = useSelector((state: AppState) => selectLikeUsersByPostId(state, post.id));
   const { contrast } = useTheme().colors;
-  const [isBusy, setIsBusy] = useState(false);
+  const { isBusy, whileBusy } = useBusy();
   const dispatch = useAppDispatch();
-  const toggle = async () => {
-    setIsBusy(true);
-    await dispatch(yourLikeId ? removeLike(post, yourLikeId) : addLike(post));
-    setIsBusy(false);
-  };
+  const toggle = () => dispatch(yourLikeId ? removeLike(post, yourLikeId) : addLike(post));
   const icon = yourLikeId ? (
     <Icon name="favorite" size={20} color={contrast} />
   ) : (
@@ -88,7 +85,7 @@ function LikeButton({ post }: { post: SocialPost }) {
       text={translate('socialWallLikeButton')}
       icon={icon}
       disabled={isBusy}
-      onPress={() => void toggle()}
+      onPress={() => void whileBusy(toggle)}
     />
   );
 }

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { CAMERA, PHOTO_LIBRARY } from '../app/constants';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
+import { useBusy } from '../app/hooks/useBusy';
 import { failureTeller } from '../app/requests/tellFailure';
 import { ImagePicker, type PickedImage } from '../components/images/ImagePicker';
 import type { CroppedImage } from '../platform/media/imageCrop';
@@ -27,17 +28,13 @@ export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
   // It stays in the crop view while that goes away.
   const [picked, setPicked] = useState<PickedImage>();
   const [isCropping, setIsCropping] = useState(false);
-  const [isBusy, setIsBusy] = useState(false);
+  const { isBusy, whileBusy } = useBusy();
   const [pictures] = useState(() => new PostPictures(post));
   const dispatch = useAppDispatch();
   useEffect(() => () => void pictures.close(), [pictures]);
 
-  const whileBusy = async (run: () => Promise<unknown>) => {
-    if (isBusy) return;
-    setIsBusy(true);
-    await pictures.waitFor(run().catch(failureTeller()));
-    setIsBusy(false);
-  };
+  const run = (work: () => Promise<unknown>) =>
+    void whileBusy(() => pictures.waitFor(work().catch(failureTeller())));
 
   const upload = async ({ uri }: CroppedImage) => {
     setIsCropping(false);
@@ -66,9 +63,9 @@ export function usePostDraft(post: SocialPost | undefined, onSent: () => void) {
       });
     },
     dropPicture: () => setIsCropping(false),
-    uploadPicture: (cropped: CroppedImage) => void whileBusy(() => upload(cropped)),
+    uploadPicture: (cropped: CroppedImage) => run(() => upload(cropped)),
     removePicture: () => setImage(null),
-    send: () => void whileBusy(send),
+    send: () => run(send),
   };
 }
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useBusy } from '../../app/hooks/useBusy';
 import { useTimeout } from '../../app/hooks/useTimeout';
 import { NavigationService } from '../../app/NavigationService';
 import { failureTeller } from '../../app/requests/tellFailure';
@@ -37,13 +38,9 @@ const leave = () => NavigationService.dismissEntireStack();
 
 /** Runs one request at a time; the user learns of every failure. */
 function useRequests() {
-  const [isBusy, setIsBusy] = useState(false);
-  const run = async (request: () => Promise<unknown>) => {
-    if (isBusy) return;
-    setIsBusy(true);
-    await request().catch(failureTeller());
-    setIsBusy(false);
-  };
+  const { isBusy, whileBusy } = useBusy();
+  const run = (request: () => Promise<unknown>) =>
+    whileBusy(() => request().catch(failureTeller()));
   return { isBusy, run };
 }
 

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useBusy } from '../../app/hooks/useBusy';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { NavigationService } from '../../app/NavigationService';
 import { getSocietySettings } from '../../app/selectors';
@@ -199,16 +200,14 @@ const REFUSALS = {
 function Refusal({ type }: { type?: string }) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
-  const [isLeaving, setIsLeaving] = useState(false);
+  const { isBusy, whileBusy } = useBusy();
   const { INSTALL_SIGN_IN_ATTENDEE_RESTRICTION } = AUTH_CONFIRMATION_CONTEXT;
   const texts = REFUSALS[type as keyof typeof REFUSALS];
   if (!texts) return null;
   const [title, subtitle, label] = texts;
   const mustLeave = type === INSTALL_SIGN_IN_ATTENDEE_RESTRICTION;
   const goOn = async () => {
-    setIsLeaving(true);
     const hasLeft = await dispatch(signOut());
-    setIsLeaving(false);
     if (!hasLeft || !navigation.isFocused()) return;
     if (mustLeave) close();
     else dispatch(changeAccount());
@@ -217,7 +216,7 @@ function Refusal({ type }: { type?: string }) {
     <AuthLayer
       title={translate(title)}
       subtitle={translate(subtitle)}
-      submit={button(label, () => void goOn(), isLeaving)}
+      submit={button(label, () => void whileBusy(goOn), isBusy)}
       links={mustLeave ? [button('attendeesOnlySigninSignoutCancelButton', close)] : []}
     />
   );

@@ -5,6 +5,7 @@ import { useSelector, useStore } from 'react-redux';
 import { AUTH_CONTEXT, AUTH_TYPE, GRANT_TYPE } from '../../app/authSteps';
 import { ErrorService } from '../../app/ErrorService';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useBusy } from '../../app/hooks/useBusy';
 import { useRetry } from '../../app/hooks/useRetry';
 import { getSocietySettings } from '../../app/selectors';
 import type { AppStore } from '../../app/store';
@@ -48,26 +49,26 @@ function OrganisationButton({ disabled }: { disabled: boolean }) {
   const color = options.organizationColor || AUTH_DEFAULT;
   const hasPage = options.grantType !== GRANT_TYPE.PASSWORD;
   const takeAddress = usePreparedAddress(hasPage);
-  const [isOpening, setIsOpening] = useState(false);
+  const { isBusy, whileBusy } = useBusy();
   // The member's profile is still on its way.
   const isSignedIn = useSelector(getIsAuthenticated);
   const openPage = async () => {
-    setIsOpening(true);
     try {
       await openExternalLogin(await takeAddress(), color);
     } catch (error) {
       ErrorService.showErrorAlert({ error, context: 'construct external oauth' });
     }
-    setIsOpening(false);
   };
   return (
     <ButtonWithLeftIcon
       title={signInButtonTitle}
       bgColor={color}
       imgSource={options.organizationLogoUrl}
-      loading={isOpening || isSignedIn}
+      loading={isBusy || isSignedIn}
       disabled={disabled}
-      onPress={() => (hasPage ? void openPage() : openAuthStep(AUTH_CONTEXT.GRANT_TYPE_PASSWORD))}
+      onPress={() =>
+        hasPage ? void whileBusy(openPage) : openAuthStep(AUTH_CONTEXT.GRANT_TYPE_PASSWORD)
+      }
     />
   );
 }

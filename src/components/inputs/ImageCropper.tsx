@@ -1,6 +1,7 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ErrorService } from '../../app/ErrorService';
+import { useBusy } from '../../app/hooks/useBusy';
 import { translate } from '../../app/texts/TranslationService';
 import type { CroppedImage } from '../../platform/media/imageCrop';
 import { Overlay } from '../../platform/dialogs/Overlay';
@@ -51,18 +52,15 @@ function CropCard(props: ImageCropperProps) {
   const { imageUri, onImageCropped, onCancel, keepAspectRatio = true } = props;
   const { primary } = useTheme().colors;
   const view = useRef<CropViewRef>(null);
-  const [saving, setSaving] = useState(false);
+  const { isBusy, whileBusy } = useBusy();
   const report = (error: unknown) =>
     void ErrorService.showErrorAlert({ error, context: 'crop image' });
   const crop = async () => {
-    setSaving(true);
     try {
       const image = await view.current?.save(QUALITY);
       if (image) onImageCropped(image);
     } catch (error) {
       report(error);
-    } finally {
-      setSaving(false);
     }
   };
   return (
@@ -85,9 +83,9 @@ function CropCard(props: ImageCropperProps) {
       />
       <ButtonWithLeftIcon
         title={translate('messageCrop')}
-        onPress={() => void crop()}
+        onPress={() => void whileBusy(crop)}
         bgColor={primary}
-        loading={props.submitLoading || saving}
+        loading={props.submitLoading || isBusy}
       />
       <Touchable onPress={onCancel} style={styles.cancel}>
         <LargeText text={translate('messageCancel')} style={{ color: getReadableColor(primary) }} />

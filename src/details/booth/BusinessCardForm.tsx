@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useBusy } from '../../app/hooks/useBusy';
 import { failureTeller } from '../../app/requests/tellFailure';
 import { getCurrentEvent } from '../../app/selectors';
 import { store } from '../../app/store';
@@ -35,11 +36,10 @@ export function BusinessCardForm({ exhibitor }: { exhibitor: DetailItem }) {
     unsent.set(key, next);
     setText(next);
   };
-  const [isSending, setIsSending] = useState(false);
+  const { isBusy, whileBusy } = useBusy();
 
   const send = async () => {
     const tellFailure = failureTeller();
-    setIsSending(true);
     const before = store.getState();
     try {
       await detailsApi.sendExhibitorBusinessCard({
@@ -56,8 +56,6 @@ export function BusinessCardForm({ exhibitor }: { exhibitor: DetailItem }) {
     } catch {
       // The text stays.
       void tellFailure();
-    } finally {
-      setIsSending(false);
     }
   };
   return (
@@ -75,9 +73,9 @@ export function BusinessCardForm({ exhibitor }: { exhibitor: DetailItem }) {
           filled
           title={translate('institutionBusinessCardMessageSubmit')}
           tintColor={contrast}
-          disabled={isSending}
+          disabled={isBusy}
           disableContainerDefaultStyle
-          onPress={() => void send()}
+          onPress={() => void whileBusy(send)}
         />
       </View>
     </View>

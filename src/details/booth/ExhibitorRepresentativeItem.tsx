@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { OBJECT_KIND } from '../../app/constants';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useBusy } from '../../app/hooks/useBusy';
 import { useNavigationInSensibleContexts } from '../../app/hooks/useNavigationInSensibleContexts';
 import { NavigationService } from '../../app/NavigationService';
 import { getUserFullNameWithTitle } from '../../app/texts/texts';
@@ -61,13 +61,12 @@ export function ExhibitorRepresentativeItem(props: ItemProps) {
 function useContactAction({ representative, onContactActionPerformed }: ItemProps) {
   const { id, friendship } = representative;
   const dispatch = useAppDispatch();
-  const [isBusy, setIsBusy] = useState(false);
-  const run = async (action: Parameters<typeof dispatch>[0]) => {
-    setIsBusy(true);
-    await dispatch(action);
-    await onContactActionPerformed();
-    setIsBusy(false);
-  };
+  const { isBusy, whileBusy } = useBusy();
+  const run = (action: Parameters<typeof dispatch>[0]) =>
+    whileBusy(async () => {
+      await dispatch(action);
+      await onContactActionPerformed();
+    });
   const answer = () =>
     showActionSheet(
       {

@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
-import { useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useBusy } from '../../app/hooks/useBusy';
 import { translate } from '../../app/texts/TranslationService';
 import { openSignIn } from '../../app/openSignIn';
 import { leaveRoom } from '../../app/typedForms';
@@ -48,18 +48,10 @@ const WITH_PEOPLE: unknown[] = [VIRTUAL_ROOM_TYPE.MODERATED, VIRTUAL_ROOM_TYPE.R
 function useEntry({ item, params }: VirtualButtonProps) {
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
-  const [isEntering, setIsEntering] = useState(false);
-  const isUnderWay = useRef(false);
-  const enter = async () => {
-    if (isUnderWay.current) return;
-    isUnderWay.current = true;
-    setIsEntering(true);
-    const isStillWanted = () => navigation.isFocused();
-    await dispatch(enterVirtualRoom({ item, params, isStillWanted }));
-    isUnderWay.current = false;
-    setIsEntering(false);
-  };
-  return { enter, isEntering };
+  const { isBusy, whileBusy } = useBusy();
+  const isStillWanted = () => navigation.isFocused();
+  const enter = () => whileBusy(() => dispatch(enterVirtualRoom({ item, params, isStillWanted })));
+  return { enter, isEntering: isBusy };
 }
 
 /** What a press on the room's button does: the first that holds. */

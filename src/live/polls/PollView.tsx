@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useBusy } from '../../app/hooks/useBusy';
 import { translate } from '../../app/texts/TranslationService';
 import { RadioButton } from '../../components/buttons/choiceButtons';
 import { radioGroup } from '../../components/buttons/radioGroup';
@@ -35,18 +36,16 @@ function labelOf({ selectedAnswerId, voteDisabled }: PollViewProps, isSending: b
 export function PollView(props: PollViewProps) {
   const { poll, onSubmitVote, selectedAnswerId, voteDisabled = false } = props;
   const [choice, setChoice] = useState<number>();
-  const [isSending, setIsSending] = useState(false);
+  const { isBusy: isSending, whileBusy } = useBusy();
   const isClosed = voteDisabled && !selectedAnswerId;
   const isAnswered = isSending || !!selectedAnswerId;
   const chosenId = selectedAnswerId ?? choice;
 
-  const submit = async () => {
+  const submit = () => {
     if (isAnswered) return;
     const option = poll.PollOptions.find(({ id }) => id === chosenId);
     if (!option) return askToChoose();
-    setIsSending(true);
-    await onSubmitVote(option);
-    setIsSending(false);
+    void whileBusy(() => onSubmitVote(option));
   };
   return (
     <Card
@@ -56,7 +55,7 @@ export function PollView(props: PollViewProps) {
       // A button that is disabled under the member's finger loses the focus.
       submitDisabled={isClosed}
       buttonIconName={selectedAnswerId ? 'check' : undefined}
-      onPress={() => void submit()}
+      onPress={submit}
     >
       <LargeText text={poll.title} />
       <View {...radioGroup} aria-label={poll.title}>

@@ -1,10 +1,11 @@
 import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
-import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { getEventClock } from '../../app/dates/getEventClock';
 import { ErrorService } from '../../app/ErrorService';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useBusy } from '../../app/hooks/useBusy';
 import { screenInFront } from '../../app/screenInFront';
 import { getCurrentEvent, getSocietyEventData } from '../../app/selectors';
 import { store } from '../../app/store';
@@ -52,15 +53,10 @@ function readOpeningValues({ appointment, participant }: AppointmentEditorProps)
 function useSaving(values: FormValues, props: AppointmentEditorProps) {
   const { appointment, onAppointmentSaved } = props;
   const dispatch = useAppDispatch();
-  const [isSaving, setIsSaving] = useState(false);
-  // A second tap can come before the icon has gone.
-  const isBusy = useRef(false);
+  const { isBusy, whileBusy } = useBusy();
   const save = async () => {
-    if (isBusy.current) return;
     if (!appointment && isInvitationToThePast(values))
       return showAlert('', translate('appointmentErrorPast'));
-    isBusy.current = true;
-    setIsSaving(true);
     const form = screenInFront();
     try {
       const record = toRecord(values);
@@ -77,10 +73,8 @@ function useSaving(values: FormValues, props: AppointmentEditorProps) {
         message: 'appointmentError',
       });
     }
-    isBusy.current = false;
-    setIsSaving(false);
   };
-  return { isSaving, save };
+  return { isSaving: isBusy, save: () => whileBusy(save) };
 }
 
 /** The form stands inside a screen that draws the header. */
