@@ -5,7 +5,7 @@ import { askForAlarms } from '../reminders/askForAlarms';
 import { handleReminder } from '../reminders/handleReminder';
 import type { CheckinKind } from './checkins';
 import type { Favorite } from './favorites';
-import { changedAt, type Flag } from './flagTimes';
+import { changedAt, type Flag } from './changeTimes';
 
 /** An object as its row or page holds it. */
 export type ItemToFlag = { id?: string | null; kind?: string | null };
@@ -26,7 +26,7 @@ async function flipFlag(
   if (!item) return undefined;
   const current = item[flag] ?? false;
   const newFlag = forceFlag ?? !current;
-  const times = changedAt(item, flag, new Date());
+  const times = changedAt(item, flag);
   try {
     database.write(() => database.create(flagged, { id, [flag]: newFlag, ...times }));
     await database.saved();

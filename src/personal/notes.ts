@@ -3,6 +3,7 @@ import { DatabaseManager } from '../content/DatabaseManager';
 import { deleteItemById, saveItem } from '../content/queries/queries';
 import type { EVENT_SCHEMAS, EventDatabase, EventObject } from '../content/schemas';
 import type { Given } from '../platform/objectDatabase/objectDatabase';
+import { timesAfter, timesOf } from './changeTimes';
 
 export type NoteRecord = Given<typeof EVENT_SCHEMAS, 'Notes'>;
 
@@ -17,8 +18,6 @@ export type Annotated = {
   start?: string | null;
   timestamp?: string | null;
 };
-
-export const timesOf = (now: Date) => ({ timestamp: now.toISOString(), lastUpdate: now.getTime() });
 
 /** Content may hold any text there. */
 const timeIn = (text: string | null | undefined) => (Date.parse(text ?? '') ? text : undefined);
@@ -38,7 +37,7 @@ export function convertItemToNote(
   return {
     content,
     updatedAt: stamp ? now : (timeIn(timestamp) ?? now),
-    ...(stamp && timesOf(now)),
+    ...(stamp && timesOf(now.getTime())),
     ...known({
       type,
       contentKind: kind,
@@ -66,7 +65,9 @@ export function markOf(content: string): string {
  */
 export const withReplaced = (database: EventDatabase, note: NoteRecord): NoteRecord => {
   const held = database.object('Notes', note.objectId ?? null);
-  return held ? { ...note, replaced: [...held.replaced, markOf(held.content)] } : note;
+  if (!held) return note;
+  const times = note.timestamp && timesAfter(held.timestamp, Date.parse(note.timestamp));
+  return { ...note, ...times, replaced: [...held.replaced, markOf(held.content)] };
 };
 
 /** Fields that the record leaves out keep their stored values. */
@@ -85,7 +86,7 @@ export async function deleteNote(
   if (hard) return deleteItemById('Notes', key);
   const database = await DatabaseManager.getInstance();
   if (!database.object('Notes', key)) throw new Error('There is no note to delete.');
-  await saveNote({ objectId: key, content: '', deleted: true, ...timesOf(new Date()) });
+  await saveNote({ objectId: key, content: '', deleted: true, ...timesOf(Date.now()) });
 }
 
 const hasPictures = (html: string) => /<img/i.test(html);

@@ -3,9 +3,10 @@ import { OBJECT_KIND } from '../../app/constants';
 import { ErrorService } from '../../app/ErrorService';
 import { getCurrentEvent } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
-import { getItemByIdWithoutSchema } from '../../content/queries/queries';
+import { getItemById, getItemByIdWithoutSchema } from '../../content/queries/queries';
 import { GAMIFICATION } from '../../gamification/achievementTypes';
 import { trackAchievementUser } from '../../gamification/gamificationActions';
+import { timesAfter } from '../../personal/changeTimes';
 import * as ratings from '../../personal/ratings';
 import { syncEverything } from '../../personal/sync/syncActions';
 
@@ -17,8 +18,9 @@ export const setRating =
     void dispatch(trackAchievementUser(GAMIFICATION.types.RATE, objectId));
     try {
       const title = (await getItemByIdWithoutSchema(objectId))?.name ?? '';
-      const now = new Date();
-      const times = { lastUpdate: String(now.getTime()), timestamp: now.toISOString() };
+      const last = await getItemById('Rating', objectId);
+      const { timestamp, lastUpdate } = timesAfter(last?.timestamp);
+      const times = { timestamp, lastUpdate: String(lastUpdate) };
       await ratings.setRating({ objectId, rate, title, ...times });
       const names = { objectName: title, objectKind: OBJECT_KIND.RATING, rate };
       void AnalyticsService.addSample('rating', objectId, { value: rate || -1 }, names);

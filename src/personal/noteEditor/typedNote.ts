@@ -7,7 +7,8 @@ import { TYPED_NOTE } from '../../app/storage/storageKeys';
 import type { AppThunk } from '../../app/store';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import type { EventDatabase } from '../../content/schemas';
-import { isWritten, joinWithOther, timesOf, withReplaced, type NoteRecord } from '../notes';
+import { timesOf } from '../changeTimes';
+import { isWritten, joinWithOther, withReplaced, type NoteRecord } from '../notes';
 import { changedHere } from '../personalState';
 
 const INTERVAL = 2000;
@@ -50,7 +51,7 @@ function joinWithHeld(database: EventDatabase, note: NoteRecord): NoteRecord {
   const held = database.object('Notes', note.objectId ?? null);
   const joined = isWritten(held) && joinWithOther(note, held.content);
   // With the time of the half-written text the backend would drop it for the other one.
-  const times = joined && timesOf(new Date());
+  const times = joined && timesOf(Date.now());
   return withReplaced(database, { ...note, ...joined, ...times });
 }
 

@@ -9,7 +9,7 @@ import { hasUnsentChange } from '../../meetings/appointmentsToSync';
 import type { Staged } from '../../platform/objectDatabase/objectDatabase';
 import type { CheckinKind } from '../checkins';
 import type { Favorite } from '../favorites';
-import type { Flag } from '../flagTimes';
+import type { Flag } from '../changeTimes';
 import { convertItemToNote, isWritten, joinWithOther } from '../notes';
 import { ratingOf } from '../ratings';
 import type { SyncAllResponse, SyncChange, SyncedRating } from './personalApi';

@@ -1,7 +1,8 @@
 import { store } from '../../app/store';
 import type { EventDatabase, EventObject } from '../../content/schemas';
 import { hasUnsentChange } from '../../meetings/appointmentsToSync';
-import { isWritten, joinWithOther, timesOf } from '../notes';
+import { timesAfter } from '../changeTimes';
+import { isWritten, joinWithOther } from '../notes';
 import { changesOf } from './applyAnswer';
 import { personalApi } from './personalApi';
 import { buildEmptyRequest, getOutsideLogin, type SyncedEvent } from './syncRequest';
@@ -31,7 +32,7 @@ export async function joinWaitingNotes(
     const joined = joinWithOther(note, text);
     if (!joined) continue;
     // The other text may be the later one, and would win.
-    staged.create('Notes', { objectId: id, ...joined, ...timesOf(new Date()) });
+    staged.create('Notes', { objectId: id, ...joined, ...timesAfter(note.timestamp) });
     hasChanges = true;
   }
   if (hasChanges) staged.apply();

@@ -7,6 +7,7 @@ import type { AppStore } from '../../app/store';
 import { logoutUser } from '../../auth/sessionActions';
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { INSTALL_EVENT, setEventInfo } from '../../content/eventConfigurationState';
+import { setRating } from '../../live/rating/ratingActions';
 import { dialogQueue } from '../../platform/dialogs/dialogQueue';
 import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
@@ -90,6 +91,35 @@ test('an answer that comes late takes away nothing that was written since', asyn
   const texts = (await database()).objects('Notes').map(({ content }) => content);
   expect(texts).toEqual(['<p>New</p><p>Old</p>', '<p>Ben</p>']);
   expect(await isSaved('ada')).toBe(true);
+});
+
+/** All but the date. */
+const REAL_TIMERS: FakeableAPI[] = [
+  ...(['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'setImmediate'] as const),
+  ...(['nextTick', 'queueMicrotask', 'performance'] as const),
+];
+
+test('what is changed after a clock that was a day ahead has been set right stays', async () => {
+  const now = Date.now();
+  jest.useFakeTimers({ now: now + 24 * 3_600_000, doNotFake: REAL_TIMERS });
+  try {
+    await save();
+    await saveNote(convertItemToNote(ada, '<p>Nets</p>', true));
+    await store.dispatch(setRating('talk', 4));
+    await sync();
+    jest.setSystemTime(now);
+    await store.dispatch(toggleFavoriteItem({ item: ada, forceFlag: false }));
+    await saveNote(convertItemToNote(ada, '<p>Boats</p>', true));
+    await store.dispatch(setRating('talk', 2));
+    jest.setSystemTime(now + 300_000);
+    await sync();
+  } finally {
+    jest.useRealTimers();
+  }
+  const file = await database();
+  expect(file.object('Notes', 'ada')?.content).toBe('<p>Boats</p>');
+  expect(file.object('Rating', 'talk')?.rate).toBe(2);
+  expect(await isSaved('ada')).toBe(false);
 });
 
 test('who goes on with a note before the newer text of another device is there keeps both', async () => {

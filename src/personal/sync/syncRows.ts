@@ -1,5 +1,5 @@
 import { CHECKIN_KINDS, FAVORITE_KINDS, type EventDatabase } from '../../content/schemas';
-import { timestampOf, type Flag } from '../flagTimes';
+import { timestampOf, type Flag } from '../changeTimes';
 
 // What the backend is told of an event. Of each kind it gets the present state, and apart from it
 // what the user has removed.
