@@ -50,7 +50,7 @@ test.each([
         expect(clock.instantOf(session)).toBe(realStart);
         expect(clock.durationOf(session)).toBe(realEnd - realStart);
         expect(
-          [realStart - 1, realStart, realEnd, realEnd + 1].map((now) => clock.isOn(session, now)),
+          [realStart - 1, realStart, realEnd - 1, realEnd].map((now) => clock.isOn(session, now)),
         ).toEqual([false, true, true, false]);
         expect(clock.textAt(realStart, FORMAT)).toBe(clock.textOf(session, FORMAT));
         expect(clock.instantAt(clock.wallTimeAt(realStart))).toBe(realStart);

@@ -34,7 +34,7 @@ export type EventClock = ClockSettings & {
   instantOf(item: Timed, edge?: Edge): number;
   /** In ms; 0 without both times. */
   durationOf(item: Timed): number;
-  /** Whether it has begun and not ended. */
+  /** Whether it has begun and not ended. At its end the next one is on. */
   isOn(item: Timed, now?: number): boolean;
   textOf(item: Timed, format: string, edge?: Edge): string;
   /** The day on which it begins, and the last one of what goes on for longer than a day. */
@@ -132,7 +132,7 @@ export function createEventClock(settings: ClockSettings): EventClock {
     ...settings,
     instantOf,
     durationOf,
-    isOn: (item, now = Date.now()) => instantOf(item) <= now && now <= instantOf(item, 'end'),
+    isOn: (item, now = Date.now()) => instantOf(item) <= now && now < instantOf(item, 'end'),
     textOf,
     daysOf(item, pattern) {
       const first = textOf(item, pattern);

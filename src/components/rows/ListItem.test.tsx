@@ -80,7 +80,7 @@ describe('on a device in New York, at an event in Kolkata', () => {
     ['a session with a wall time', session, false, '2027-03-04T14:30:00Z', '2027-03-04T16:00:00Z'],
     ['a session with a true time', session, true, '2027-03-04T20:00:00Z', '2027-03-04T21:30:00Z'],
     ['an appointment', appointment, false, '2027-03-04T20:00:00Z', '2027-03-04T21:30:00Z'],
-  ])('marks %s from its first to its last second', async (_, item, studio, first, last) => {
+  ])('marks %s from its first second to its last', async (_, item, studio, first, last) => {
     const isMarkedAt = async (time: number) => {
       jest.useFakeTimers({ now: time, doNotFake: ['setImmediate', 'queueMicrotask'] });
       const { unmount } = await show(<ListItem item={item} />, { studio });
@@ -91,16 +91,16 @@ describe('on a device in New York, at an event in Kolkata', () => {
     const [start, end] = [Date.parse(first), Date.parse(last)];
     expect(await isMarkedAt(start - 1000)).toBe(false);
     expect(await isMarkedAt(start)).toBe(true);
-    expect(await isMarkedAt(end)).toBe(true);
-    expect(await isMarkedAt(end + 1000)).toBe(false);
+    expect(await isMarkedAt(end - 1000)).toBe(true);
+    expect(await isMarkedAt(end)).toBe(false);
   });
 
-  it('takes the mark away when the session ends', async () => {
-    const now = Date.parse('2027-03-04T21:30:00Z');
+  it('takes the mark away as the session ends', async () => {
+    const now = Date.parse('2027-03-04T21:29:30Z');
     jest.useFakeTimers({ now, doNotFake: ['setImmediate', 'queueMicrotask'] });
     await show(<ListItem item={session} />, { studio: true });
     expect(screen.getByText('NOW')).toBeOnTheScreen();
-    await act(() => jest.advanceTimersByTimeAsync(60_000));
+    await act(() => jest.advanceTimersByTimeAsync(30_000));
     expect(screen.queryByText('NOW')).toBeNull();
   });
 });

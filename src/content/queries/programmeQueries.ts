@@ -166,7 +166,7 @@ export async function loadHappeningEvents({ typeIds, offset, filterClassifierId 
   const now = Date.now();
   const isHappening = (timeslot: Timeslot) =>
     clock.instantOf(timeslot) - (offset ?? 0) * MINUTE <= now &&
-    now <= clock.instantOf(timeslot, 'end');
+    now < clock.instantOf(timeslot, 'end');
   const happening = [...new Set(typeIds)].flatMap((type) =>
     database.objects(
       'Timeslot',
