@@ -54,6 +54,18 @@ test('a saved session calls ten minutes before it begins, and its call leads the
   await expect(reminder(page)).toBeHidden();
 });
 
+test('a phone that slept shows at once what is on, and calls in time', async ({ demo, page }) => {
+  await saveSession(page, demo);
+  await button(page, 'Back').last().tap();
+  await closeSavedHint(page);
+  // Its timers stood still meanwhile.
+  await page.clock.setSystemTime(demo.at('16:19:00'));
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(page.getByText('NOW').first()).toBeInViewport({ timeout: 5000 });
+  await page.clock.runFor(60_000);
+  await expect(reminder(page)).toBeVisible();
+});
+
 test('who follows a call while writing finds what was written', async ({ demo, page }) => {
   await saveSession(page, demo);
   await button(page, 'Note').last().tap();

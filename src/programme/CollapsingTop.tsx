@@ -70,18 +70,27 @@ export type TopControl = {
   showTop: () => void;
 };
 
-type CollapsingTopProps = { top: ReactNode; children: (control: TopControl) => ReactNode };
+type CollapsingTopProps = {
+  top: ReactNode;
+  children: (control: TopControl) => ReactNode;
+  /** Hears of each touch, and of what a mouse or the keyboard does. */
+  onUse?: () => void;
+};
 
 /** Gives its room to the content while the user scrolls down there. */
-export function CollapsingTop({ top, children }: CollapsingTopProps) {
+export function CollapsingTop({ top, children, onUse }: CollapsingTopProps) {
   const { hidden, top: control, touch, measure } = useHiddenTop();
   const slide = useSlide(hidden);
   // The keyboard gets to what is hidden, too.
   const onFocus = { onFocus: control.showTop } as ViewProps;
-  const onWheel = { onWheel: touch } as ViewProps;
+  const use = () => {
+    touch();
+    onUse?.();
+  };
+  const withMouse = { onWheel: use, onFocus: onUse } as ViewProps;
   return (
     <View style={styles.window}>
-      <Animated.View {...onWheel} onTouchStart={touch} style={[styles.block, slide]}>
+      <Animated.View {...withMouse} onTouchStart={use} style={[styles.block, slide]}>
         <View {...onFocus} onLayout={measure}>
           {top}
         </View>

@@ -204,6 +204,16 @@ describe('while the programme stays open', () => {
     },
   );
 
+  test('who is reading while a day begins reads on, and finds it after half an hour', async () => {
+    await openAt('2026-03-28T10:30:00Z', wallTimes);
+    jest.setSystemTime(new Date('2026-03-30T00:00:00Z'));
+    await fireEvent(screen.getByText(/Talk of/), 'touchStart');
+    await waitUntil('2026-03-30T00:01:00Z');
+    expect(chosen()).toHaveAccessibleName('Sat 28');
+    await waitUntil('2026-03-30T00:31:00Z');
+    expect(await screen.findByText(/Talk of 2026-03-30/)).toBeOnTheScreen();
+  });
+
   test('who looks at another day when one ends stays there', async () => {
     await openAt('2026-03-28T22:59:00Z', wallTimes);
     await fireEvent.press(screen.getByRole('tab', { name: 'Mon 30' }));

@@ -34,7 +34,7 @@ function useIsLate(isReading: boolean) {
 /** An event's programme, one day at a time. */
 export const DailyProgram = memo(function DailyProgram({ pageData }: { pageData: Page }) {
   const params = pageData.params ?? NO_PARAMS;
-  const { dates, date, day, selectDate } = useProgrammeDay(params);
+  const { dates, date, day, selectDate, onUse } = useProgrammeDay(params);
   const { shortDateFormat, dateNumberFormat } = useSelector(getDateTimeSettingsSelector);
   const { state, save, removeChip } = useProgrammeFilters(params.mobileLayout);
   useFilterButton(state, { filterTypes: params.webappfilters, onFiltersSave: save });
@@ -44,6 +44,7 @@ export const DailyProgram = memo(function DailyProgram({ pageData }: { pageData:
   return (
     <Container backgroundColor={Palette.WHITE}>
       <CollapsingTop
+        onUse={onUse}
         top={
           <>
             <DateTabView

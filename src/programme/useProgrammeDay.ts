@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
-import type { Day, EventClock } from '../app/dates/eventClock';
+import type { Day } from '../app/dates/eventClock';
 import { useEventClock } from '../app/dates/getEventClock';
 import { ErrorService } from '../app/ErrorService';
-import { useEachMinute } from '../app/hooks/useMinute';
 import { whenIdle } from '../app/hooks/whenIdle';
 import { getInitialDay, getMatchingDay } from '../components/tabs/initialDay';
 import { getLocationVisibility } from '../content/queries/places';
 import type { PageParams } from '../content/schemas';
+import { eachMinute } from '../platform/device/eachMinute';
 import { createDayReader, type DayReader } from './dayReader';
 import { getItemWithPlace, type ProgrammeSection } from './sections';
 
@@ -15,23 +15,30 @@ export type ProgrammeDay = {
   sections: readonly ProgrammeSection[];
   /** Whether rows tell the place; the first day decides for all. */
   locationVisible: boolean;
-  /** Another number when the programme has gone on to a new day by itself. */
+  /** Another number when the programme has opened anew by itself. */
   opening: number;
 };
 
 const report = (error: unknown) =>
   ErrorService.handleDBError({ error, context: 'get programme days' });
 
-/** Calls back when a day has begun. What only another clock shows is no new one. */
-function useNewDay(clock: EventClock, follow: (today: Day) => void) {
-  const today = useEachMinute(() => clock.programmeDayAt(Date.now()));
-  const last = useRef({ today, clock });
-  const begin = useEffectEvent(follow);
+const HALF_AN_HOUR = 30 * 60_000;
+
+/** Calls back once nobody has used the programme for so long. Answers what to call when somebody does. */
+function useLeftAlone(follow: () => void) {
+  const lastUse = useRef(0);
+  const tell = useEffectEvent(follow);
+  const [onUse] = useState(() => () => void (lastUse.current = Date.now()));
   useEffect(() => {
-    const before = last.current;
-    last.current = { today, clock };
-    if (before.today !== today && before.clock === clock) begin(today);
-  }, [today, clock]);
+    onUse();
+    return eachMinute(() => {
+      // A clock that was wrong may have been set back.
+      if (Math.abs(Date.now() - lastUse.current) < HALF_AN_HOUR) return;
+      onUse();
+      tell();
+    });
+  }, [onUse]);
+  return onUse;
 }
 
 /**
@@ -53,8 +60,7 @@ export function useProgrammeDay(params: PageParams) {
   const [date, setDate] = useState<Day>();
   const [day, setDay] = useState<ProgrammeDay>();
   const chosen = useRef<Day>(undefined);
-  /** The day that the programme has chosen itself, and how often it did. */
-  const opened = useRef({ date: '', count: 0 });
+  const openings = useRef(0);
   const locationVisible = useRef<Promise<boolean>>(undefined);
   const reader = useMemo(() => createDayReader(params, clock), [params, clock]);
 
@@ -68,21 +74,20 @@ export function useProgrammeDay(params: PageParams) {
     clearTimeout(reading);
     if (chosen.current !== next) return;
     setDate(next);
-    setDay({ date: next, sections, locationVisible: isVisible, opening: opened.current.count });
+    setDay({ date: next, sections, locationVisible: isVisible, opening: openings.current });
   };
   const open = (next: Day) => {
-    opened.current = { date: next, count: opened.current.count + 1 };
+    openings.current += 1;
     return selectDate(next);
   };
 
-  const followDay = async (today: Day) => {
+  /** As at the first opening, but who plans a day to come finds that again. */
+  const followTime = async () => {
+    const today = clock.programmeDayAt(Date.now());
     const days = await reader.readDays();
-    if (!days.includes(today)) return;
-    // Who looks at another day than the last one's keeps it.
-    if (chosen.current === opened.current.date) await open(today);
-    else opened.current.date = today;
+    if (days.includes(today) && chosen.current && chosen.current <= today) await open(today);
   };
-  useNewDay(clock, (today) => void followDay(today).catch(report));
+  const onUse = useLeftAlone(() => void followTime().catch(report));
 
   useEffect(() => {
     let isCurrent = true;
@@ -118,5 +123,5 @@ export function useProgrammeDay(params: PageParams) {
     };
   }, [reader, dates, isShown]);
 
-  return { dates, date, day, selectDate };
+  return { dates, date, day, selectDate, onUse };
 }
