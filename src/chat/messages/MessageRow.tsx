@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useEachMinute } from '../../app/hooks/useMinute';
 import { NavigationService } from '../../app/NavigationService';
 import { Touchable } from '../../components/buttons/Touchable';
 import { initialsOf } from '../../components/people/avatarLook';
@@ -30,6 +31,11 @@ export type MessageRowProps = {
   onRetry: (message: ShownMessage) => void;
 };
 
+/** "Today" is "Yesterday" after midnight, also in a chat that stays open. */
+const DayLine = ({ message }: { message: ShownMessage }) => (
+  <Line>{useEachMinute(() => dayOf(message))}</Line>
+);
+
 /** One message, with the day above the first one of each. */
 export const MessageRow = memo(function MessageRow(props: MessageRowProps) {
   const { message, before, after, ownId } = props;
@@ -40,7 +46,7 @@ export const MessageRow = memo(function MessageRow(props: MessageRowProps) {
   const endsRun = !after || !isSameDay(message, after) || !isSameRun(message, after);
   return (
     <View style={endsRun ? styles.lastOfRun : styles.row}>
-      {startsDay && <Line>{dayOf(message)}</Line>}
+      {startsDay && <DayLine message={message} />}
       {system ? (
         <Line>{message.text}</Line>
       ) : (

@@ -1,6 +1,7 @@
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { OBJECT_KIND } from '../../app/constants';
 import { deviceTime } from '../../app/dates/deviceTime';
+import { useEachMinute } from '../../app/hooks/useMinute';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../buttons/Touchable';
@@ -57,7 +58,7 @@ export function ConversationListItem(props: ConversationListItemProps) {
   const { isPressable = true } = props;
   const { title, lastMessage } = conversation;
   const isApart = dateAlignment === 'right';
-  const date = messageDate(lastMessage?.timestamp, dayMonthDateFormat);
+  const date = useEachMinute(() => messageDate(lastMessage?.timestamp, dayMonthDateFormat));
   const open = () =>
     NavigationService.navigate({
       screenName: isPrivate(conversation) ? 'PrivateChat' : 'GroupChat',

@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 
 import type { Day } from '../../app/dates/eventClock';
 import { useEventClock } from '../../app/dates/getEventClock';
+import { useEachMinute } from '../../app/hooks/useMinute';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
 import { GeneralList } from '../../components/lists/GeneralList';
 import type { ContentItem } from '../../components/rows/contentItem';
@@ -32,10 +33,11 @@ export function DayLists({ days, list }: DayListsProps) {
   const [chosen, setChosen] = useState<Day>();
   const rowProps = useRowProps(days);
   const { shortDateFormat, dateNumberFormat } = useSelector(getDateTimeSettingsSelector);
-  if (!days.length) return <NothingHere list={list} />;
   const dates = days.map(({ day }) => day);
+  const opening = useEachMinute(() => getInitialDay(dates, clock));
+  if (!days.length) return <NothingHere list={list} />;
   // Its last entry may have gone.
-  const shown = chosen && dates.includes(chosen) ? chosen : getInitialDay(dates, clock);
+  const shown = chosen && dates.includes(chosen) ? chosen : opening;
   const items = days.find(({ day }) => day === shown)?.data;
   return (
     <>

@@ -6,6 +6,7 @@ import { NavigationService } from '../../../app/NavigationService';
 import { getEventList, getEventListTags } from '../../societySelectors';
 import type { AppState } from '../../../app/store';
 import { useAppDispatch } from '../../../app/hooks/useAppDispatch';
+import { useMinute } from '../../../app/hooks/useMinute';
 import { useRetry } from '../../../app/hooks/useRetry';
 import { SectionHeader } from '../../../components/lists/SectionHeader';
 import { Container } from '../../../components/screen/Container';
@@ -65,11 +66,11 @@ export function EventListScreen() {
   const [text, setText] = useState('');
   const tags = useChosenTags();
   const [isBusy, setIsBusy] = useState(false);
-  const [now] = useState(Date.now);
+  const minute = useMinute();
   const { chosenTags } = tags;
   const sections = useMemo(
-    () => eventSections(events, { text, tags: chosenTags }, now),
-    [events, text, chosenTags, now],
+    () => eventSections(events, { text, tags: chosenTags }, minute * 60_000),
+    [events, text, chosenTags, minute],
   );
   const open = (event: EventListEntry) => {
     setIsBusy(true);
