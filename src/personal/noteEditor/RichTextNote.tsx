@@ -22,6 +22,7 @@ import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { showActionSheet, showAlert } from '../../platform/dialogs/dialog';
 import { dataUrlOf } from '../../platform/media/dataUrl';
+import type { PickedAsset } from '../../platform/media/imagePicker';
 import { KeyboardAvoider } from '../../platform/screen/keyboard';
 import { convertItemToNote, saveNote as storeNote } from '../notes';
 import { changedHere } from '../personalState';
@@ -101,8 +102,8 @@ const askToRemove = (remove: () => Promise<void>) =>
   );
 
 function addPicture(editor: Editor) {
-  const insert = async ({ uri }: { uri: string }) =>
-    editor.current?.insertImage({ src: await dataUrlOf(uri) });
+  const insert = async (picture: PickedAsset) =>
+    editor.current?.insertImage({ src: await dataUrlOf(picture) });
   const options = [
     translate('messageCancel'),
     translate('profileTakePhoto'),

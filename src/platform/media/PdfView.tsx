@@ -2,6 +2,7 @@ import { File } from 'expo-file-system';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { sha256Hex } from '../storage/encoding';
+import { keepFile } from '../storage/keepFile';
 import { folderOfDocuments } from './keptDocuments';
 import { PdfRenderer } from './PdfRenderer';
 import type { PdfViewProps } from './pdfViewTypes';
@@ -12,13 +13,7 @@ async function localFile(url: string, eventId: string, cache: boolean) {
   const folder = folderOfDocuments(eventId);
   const file = new File(folder, name);
   if (cache && file.exists) return file.uri;
-  // A broken download must not be taken for the document next time.
-  folder.create({ intermediates: true, idempotent: true });
-  const part = new File(folder, `${name}.part`);
-  // Phones refuse the blanks and accents that authors leave in addresses: this encodes them.
-  await File.downloadFileAsync(new URL(url).href, part, { idempotent: true });
-  await part.move(file, { overwrite: true });
-  return file.uri;
+  return keepFile(url, folder, name);
 }
 
 export default function PdfView(props: PdfViewProps) {

@@ -1,5 +1,6 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
+import { keepFile, UNFINISHED } from '../storage/keepFile';
 import { eachLoaded, type OnLoaded } from './eachLoaded';
 
 /** Pictures of installed events, there as long as the event is. */
@@ -19,8 +20,6 @@ const root = () => new Directory(Paths.document, 'pictures');
 const nameOf = (text: string) => text.replace(/[^\w.-]+/g, '_').slice(-200);
 const folderOf = (eventId: string) => new Directory(root(), nameOf(eventId));
 
-const UNFINISHED = '.part';
-
 /** By their names. */
 let kept: Map<string, string> | undefined;
 
@@ -31,21 +30,16 @@ function findKept(): Map<string, string> {
   return new Map(whole.map(({ name, uri }) => [name, uri]));
 }
 
-async function keep(folder: Directory, url: string): Promise<void> {
+async function keep(folder: Directory, url: string, signal?: AbortSignal): Promise<void> {
   const name = nameOf(url);
   const file = new File(folder, name);
-  if (!file.exists) {
-    folder.create({ intermediates: true, idempotent: true });
-    const part = new File(folder, name + UNFINISHED);
-    await File.downloadFileAsync(url, part, { idempotent: true });
-    await part.move(file);
-  }
-  kept?.set(name, file.uri);
+  const uri = file.exists ? file.uri : await keepFile(url, folder, name, signal);
+  kept?.set(name, uri);
 }
 
 export const imageCache: ImageCache = {
   load: (eventId, urls, onLoaded, signal) =>
-    eachLoaded(urls, (url) => keep(folderOf(eventId), url), onLoaded, signal),
+    eachLoaded(urls, (url) => keep(folderOf(eventId), url, signal), onLoaded, signal),
   placeOf(url) {
     if (!url.startsWith('http')) return url;
     kept ??= findKept();

@@ -7,7 +7,7 @@ export type PickedAsset = {
   uri: string;
   fileName?: string;
   /** Such as "image/jpeg". */
-  type?: string;
+  type: string;
   width?: number;
   height?: number;
 };
@@ -37,12 +37,12 @@ function answerOf({ granted, status, canAskAgain }: Response): PermissionAnswer 
   return status === 'denied' && !canAskAgain ? 'blocked' : 'denied';
 }
 
+/** Also a small one is written anew: other devices can't show the format of an iPhone's pictures. */
 async function shrink(asset: PickedAsset, { width, quality }: PickerOptions): Promise<PickedAsset> {
   const widest = PixelRatio.getPixelSizeForLayoutSize(width);
-  if (!asset.width || asset.width <= widest) return asset;
   const { ImageManipulator, SaveFormat } = await import('expo-image-manipulator');
   const image = await ImageManipulator.manipulate(asset.uri)
-    .resize({ width: widest })
+    .resize({ width: Math.min(widest, asset.width || widest) })
     .renderAsync();
   const png = asset.type === 'image/png';
   const format = png ? SaveFormat.PNG : SaveFormat.JPEG;
@@ -80,7 +80,10 @@ export const imagePicker: ImagePickerClient = {
       });
       if (canceled || !assets) return { didCancel: true };
       const picked = assets.map(({ uri, fileName, mimeType, width, height }) =>
-        shrink({ uri, fileName: fileName ?? undefined, type: mimeType, width, height }, options),
+        shrink(
+          { uri, fileName: fileName ?? undefined, type: mimeType ?? '', width, height },
+          options,
+        ),
       );
       return { assets: await Promise.all(picked) };
     } catch (error) {
