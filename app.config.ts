@@ -61,6 +61,8 @@ const config: ExpoConfig = {
     ...(analytics && { googleServicesFile: nativeFile('GoogleService-Info.plist') }),
     // It encrypts what it sends and keeps, as every app may.
     config: { usesNonExemptEncryption: false },
+    // Web pages and the sheet for sharing offer it by themselves; without a reason the app ends.
+    infoPlist: { NSPhotoLibraryAddUsageDescription: 'To keep pictures that you save.' },
     supportsTablet: true,
     backgroundColor: color.welcomeScreen,
   },

@@ -167,7 +167,11 @@ describe('phone projects', { concurrency: true }, () => {
         [],
       [gradle]: ["applicationId 'org.example.orvane'", '!release {\n            signingConfig'],
       'ios/*/AppDelegate.swift': ['isExcludedFromBackup = true'],
-      [info]: ['ITSAppUsesNonExemptEncryption', 'NSAllowsLocalNetworking'],
+      [info]: [
+        'ITSAppUsesNonExemptEncryption',
+        'NSAllowsLocalNetworking',
+        'NSPhotoLibraryAddUsageDescription',
+      ],
       [entitlements]: ['group.org.example.orvane.onesignal', '!applinks'],
       [xcode]: ['!DEVELOPMENT_TEAM'],
     });

@@ -99,6 +99,16 @@ test.each([
   expect(await waiting()).toEqual([`${rings} "Tides" is about to begin!`]);
 });
 
+test('what a session tells takes no room with its reminder', async () => {
+  openEvent(LAGOS);
+  const info = `<img src="data:image/png;base64,${'A'.repeat(100_000)}">`;
+  void store.dispatch(addReminder({ ...at('2027-03-27T12:00:00.000Z'), info }));
+  await settled();
+  const kept = [[...scheduled.values()], store.getState().notification.reminders];
+  expect(kept.map(({ length }) => length)).toEqual([1, 1]);
+  expect(JSON.stringify(kept).length).toBeLessThan(2000);
+});
+
 test('only what is ten minutes away rings, and once', async () => {
   openEvent(LAGOS);
   void store.dispatch(addReminder(at('2027-03-27T09:09:59.000Z')));

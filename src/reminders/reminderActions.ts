@@ -11,6 +11,7 @@ import { toEventRecord } from '../installing/opening/eventEntry';
 import {
   reminderAdded,
   emptyRemindersToUpdate,
+  remindedSession,
   reminderRemoved,
   REMINDERS,
   type RemindedItem,
@@ -72,13 +73,14 @@ const schedule =
   (dispatch, getState) => {
     const id = getRandomId();
     const eventId = eventOf(item, getState());
-    const fullData = copyOf(item) as RemindedItem;
+    const isAppointment = item.kind === 'Appointment';
+    const fullData = copyOf(isAppointment ? item : remindedSession(item)) as RemindedItem;
     const data: ReminderNotificationData = {
       id,
       event: getEventRecord(getState(), eventId),
       timeslotId: item.id,
       timeslotStartDate: item.start,
-      isAppointment: item.kind === 'Appointment',
+      isAppointment,
       fullData,
       reminderType: type,
     };

@@ -1,6 +1,10 @@
 import { readInstant } from '../../app/dates/eventClock';
 import { store } from '../../app/store';
-import { addReminderToUpdate, type RemindedItem } from '../../news/centre/notificationState';
+import {
+  addReminderToUpdate,
+  remindedSession,
+  type RemindedItem,
+} from '../../news/centre/notificationState';
 import { copyOf } from '../../platform/objectDatabase/objectDatabase';
 import type { ImportedItem, ReleaseChangeLine } from './importLine';
 import { noResults, updateDb, type EventWriter } from './updateDb';
@@ -159,7 +163,7 @@ export class ChangeImport {
     for (const id of this.results.timeslots) {
       const timeslot = this.database.object('Timeslot', id);
       if (!timeslot?.isFavorite) continue;
-      store.dispatch(addReminderToUpdate({ data: copyOf(timeslot) }));
+      store.dispatch(addReminderToUpdate({ data: copyOf(remindedSession(timeslot)) }));
     }
   }
 }

@@ -30,6 +30,15 @@ export type RemindedItem = {
   [field: string]: unknown;
 };
 
+/**
+ * Of a session no more: whoever taps its reminder gets it from the event. Its texts may hold pictures,
+ * and Android neither reads 2 MB of stored state nor shows a notification with 1 MB.
+ */
+export const remindedSession = (session: RemindedItem): RemindedItem => {
+  const { id, kind, event, name, start, end } = session;
+  return { id, kind, event, name, start, end };
+};
+
 /** One scheduled local notification. */
 export type Reminder = {
   /** Nine digits: the local notification's id. */
