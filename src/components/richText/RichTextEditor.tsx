@@ -46,7 +46,7 @@ function sendSettings(editor: EditorOperations, props: RichTextEditorProps) {
   editor.setTitlePlaceholder(props.titlePlaceholder);
   editor.setContentPlaceholder(props.contentPlaceholder);
   editor.setTitleHTML(props.initialTitleHTML);
-  editor.setContentHTML(props.initialContentHTML);
+  editor.setContentHTML(editor.getLastContent() ?? props.initialContentHTML);
   if (props.hiddenTitle) editor.hideTitle();
   if (props.enableOnChange) editor.enableOnChange();
   setTimeout(() => props.editorInitializedCallback?.(), 500);

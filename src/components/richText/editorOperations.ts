@@ -103,6 +103,9 @@ export function createEditorOperations({
       listeners.selectedText.forEach((tell) => tell(data));
   };
 
+  /** As the page has told it last, or was told. */
+  let content: string | undefined;
+
   const setFooterHeight = () => send('setFooterHeight', footerHeight());
   const setPlatform = () => send('setPlatform', Platform.OS === 'ios' ? 'ios' : 'android');
   return {
@@ -111,7 +114,12 @@ export function createEditorOperations({
     _sendAction,
     showLinkDialog,
     setTitleHTML: (html?: string) => send('setTitleHtml', html),
-    setContentHTML: (html?: string) => send('setContentHtml', html),
+    setContentHTML(html?: string) {
+      content = html;
+      send('setContentHtml', html);
+    },
+    /** For a page that starts again, with nothing of what was written in it. */
+    getLastContent: () => content,
     insertLink: (url: string, title: string) => send('insertLink', { url, title }),
     updateLink: (url: string, title: string) => send('updateLink', { url, title }),
     insertImage(attributes: ImageAttributes) {
@@ -128,7 +136,7 @@ export function createEditorOperations({
     },
     getTitleHtml: () => requests.ask(actions.getTitleHtml),
     getTitleText: () => requests.ask(actions.getTitleText),
-    getContentHtml: () => requests.ask(actions.getContentHtml),
+    getContentHtml: async () => (content = await requests.ask(actions.getContentHtml)),
     getSelectedText: () => requests.ask(actions.getSelectedText),
     registerToolbar: (listener: ToolbarListener) => void listeners.selection.push(listener),
     registerContentChangeListener: (listener: (content: string) => void) =>

@@ -72,6 +72,15 @@ test('questions are answered once, and fail after five seconds', async () => {
   jest.useRealTimers();
 });
 
+test('a page that starts again gets what was written', async () => {
+  const { editor, post } = createEditor();
+  editor.setContentHTML('<p>Tides</p>');
+  const answer = editor.getContentHtml();
+  post('CONTENT_HTML_RESPONSE', '<p>Tides and dunes</p>');
+  await answer;
+  expect(editor.getLastContent()).toBe('<p>Tides and dunes</p>');
+});
+
 test('listeners hear the page, and what is no message changes nothing', () => {
   const { editor, post, dialogs } = createEditor();
   const heard: unknown[] = [];

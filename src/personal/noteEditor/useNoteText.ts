@@ -57,7 +57,8 @@ export function useNoteText(editor: RefObject<EditorOperations | null>) {
     readChange: async () => ((await isChanged()) ? read() : undefined),
     isReady: () => first.current !== undefined,
     begin: async () => {
-      first.current = await readEditor();
+      // The editor may begin again, with what was written so far.
+      first.current ??= await readEditor();
       await follow();
     },
     /** What `readChange` has answered is stored now, and the editor may stay open. */

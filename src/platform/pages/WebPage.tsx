@@ -1,4 +1,4 @@
-import { forwardRef, useImperativeHandle, useMemo, useRef } from 'react';
+import { forwardRef, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { WebView, type WebViewMessageEvent } from 'react-native-webview';
 import { pageBox } from './pageBox';
@@ -18,10 +18,16 @@ const Loading = () => (
   </View>
 );
 
+/** A page that brings itself down would go on doing so. */
+const MOST_STARTS = 3;
+
 /** A web page or an HTML text in the system's web view. */
 export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(props, ref) {
   const view = useRef<WebView<object>>(null);
   const { uri, html, referrer, onMessage, onError, shouldLoad } = props;
+  const [start, setStart] = useState(1);
+  // Systems end the pages of an app that waits, and show nothing in their place.
+  const startAgain = () => setStart((last) => Math.min(last + 1, MOST_STARTS));
   const source = useMemo(() => {
     if (html !== undefined) return { html: phoneDocument(html) };
     return { uri: uri ?? 'about:blank', headers: referrer ? { Referer: referrer } : undefined };
@@ -35,8 +41,11 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
   return (
     <View style={[pageBox(props.style), props.style]} testID={props.testID}>
       <WebView<object>
+        key={start}
         ref={view}
         source={source}
+        onContentProcessDidTerminate={startAgain}
+        onRenderProcessGone={startAgain}
         // The view would hand other schemes to the system by itself: we decide instead.
         originWhitelist={['*']}
         onShouldStartLoadWithRequest={({ url, navigationType }) =>
