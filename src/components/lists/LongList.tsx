@@ -1,11 +1,13 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { useRef } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { View, type ScrollViewProps } from 'react-native';
 import { gridColumn, readableColumn } from '../theme/layout';
 import { WithFrontLabel, type EntryInFront, type FrontLabelHandle } from './FrontLabel';
 import type { LongListProps } from './longListTypes';
 
 function entryInFront<Entry>(list: FlashListRef<Entry>): EntryInFront | undefined {
+  // It has no places before its first layout, and throws.
+  if (!list.getLayout(0)) return undefined;
   const index = list.getFirstVisibleIndex();
   const row = list.getLayout(index);
   if (!row) return undefined;
@@ -18,10 +20,15 @@ export function LongList<Entry>(props: LongListProps<Entry>) {
   const { entries, keyOf, typeOf, renderEntry, header, footer, frontLabel } = props;
   const flashList = useRef<FlashListRef<Entry>>(null);
   const label = useRef<FrontLabelHandle>(null);
-  const onScroll: ScrollViewProps['onScroll'] = (event) => {
+  const updateLabel = () => {
     if (flashList.current) label.current?.update(entryInFront(flashList.current));
+  };
+  const onScroll: ScrollViewProps['onScroll'] = (event) => {
+    updateLabel();
     props.onScroll?.(event);
   };
+  const followEntries = useEffectEvent(updateLabel);
+  useLayoutEffect(() => followEntries(), [entries]);
   return (
     <WithFrontLabel ref={label} entries={entries} label={frontLabel}>
       <FlashList
