@@ -156,6 +156,7 @@ const config: ExpoConfig = {
         color: color.primary,
       },
     ],
+    './scripts/native/withOnePushService.js',
     ['expo-screen-orientation', { initialOrientation: 'DEFAULT' }],
     ['expo-secure-store', { faceIDPermission: false }],
     [

@@ -160,6 +160,7 @@ describe('phone projects', { concurrency: true }, () => {
         'android:name="android.permission.SYSTEM_ALERT_WINDOW" tools:node="remove"',
         'android:roundIcon="@mipmap/ic_launcher_round"',
         'android:resource="@drawable/notification_icon"',
+        'ExpoFirebaseMessagingService" tools:node="remove"',
         '!autoVerify',
       ],
       'android/app/src/main/res/mipmap-anydpi-v26/ic_launcher.xml': ['ic_launcher_foreground'],

@@ -1,3 +1,5 @@
+import { Platform } from 'react-native';
+
 export type RequestConfig = {
   /** Relative to `baseURL`, with or without a slash in front. */
   url: string;
@@ -116,6 +118,12 @@ const limit = (timeout: number) => {
   return { signal: controller.signal, end: () => clearTimeout(timer) };
 };
 
+/**
+ * Members are known by their token. Browsers send other sites no cookies; phones would, also those that a
+ * server has set for whoever was signed in before.
+ */
+const COOKIES = Platform.OS === 'web' ? undefined : 'omit';
+
 export async function sendRequest(config: RequestConfig): Promise<HttpAnswer> {
   const { timeout = LONGEST_WAIT } = config;
   const { signal, end } = limit(timeout);
@@ -126,6 +134,7 @@ export async function sendRequest(config: RequestConfig): Promise<HttpAnswer> {
       headers: headersOf(config),
       body: isPlain(config.data) ? (config.data as BodyInit) : JSON.stringify(config.data),
       signal,
+      credentials: COOKIES,
       keepalive: config.keepalive,
     });
     const headers = Object.fromEntries(response.headers.entries());
