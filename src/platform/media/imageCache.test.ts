@@ -22,6 +22,10 @@ it('keeps an event’s pictures until it leaves the device', async () => {
   expect(drawn(logo)).toBe('from the network');
 });
 
+it('asks for a picture with encryption, also where its author has not', async () => {
+  expect(imageCache.placeOf('http://orvane.org/seal.jpg')).toBe('https://orvane.org/seal.jpg');
+});
+
 it('draws no picture of which only a part came', async () => {
   const download = jest.spyOn(File, 'downloadFileAsync').mockImplementation(async (_, place) => {
     (place as File).write('half a pic');

@@ -1,5 +1,6 @@
 import { Directory, File, Paths } from 'expo-file-system';
 
+import { encrypted } from '../pages/encrypted';
 import { keepFile, UNFINISHED } from '../storage/keepFile';
 import { eachLoaded, type OnLoaded } from './eachLoaded';
 
@@ -43,7 +44,7 @@ export const imageCache: ImageCache = {
   placeOf(url) {
     if (!url.startsWith('http')) return url;
     kept ??= findKept();
-    return kept.get(nameOf(url)) ?? url;
+    return kept.get(nameOf(url)) ?? encrypted(url);
   },
   remove(eventId) {
     const folder = folderOf(eventId);

@@ -1,6 +1,7 @@
 import { forwardRef, useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { WebView, type WebViewMessageEvent } from 'react-native-webview';
+import { encrypted } from './encrypted';
 import { pageBox } from './pageBox';
 import { linkOf, PAUSE, phoneDocument } from './webFrame';
 import type { WebPageProps, WebPageRef } from './webPageTypes';
@@ -30,7 +31,8 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
   const startAgain = () => setStart((last) => Math.min(last + 1, MOST_STARTS));
   const source = useMemo(() => {
     if (html !== undefined) return { html: phoneDocument(html) };
-    return { uri: uri ?? 'about:blank', headers: referrer ? { Referer: referrer } : undefined };
+    const headers = referrer ? { Referer: referrer } : undefined;
+    return { uri: encrypted(uri ?? 'about:blank'), headers };
   }, [html, uri, referrer]);
   useImperativeHandle(ref, () => ({
     run: (script) => view.current?.injectJavaScript(`${script}\n;true;`),

@@ -1,3 +1,5 @@
+import { codeServer } from '../device/codeServer';
+
 export const isWebAddress = (url: string) => /^https?:/i.test(url.trim());
 
 const ownRights = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox';
@@ -66,7 +68,12 @@ function withScript(html: string, script: string) {
   return html.slice(0, at) + script + html.slice(at);
 }
 
-export const phoneDocument = (html: string) => withScript(html, phoneLinks);
+/** As in `encrypted`, for what the document shows. */
+const asksEncrypted = codeServer
+  ? ''
+  : '<meta http-equiv="Content-Security-Policy" content="upgrade-insecure-requests">';
+
+export const phoneDocument = (html: string) => withScript(html, asksEncrypted + phoneLinks);
 
 /** The text of a frame's document. */
 export function frameDocument(html: string, injected?: string) {

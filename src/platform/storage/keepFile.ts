@@ -1,5 +1,7 @@
 import { File, type Directory } from 'expo-file-system';
 
+import { encrypted } from '../pages/encrypted';
+
 /** Ends the name of a file of which only a part has come. */
 export const UNFINISHED = '.part';
 
@@ -11,7 +13,7 @@ async function download(url: string, folder: Directory, name: string, signal: Ab
   const part = new File(folder, name + UNFINISHED);
   // Phones refuse the blanks and accents that authors leave in addresses: this encodes them. Without a
   // signal no other request of the app gets through on Android until the file is there.
-  await File.downloadFileAsync(new URL(url).href, part, { idempotent: true, signal });
+  await File.downloadFileAsync(new URL(encrypted(url)).href, part, { idempotent: true, signal });
   await part.move(file, { overwrite: true });
   return file.uri;
 }
