@@ -11,7 +11,6 @@ import { installationsReducer } from '../src/content/installing/installationsSta
 import { notificationReducer } from '../src/news/centre/notificationState';
 import { personalReducer } from '../src/personal/personalState';
 import { userSettingsReducer } from '../src/profile/userSettingsState';
-import { settingsReducer } from '../src/society/settingsState';
 import { societyReducer } from '../src/society/societyState';
 
 const reducer = combineReducers({
@@ -21,7 +20,6 @@ const reducer = combineReducers({
   network: networkReducer,
   notification: notificationReducer,
   personal: personalReducer,
-  settings: settingsReducer,
   society: societyReducer,
   talk: talkReducer,
   tooltips: tooltipsReducer,

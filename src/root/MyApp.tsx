@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
 import { Provider } from 'react-redux';
 import type { Persistor } from 'redux-persist';
+import { PersistGate } from 'redux-persist/integration/react';
 
 import { NetworkManager } from '../app/requests/NetworkManager';
 import type { AppStore } from '../app/store';
 import { ErrorBoundary } from '../components/screen/ErrorBoundary';
 import { NativeRoot } from '../platform/screen/NativeRoot';
-import { PersistGateAndNotifHandler } from './PersistGateAndNotifHandler';
 import { Root } from './Root';
 
 type MyAppProps = {
@@ -26,11 +26,12 @@ export function MyApp({ store, persistor, onMount, onRestored }: MyAppProps) {
   return (
     <ErrorBoundary showReload>
       <Provider store={store}>
-        <PersistGateAndNotifHandler persistor={persistor}>
+        {/* Draws nothing until the stored state is back. */}
+        <PersistGate persistor={persistor}>
           <NativeRoot>
             <Root onMount={onRestored} />
           </NativeRoot>
-        </PersistGateAndNotifHandler>
+        </PersistGate>
       </Provider>
     </ErrorBoundary>
   );

@@ -7,7 +7,7 @@ import { DefaultButton } from '../components/buttons/DefaultButton';
 import { Icon } from '../components/icons/Icon';
 import { MediumText } from '../components/text/texts';
 import { getBlackOrWhiteCalculated, getColors } from '../components/theme/colors';
-import { radii, spacing } from '../components/theme/layout';
+import { spacing } from '../components/theme/layout';
 import { Palette } from '../components/theme/palette';
 import { textStyles } from '../components/theme/textStyles';
 import { SystemBar } from '../platform/screen/SystemBar';
@@ -56,7 +56,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: spacing.l,
     padding: spacing.xl,
-    borderRadius: radii.m,
   },
   text: { textAlign: 'center', maxWidth: 400 },
   button: { alignSelf: 'center', marginTop: spacing.s },

@@ -2,8 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, Text } from 'react-native';
 import { useSelector } from 'react-redux';
 
-import { getSnackbarMessage } from '../app/uiState';
-import { setSnackbarMessage } from '../app/uiState';
+import { getSnackbarMessage, setSnackbarMessage } from '../app/uiState';
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
 import { useLowerEdge } from '../components/screen/lowerEdge';
 import { CONTENT_WIDTH, elevation, radii, spacing } from '../components/theme/layout';

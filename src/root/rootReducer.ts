@@ -24,7 +24,6 @@ import { countriesReducer } from '../profile/countries/countriesState';
 import { profileReducer } from '../profile/profileState';
 import { userSettingsReducer, withoutRequests } from '../profile/userSettingsState';
 import { accessRestrictionsReducer } from '../content/pages/accessRestrictionsState';
-import { settingsReducer } from '../society/settingsState';
 import { societyReducer } from '../society/societyState';
 import { wallDraftsReducer } from '../wall/wallDraftsState';
 import { socialFeedReducer } from '../wall/wallState';
@@ -39,7 +38,6 @@ const slices = {
   tooltips: tooltipsReducer,
   society: societyReducer,
   feed: feedReducer,
-  settings: settingsReducer,
   network: networkReducer,
   carousel: carouselVisibilityReducer,
   talk: talkReducer,
@@ -84,7 +82,6 @@ const PER_USER: (keyof RootState)[] = [
 const STORED: (keyof RootState)[] = [
   'tooltips',
   'society',
-  'settings',
   'feed',
   'carousel',
   'userSettings',

@@ -13,7 +13,7 @@ export function TimeslotRating({ itemId }: { itemId: string }) {
   const read = useCallback(async () => {
     setRate((await getItemById('Rating', itemId))?.rate ?? 0);
   }, [itemId]);
-  useReadInFront(useCallback(() => void read(), [read]));
+  useReadInFront(read);
 
   const rateWith = async (stars: number) => {
     setRate(stars);

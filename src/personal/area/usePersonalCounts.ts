@@ -20,21 +20,17 @@ export function usePersonalCounts(): PersonalCounts {
   const { id } = useSelector(getCurrentEvent);
   const isAuthenticated = useSelector(getIsAuthenticated);
   const [counts, setCounts] = useState(NOTHING);
-  const count = useCallback(() => {
-    if (!id) return;
-    let isInFront = true;
-    const load = async () => {
-      const show = (counted: PersonalCounts) => isInFront && setCounts(counted);
+  const count = useCallback(
+    async (isInFront: () => boolean) => {
+      if (!id) return;
+      const show = (counted: PersonalCounts) => isInFront() && setCounts(counted);
       show(await getPersonalSectionItemsCount());
       // Meetings that others have called off or moved come when they can.
       if (isAuthenticated && (await receiveAcceptedMeetings()))
         show(await getPersonalSectionItemsCount());
-    };
-    load().catch(() => undefined);
-    return () => {
-      isInFront = false;
-    };
-  }, [id, isAuthenticated]);
+    },
+    [id, isAuthenticated],
+  );
   useReadInFront(count);
   return counts;
 }

@@ -11,13 +11,7 @@ export function usePersonalList<Data>(
 ): Data | undefined {
   const [data, setData] = useState<Data>();
   useReadInFront(
-    useCallback(() => {
-      let isInFront = true;
-      load((loaded) => isInFront && setData(loaded)).catch(() => undefined);
-      return () => {
-        isInFront = false;
-      };
-    }, [load]),
+    useCallback((isInFront) => load((loaded) => isInFront() && setData(loaded)), [load]),
   );
   return data;
 }

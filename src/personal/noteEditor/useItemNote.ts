@@ -13,17 +13,15 @@ export function useItemNote(item: DetailItem): ItemNote {
   const [text, setText] = useState(notesContent);
   // It may have been changed in the personal area: whoever edits on must not lose that.
   useReadInFront(
-    useCallback(() => {
-      let isInFront = true;
-      getItemById('Notes', id).then(
-        (note) => isInFront && setText(note?.content ?? ''),
-        () => undefined, // it has been reported
-      );
-      return () => {
-        isInFront = false;
-      };
-    }, [id]),
+    useCallback(
+      async (isInFront) => {
+        const note = await getItemById('Notes', id);
+        if (isInFront()) setText(note?.content ?? '');
+      },
+      [id],
+    ),
   );
+
   const edit = () =>
     openNoteEditor({ content: text, item, onSave: setText, onDelete: () => setText('') });
   return { text, edit };

@@ -3,7 +3,12 @@ import { useEffect, useEffectEvent } from 'react';
 import { useSelector } from 'react-redux';
 
 import { APP_NAME } from '../../app/build/properties';
-import { getAppColors, getCurrentEvent, getSocietyId } from '../../app/selectors';
+import {
+  getAppColors,
+  getCurrentEvent,
+  getSocietyId,
+  getSocietySettings,
+} from '../../app/selectors';
 import { store, type AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { NotificationIcon } from '../../components/buttons/NotificationIcon';
@@ -13,8 +18,10 @@ import { useNavigationScreenOptions } from '../../components/header/useNavigatio
 import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { spacing } from '../../components/theme/layout';
 
-const getTitle = ({ settings }: AppState) =>
-  settings.appName ?? (settings.parentId ? translate('multihomeScreenTitle') : APP_NAME);
+function getTitle(state: AppState): string {
+  const { appName, parentId } = getSocietySettings(state);
+  return appName ?? (parentId ? translate('multihomeScreenTitle') : APP_NAME);
+}
 
 /** Until the society has sent its colours, the app's own one stands for them. */
 function getBarColor(state: AppState): string {
