@@ -11,16 +11,16 @@ const NOT_READY = 202;
 
 type Source = { latest: string; changes: (latest: number, installed: number) => string };
 
-const sourceOf = (eventId: string, isStudio: boolean, base: string): Source =>
+const sourceOf = (eventId: string, isStudio: boolean): Source =>
   isStudio
     ? {
         latest: `${ZUVO_STUDIO_URL}/release/${eventId}/public/latest`,
         changes: (_, installed) => `${ZUVO_STUDIO_URL}/release/${eventId}/public/data/${installed}`,
       }
     : {
-        latest: `${base}/api/data/releases/${eventId}/latest`,
+        latest: `${CONFIGURATOR_URL}/api/data/releases/${eventId}/latest`,
         changes: (latest, installed) =>
-          `${base}/api/data/releases/changes/${eventId}/${latest}/${installed}`,
+          `${CONFIGURATOR_URL}/api/data/releases/changes/${eventId}/${latest}/${installed}`,
       };
 
 /** Release numbers become part of addresses and file names: only whole numbers pass. */
@@ -56,11 +56,11 @@ async function askForLatest(url: string): Promise<number> {
   return releaseNumber(rev);
 }
 
-async function ask(eventId: string, base: string): Promise<UpdateInfo> {
+async function ask(eventId: string): Promise<UpdateInfo> {
   const entry = getSocietyEventData(store.getState(), eventId);
   if (!entry) throw new Error(`The society has no event ${eventId}.`);
   const hasStudioReleases = Boolean(entry.hasStudioReleases);
-  const source = sourceOf(encodeURIComponent(eventId), hasStudioReleases, base);
+  const source = sourceOf(encodeURIComponent(eventId), hasStudioReleases);
   const latestRelease = await askForLatest(source.latest);
   const { configurator, studio } = await readInstalled(eventId);
   const currentRelease = hasStudioReleases ? studio : configurator;
@@ -105,18 +105,14 @@ export async function getLastReleaseInformation(eventId: string): Promise<Update
   return info && !(await isOutdated(info, eventId)) ? info : undefined;
 }
 
-type Question = { eventId: string; configuratorUrl?: string };
+type OfEvent = { eventId: string };
 
 /** What of an event is on the device and what its server has. Nothing when that cannot be told. */
-export async function getReleaseInformation({
-  eventId,
-  configuratorUrl = CONFIGURATOR_URL,
-}: Question): Promise<UpdateInfo | undefined> {
+export async function getReleaseInformation({ eventId }: OfEvent): Promise<UpdateInfo | undefined> {
   lastAskedAbout = eventId;
   try {
-    const info = await ask(eventId, configuratorUrl);
-    if (await isOutdated(info, eventId))
-      return await getReleaseInformation({ eventId, configuratorUrl });
+    const info = await ask(eventId);
+    if (await isOutdated(info, eventId)) return await getReleaseInformation({ eventId });
     lastAnswers.set(eventId, info);
     if (isStillMeant(eventId)) store.dispatch(setUpdateInfo(info));
     return info;

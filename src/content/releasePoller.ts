@@ -1,4 +1,3 @@
-import { CONFIGURATOR_URL } from '../app/build/properties';
 import { getReleaseInformation } from './releaseInformation';
 
 const INTERVAL = 300_000;
@@ -13,8 +12,5 @@ export function removeNewReleaseInterval(): void {
 /** Polling: keeps the release information of the event opened last up to date. */
 export function checkForNewReleaseInterval(eventId: string): void {
   removeNewReleaseInterval();
-  newReleaseInterval = setInterval(
-    () => void getReleaseInformation({ eventId, configuratorUrl: CONFIGURATOR_URL }),
-    INTERVAL,
-  );
+  newReleaseInterval = setInterval(() => void getReleaseInformation({ eventId }), INTERVAL);
 }

@@ -17,7 +17,7 @@ import { Palette } from '../components/theme/palette';
 import { showActionSheet } from '../platform/dialogs/dialog';
 import { GamificationAchievements } from './achievements/GamificationAchievements';
 import { GAMIFICATION } from './achievementTypes';
-import { getUserAchievements as loadAchievements } from './gamificationActions';
+import { loadUserAchievements } from './gamificationActions';
 import { getUserAchievements } from './gamificationState';
 import { Leaderboard } from './leaderboard/Leaderboard';
 import { MyScore } from './MyScore';
@@ -62,7 +62,7 @@ function useHeader(typeActive: Tab) {
     const names = ['Cancel', 'All', 'Completed', 'Pending'];
     const options = names.map((name) => translate(`gamificationAchievementsFilter${name}`));
     showActionSheet({ title: 'Filter achievements', options, cancelButtonIndex: 0 }, (index) => {
-      if (index > 0) void dispatch(loadAchievements({ query: FILTERS[index - 1] }));
+      if (index > 0) void dispatch(loadUserAchievements({ query: FILTERS[index - 1] }));
     });
   };
   const tune = { name: 'tune', onPress: filter, accessibilityLabel: 'Filter achievements' };

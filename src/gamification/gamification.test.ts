@@ -7,8 +7,8 @@ import { signIn } from '../root/testing/signIn';
 import { loadSocietyData } from '../society/societyActions';
 import { GAMIFICATION } from './achievementTypes';
 import {
-  getLeaderboard,
-  getUserAchievements,
+  loadLeaderboard,
+  loadUserAchievements,
   loadIsGamificationEnabled,
   trackAchievementUser,
 } from './gamificationActions';
@@ -65,7 +65,7 @@ test('an action counts once, and only first and last steps show', async () => {
   expect(await reports()).toHaveLength(5);
   expect((await reports())[0]).toEqual(['POST', { type: 'favorite', event: EVENT, itemId: '1' }]);
 
-  await store.dispatch(getUserAchievements({ query: 'filter=completed' }));
+  await store.dispatch(loadUserAchievements({ query: 'filter=completed' }));
   const { achievements, totalPoints } = state().userAchievements.data;
   expect(achievements.map(({ Achievement }) => Achievement.title)).toEqual(['Collector']);
   expect(totalPoints).toBe(30);
@@ -91,13 +91,13 @@ test('what a server answers late counts for the event in which it was done, and 
 });
 
 test('the ranking goes on page by page, and begins anew with the first', async () => {
-  for (const page of [1, 2, 3]) await store.dispatch(getLeaderboard({ page }));
+  for (const page of [1, 2, 3]) await store.dispatch(loadLeaderboard({ page }));
   const { items } = state().leaderboard.data;
   expect(new Set(items.map(({ user }) => user.id)).size).toBe(60);
   expect(items.map(({ points }) => points)).toEqual(
     items.map(({ points }) => points).sort((a, b) => b - a),
   );
-  await store.dispatch(getLeaderboard());
+  await store.dispatch(loadLeaderboard());
   expect(state().leaderboard.data.items).toEqual(items.slice(0, 20));
 });
 

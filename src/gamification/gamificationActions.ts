@@ -29,31 +29,31 @@ const forOpenEvent =
     return answer;
   };
 
-export const getUserAchievements =
+export const loadUserAchievements =
   ({ query }: { query?: string } = {}): AppThunk<Promise<unknown>> =>
   (dispatch) => {
     const ask = forOpenEvent((id) => gamificationApi.getUserAchievements({ id, query }));
     return dispatch(runRequest(GET_USER_ACHIEVEMENTS, async () => ({ data: await dispatch(ask) })));
   };
 
-export const getAllAchievement = ({ achievementSet }: { achievementSet: number }) =>
+export const loadAllAchievement = ({ achievementSet }: { achievementSet: number }) =>
   runRequest(GET_ALL_ACHIEVEMENT, async () => ({
     data: await gamificationApi.getAllAchievement(achievementSet),
   }));
 
-export const getAllAchievementSet =
+export const loadAllAchievementSet =
   ({ withAchievementsData = false } = {}): AppThunk<Promise<unknown>> =>
   (dispatch) =>
     dispatch(
       runRequest(GET_ALL_ACHIEVEMENT_SET, async () => {
         const data = await dispatch(forOpenEvent(gamificationApi.getAllAchievementSet));
         const active = withAchievementsData && data.find((set) => set.active);
-        if (active) void dispatch(getAllAchievement({ achievementSet: active.id }));
+        if (active) void dispatch(loadAllAchievement({ achievementSet: active.id }));
         return { data };
       }),
     );
 
-export const getLeaderboard =
+export const loadLeaderboard =
   ({ page = 1 } = {}): AppThunk<Promise<unknown>> =>
   (dispatch) => {
     const ask = forOpenEvent((eventId) => gamificationApi.getLeaderboard({ eventId, page }));
@@ -67,7 +67,7 @@ export const claimReward =
     const claim = async () => ({ data: await gamificationApi.claimReward({ achievementId }) });
     const claimed = await dispatch(runRequest(CLAIM_REWARD, claim, { start: { achievementId } }));
     if (!claimed) return tellFailure();
-    await dispatch(getUserAchievements());
+    await dispatch(loadUserAchievements());
   };
 
 const isCounted = (state: AppState) =>

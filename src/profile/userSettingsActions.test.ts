@@ -14,7 +14,7 @@ import { createTestStore } from '../root/testing/createTestStore';
 import { signIn } from '../root/testing/signIn';
 import { stepAfterProfile } from './goToAttendeeOrChatPermissions';
 import { timezoneChoices } from './timezoneChoices';
-import { getUserSettings, syncTimezoneChoice, updateUserSettings } from './userSettingsActions';
+import { loadUserSettings, syncTimezoneChoice, updateUserSettings } from './userSettingsActions';
 import { userSettingsApi } from './userSettingsApi';
 import { GET_USER_SETTINGS, isVisibilityDecided } from './userSettingsState';
 
@@ -34,12 +34,12 @@ beforeEach(async () => {
 test('a user without settings for an event gets them once', async () => {
   const missing = { path: '/getInfo/', how: 'status', status: 400, body: { message: 'None' } };
   await demo.misbehave({ ...missing, times: 1 });
-  await store.dispatch(getUserSettings(EVENT));
+  await store.dispatch(loadUserSettings(EVENT));
   const [, created, ...others] = await demo.requests();
   expect(created).toMatchObject({ method: 'POST', body: { visible: null, eventId: EVENT } });
   expect(others).toHaveLength(1);
   await demo.misbehave(missing);
-  await store.dispatch(getUserSettings(EVENT));
+  await store.dispatch(loadUserSettings(EVENT));
   expect(await demo.requests()).toHaveLength(6);
   expect(store.getState().userSettings).toMatchObject({ getLoading: false });
 });
@@ -95,7 +95,7 @@ test.each([
   const countAsked = async () =>
     (await demo.requests()).filter(({ path }) => path.includes('/getInfo/')).length;
   const before = await countAsked();
-  const loading = store.dispatch(getUserSettings(EVENT));
+  const loading = store.dispatch(loadUserSettings(EVENT));
   await waitFor(async () => expect(await countAsked()).toBeGreaterThan(before));
   await save({ profileVisible: true });
   await loading;
@@ -112,7 +112,7 @@ test('a new sign-in asks only for what the member has not answered on any device
     store = createTestStore();
     await signIn();
     store.dispatch(setEventInfo({ id: EVENT, name: 'A' }));
-    await store.dispatch(getUserSettings(EVENT));
+    await store.dispatch(loadUserSettings(EVENT));
     asked.push(stepAfterProfile(store.getState()).context);
   }
   expect(asked).toEqual([

@@ -62,7 +62,7 @@ function rememberAnswers(): () => boolean {
 }
 
 /** Without an event: the society's settings. */
-export const getUserSettings =
+export const loadUserSettings =
   (eventId = ''): AppThunk<Promise<unknown>> =>
   (dispatch, getState) => {
     const load = async () => ({ ...(await userSettingsApi.getUserSettings({ eventId })), eventId });

@@ -15,8 +15,8 @@ export function connectFeatures(): void {
   });
   setFeatureCalls({
     getHasUnreadNotifications: async () => {
-      const { getHasUnreadNotifications } = await import('../news/centre/notificationActions');
-      await store.dispatch(getHasUnreadNotifications());
+      const { loadHasUnreadNotifications } = await import('../news/centre/notificationActions');
+      await store.dispatch(loadHasUnreadNotifications());
     },
     navigateToUrl: async (...args) =>
       (await import('../links/navigateToUrl')).navigateToUrl(...args),

@@ -24,10 +24,8 @@ import { toPostEditor } from './openWall';
 import { Post } from './Post';
 import { socialFeedApi } from './socialFeedApi';
 import { loadPosts } from './wallActions';
-import { selectAllPosts } from './wallSelectors';
-import { resetState, type WithSocialFeed } from './wallState';
-
-const getWall = ({ socialFeed }: WithSocialFeed) => socialFeed;
+import { getWall, selectAllPosts } from './wallSelectors';
+import { resetState } from './wallState';
 
 /** The wall is the open event's, and its reader's. */
 function useWall(): void {

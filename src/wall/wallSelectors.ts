@@ -8,7 +8,7 @@ import type { WithSocialFeed } from './wallState';
 
 type State = WithSocialFeed & WithAuth;
 
-const getWall = ({ socialFeed }: WithSocialFeed) => socialFeed;
+export const getWall = ({ socialFeed }: WithSocialFeed) => socialFeed;
 const getId = (_: unknown, id: string) => id;
 
 export const selectAllPosts = (state: WithSocialFeed) => getWall(state).postIds;

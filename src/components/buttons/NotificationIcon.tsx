@@ -4,6 +4,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { getIsAuthenticated } from '../../auth/authState';
 import { getHasUnreadNotifications } from '../../news/centre/notificationState';
 import { Icon } from '../icons/Icon';
+import { HIT_SLOP } from '../theme/layout';
 import { getHeaderTintColor } from '../theme/colors';
 import { Palette } from '../theme/palette';
 import { Badge } from './Badge';
@@ -26,8 +27,6 @@ export function NotificationIcon({ tintColor = getHeaderTintColor() }: { tintCol
     </Touchable>
   );
 }
-
-const HIT_SLOP = { top: 10, bottom: 10, left: 10, right: 10 };
 
 const styles = StyleSheet.create({
   dot: { position: 'absolute', top: 1, right: 2, backgroundColor: Palette.RED },

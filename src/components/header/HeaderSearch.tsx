@@ -2,6 +2,7 @@ import { Platform, StyleSheet, Text, View } from 'react-native';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
 import { SearchBar } from '../inputs/SearchBar';
+import { HIT_SLOP } from '../theme/layout';
 import { useTheme } from '../theme/ThemeProvider';
 import type { HeaderIcon } from './headerOptions';
 
@@ -33,15 +34,13 @@ export function HeaderSearch({ tint, entry, onChange, onCancel }: HeaderSearchPr
         containerStyle={styles.field}
       />
       {Platform.OS === 'ios' && (
-        <Touchable onPress={onCancel} hitSlop={AROUND}>
+        <Touchable onPress={onCancel} hitSlop={HIT_SLOP}>
           <Text style={[styles.cancel, { color: tint }]}>{entry?.searchCancelText}</Text>
         </Touchable>
       )}
     </View>
   );
 }
-
-const AROUND = { top: 10, bottom: 10, left: 10, right: 10 };
 
 const styles = StyleSheet.create({
   row: {

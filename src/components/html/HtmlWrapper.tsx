@@ -31,7 +31,7 @@ import {
   replaceTablesWithIframes,
 } from './prePasses';
 import { parseSafely } from './sanitize';
-import { toHtml } from './typedText';
+import { htmlOfTyped } from './typedText';
 
 export type HtmlHandle = { openReadAll: () => void };
 
@@ -62,7 +62,7 @@ const previewHeight = () => (device.isTablet ? onDevice(300, 255) : onDevice(180
 const FADE = ['#ffffff40', '#fffffff5', '#ffffff'] as const;
 
 const prepare = (html: string, writtenByUser: boolean) => {
-  const text = removeEmptyParagraphs(writtenByUser ? toHtml(html) : html);
+  const text = removeEmptyParagraphs(writtenByUser ? htmlOfTyped(html) : html);
   return removeCustomLineHeight(writtenByUser ? text : replaceTablesWithIframes(text)) || '';
 };
 

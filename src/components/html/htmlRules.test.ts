@@ -9,7 +9,7 @@ import {
   replaceTablesWithIframes,
 } from './prePasses';
 import { parseSafely } from './sanitize';
-import { toHtml } from './typedText';
+import { htmlOfTyped } from './typedText';
 
 /** The look of the element with the title "x". */
 function boxOf(html: string): Record<string, unknown> {
@@ -134,11 +134,11 @@ test.each([
   ['<P>Reeds &amp; rushes</P>\n', '<P>Reeds &amp; rushes</P>\n'],
   ['one<br/>two <a href="https://example.org">three</a>', undefined],
 ])('what a member has typed stays as it is, unless it is HTML: %s', (typed, html = typed) => {
-  expect(toHtml(typed)).toBe(html);
+  expect(htmlOfTyped(typed)).toBe(html);
 });
 
 test('long texts of brackets take no time', () => {
   const texts = ['<b a=1 ', '<b ', '<', '<b a="'].map((part) => part.repeat(100_000));
   texts.push(`<b${' '.repeat(100_000)}`);
-  expect(cpuTime(() => texts.forEach(toHtml))).toBeLessThan(1000);
+  expect(cpuTime(() => texts.forEach(htmlOfTyped))).toBeLessThan(1000);
 });

@@ -1,20 +1,18 @@
 import { StyleSheet, View } from 'react-native';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
-import { spacing } from '../theme/layout';
+import { HIT_SLOP, spacing } from '../theme/layout';
 import { getReadableColor } from '../theme/colors';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 
 type ArrowProps = { side: 'left' | 'right'; top: number; onPress: () => void };
 
-const REACH = { top: 10, bottom: 10, left: 10, right: 10 };
-
 export function CarouselArrow({ side, top, onPress }: ArrowProps) {
   return (
     <Touchable
       onPress={onPress}
-      hitSlop={REACH}
+      hitSlop={HIT_SLOP}
       aria-label={side === 'left' ? 'Previous picture' : 'Next picture'}
       style={[styles.arrow, styles[side], { top }]}
     >

@@ -11,7 +11,7 @@ import {
 import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../buttons/Touchable';
 import { Icon } from '../icons/Icon';
-import { radii, spacing, TOUCH_TARGET } from '../theme/layout';
+import { HIT_SLOP, radii, spacing, TOUCH_TARGET } from '../theme/layout';
 import { Palette } from '../theme/palette';
 
 export type SearchBarProps = Omit<TextInputProps, 'value'> & {
@@ -24,8 +24,6 @@ export type SearchBarProps = Omit<TextInputProps, 'value'> & {
   /** Where the field stands; its look is the same everywhere. */
   containerStyle?: StyleProp<ViewStyle>;
 };
-
-const around = { top: 10, bottom: 10, left: 10, right: 10 };
 
 /** The one search field of the app. */
 export function SearchBar(props: SearchBarProps) {
@@ -80,7 +78,7 @@ export function SearchBar(props: SearchBarProps) {
         style={[styles.field, WITHOUT_FOCUS_LINE]}
       />
       <Touchable
-        hitSlop={around}
+        hitSlop={HIT_SLOP}
         onPress={clear}
         style={styles.end}
         // Without a text the button has nothing to clear: only fingers find it.

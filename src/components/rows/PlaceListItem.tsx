@@ -5,7 +5,7 @@ import { Touchable } from '../buttons/Touchable';
 import { Icon, type IconProps } from '../icons/Icon';
 import { MediumText } from '../text/texts';
 import { getReadableColor } from '../theme/colors';
-import { spacing } from '../theme/layout';
+import { HIT_SLOP, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 
@@ -52,8 +52,6 @@ async function openFloorPlan({ id }: Room) {
     otherProps: { initialSelectedPlaceId: id },
   });
 }
-
-const HIT_SLOP = { top: 10, bottom: 10, left: 10, right: 10 };
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.s, maxWidth: '100%' },

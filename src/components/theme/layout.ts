@@ -9,6 +9,9 @@ export const radii = { s: 4, m: 6, l: 16, pill: 999 } as const;
 /** Smallest height and width of anything that can be pressed. */
 export const TOUCH_TARGET = 44;
 
+/** Widens what is drawn smaller. */
+export const HIT_SLOP = { top: 10, bottom: 10, left: 10, right: 10 };
+
 /** Share of its opacity that a pressed control keeps. */
 export const PRESSED_OPACITY = 0.6;
 

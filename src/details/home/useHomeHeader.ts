@@ -43,7 +43,8 @@ function useTitle(legacyMenu: boolean): string {
   return title ?? '';
 }
 
-const wayOut = (): HeaderIcon => ({
+/** To the society's home. */
+export const wayOut = (): HeaderIcon => ({
   name: 'view-dashboard-outline',
   type: 'material-community',
   accessibilityLabel: translate('multihomeScreenTitle'),

@@ -6,8 +6,6 @@ import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { SCREEN_TYPE } from '../../app/screenTypes';
 import { getConfiguration } from '../../app/selectors';
-import { translate } from '../../app/texts/TranslationService';
-import type { HeaderIcon } from '../../components/header/headerOptions';
 import { useNavigationScreenOptions } from '../../components/header/useNavigationScreenOptions';
 import { ImageWithId } from '../../components/images/ImageWithId';
 import { AvatarPersonal } from '../../components/people/AvatarPersonal';
@@ -17,21 +15,14 @@ import { withNotification } from '../../components/screen/withNotification';
 import { getHeaderTintColor } from '../../components/theme/colors';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { navigateToScreen } from '../../links/navigateToScreen';
-import { navigateToSociety } from '../../links/navigateToSociety';
 import { device } from '../../platform/device/device';
 import { useBackKeyLeavesEvent } from '../home/useBackKeyLeavesEvent';
+import { wayOut } from '../home/useHomeHeader';
 import { EMPTY_HOME, readHomePage } from './homePage';
 import { LegacyItems } from './LegacyItems';
 import { LegacyNews } from './LegacyNews';
 
 const Avatar = withNotification(AvatarPersonal, { marginLeft: 0, marginRight: 8 });
-
-const wayOut = (): HeaderIcon => ({
-  name: 'view-dashboard-outline',
-  type: 'material-community',
-  accessibilityLabel: translate('multihomeScreenTitle'),
-  onPress: () => void navigateToSociety(),
-});
 
 /** A newer release may bring other icons. */
 function useHomePage() {

@@ -12,7 +12,7 @@ import { NotLoaded } from '../../components/screen/NotLoaded';
 import { MediumText } from '../../components/text/texts';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
-import { claimReward, getUserAchievements as loadAchievements } from '../gamificationActions';
+import { claimReward, loadUserAchievements } from '../gamificationActions';
 import { getUserAchievements, type AchievementUser } from '../gamificationState';
 import { Achievement } from './Achievement';
 import { AchievementModal } from './AchievementModal';
@@ -26,7 +26,7 @@ const typeOf = (entry: Entry) => ('item' in entry ? 'achievement' : 'category');
 function useAchievements() {
   const { loading, error, data } = useSelector(getUserAchievements);
   const dispatch = useAppDispatch();
-  const load = useCallback(() => void dispatch(loadAchievements()), [dispatch]);
+  const load = useCallback(() => void dispatch(loadUserAchievements()), [dispatch]);
   useEffect(load, [load]);
   const hasFailed = !!error && !loading;
   useRetry(hasFailed, load);

@@ -17,7 +17,7 @@ import { LongList } from '../../components/lists/LongList';
 import { EmptyView } from '../../components/screen/EmptyView';
 import { NotLoaded } from '../../components/screen/NotLoaded';
 import { CONTENT_WIDTH, elevation } from '../../components/theme/layout';
-import { getLeaderboard as loadPage } from '../gamificationActions';
+import { loadLeaderboard } from '../gamificationActions';
 import { getLeaderboard, type LeaderboardEntry } from '../gamificationState';
 import { defaultRowHeight, LeaderboardItem } from './LeaderboardItem';
 
@@ -110,9 +110,12 @@ const keyOf = ({ entry }: { entry: LeaderboardEntry }) => String(entry.user.id);
 function useNextPages(isNearEnd: boolean) {
   const { loading, error, page, isComplete } = useSelector(getLeaderboard);
   const dispatch = useAppDispatch();
-  useEffect(() => void dispatch(loadPage()), [dispatch]);
+  useEffect(() => void dispatch(loadLeaderboard()), [dispatch]);
   const isWanted = !loading && isNearEnd && !isComplete;
-  const loadNext = useCallback(() => void dispatch(loadPage({ page: page + 1 })), [dispatch, page]);
+  const loadNext = useCallback(
+    () => void dispatch(loadLeaderboard({ page: page + 1 })),
+    [dispatch, page],
+  );
   useEffect(() => {
     if (!isWanted || error) return;
     // The first load of all is under way by then.

@@ -3,7 +3,7 @@ import { createElement } from 'react';
 import { answerBy } from '../../app/requests/answerBy';
 import { ErrorService } from '../../app/ErrorService';
 import { NavigationService } from '../../app/NavigationService';
-import { CONFIGURATOR_URL, IS_SINGLE_EVENT } from '../../app/build/properties';
+import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { getIsEventLevel, isEventInstalled } from '../../app/selectors';
 import { store } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -46,9 +46,8 @@ function showDetails(entry: KnownEvent, { displayInfo = true, disableGoToEvent =
 async function askForRelease(entry: KnownEvent, time: number, isInstalled: boolean) {
   const isSingleUpdate = IS_SINGLE_EVENT && !entry.canSkipDownload;
   if (isComingSoon(entry) && !entry.hiddenKey && !isSingleUpdate) return null;
-  const question = { eventId: entry.id, configuratorUrl: CONFIGURATOR_URL };
   let isLate = true;
-  const answer = getReleaseInformation(question).finally(() => (isLate = false));
+  const answer = getReleaseInformation({ eventId: entry.id }).finally(() => (isLate = false));
   if (IS_SINGLE_EVENT && !isInstalled) return answer;
   const inTime = await answerBy(time, answer);
   return isLate ? getLastReleaseInformation(entry.id) : inTime;

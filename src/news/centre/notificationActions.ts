@@ -93,7 +93,7 @@ export const refreshNotifications = (): AppThunk<Promise<void>> => async (dispat
 };
 
 /** Loads the mark on the bell. */
-export const getHasUnreadNotifications =
+export const loadHasUnreadNotifications =
   (): AppThunk<Promise<void>> => async (dispatch, getState) => {
     if (!getIsAuthenticated(getState())) return;
     const load = async () => ({

@@ -8,7 +8,7 @@ import type { PushEvent } from '../../platform/services/push';
 import type { Banner } from '../banner/eventBanner';
 import { useBanner } from '../banner/useBanner';
 import { whenScreensReady } from '../banner/whenScreensReady';
-import { getHasUnreadNotifications, markUnread } from '../centre/notificationActions';
+import { loadHasUnreadNotifications, markUnread } from '../centre/notificationActions';
 import { NOTIFICATION_TYPE } from '../centre/notificationState';
 import { buildPushBanner } from './pushBanner';
 import { readPush } from './readPush';
@@ -37,7 +37,7 @@ function listen(store: AppStore, show: (banner: Banner) => void): () => void {
       const push = readPush(event);
       const banner = await buildPushBanner(push, false);
       banner?.onPress();
-      if (isNews(push)) void store.dispatch(getHasUnreadNotifications());
+      if (isNews(push)) void store.dispatch(loadHasUnreadNotifications());
     });
   PushService.setNotificationWillShowInForegroundHandler(onForeground)();
   PushService.setNotificationOpenedHandler(onOpened)();

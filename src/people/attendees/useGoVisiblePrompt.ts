@@ -7,7 +7,7 @@ import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { useQuestion } from '../../app/turns/useQuestion';
 import { getIsAuthenticated } from '../../auth/authState';
-import { getUserSettings, updateUserSettings } from '../../profile/userSettingsActions';
+import { loadUserSettings, updateUserSettings } from '../../profile/userSettingsActions';
 import { isVisibilityDecided, setVisibilityDecided } from '../../profile/userSettingsState';
 
 /** Only some builds have texts of their own for this prompt. */
@@ -24,7 +24,7 @@ function useIsUndecided(eventId: string): boolean {
   const mayAsk = !!eventId && isAuthenticated && !isDecided;
   useEffect(() => {
     if (!mayAsk) return;
-    void dispatch(getUserSettings(eventId)).then((known) => setAsked(known ? eventId : undefined));
+    void dispatch(loadUserSettings(eventId)).then((known) => setAsked(known ? eventId : undefined));
   }, [dispatch, eventId, mayAsk]);
   return mayAsk && !isSaving && asked === eventId;
 }

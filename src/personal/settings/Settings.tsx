@@ -24,10 +24,7 @@ import { readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { resetEvent } from '../../content/eventActions';
 import { showAlert } from '../../platform/dialogs/dialog';
-import {
-  getUserSettings as loadUserSettings,
-  updateUserSettings,
-} from '../../profile/userSettingsActions';
+import { loadUserSettings, updateUserSettings } from '../../profile/userSettingsActions';
 import { getUserSettings } from '../../profile/userSettingsState';
 import { Item, ItemMultiple } from './settingRows';
 

@@ -1,5 +1,4 @@
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
-import { CONFIGURATOR_URL } from '../../app/build/properties';
 import { whenIdle } from '../../app/hooks/whenIdle';
 import { getCurrentEvent } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
@@ -19,7 +18,7 @@ export const syncEventNewsFeedAndData =
     await Promise.allSettled([
       news,
       dispatch(syncEverything({ event })),
-      getReleaseInformation({ eventId: event.id, configuratorUrl: CONFIGURATOR_URL }),
+      getReleaseInformation({ eventId: event.id }),
       AnalyticsService.sendSamplesToBackend(),
     ]);
   };

@@ -5,7 +5,7 @@ import { Icon } from '../../components/icons/Icon';
 import type { Size } from '../../components/images/Image';
 import { MediumText } from '../../components/text/texts';
 import { getReadableColor } from '../../components/theme/colors';
-import { elevation, radii, spacing } from '../../components/theme/layout';
+import { HIT_SLOP, elevation, radii, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { UnzoomedView } from '../../components/zoom/UnzoomedView';
@@ -16,7 +16,6 @@ const LABEL = 180;
 const STEM = 25;
 /** Pins this near to the plan's upper edge have their label below. */
 const TOP = 80;
-const REACH = { top: 10, bottom: 10, left: 10, right: 10 };
 
 type PlaceTooltipProps = {
   place: FloorPlanPlace;
@@ -35,7 +34,7 @@ export const PlaceTooltip = memo(function PlaceTooltip(props: PlaceTooltipProps)
     <UnzoomedView place={point} style={isSelected && styles.inFront}>
       <Touchable
         onPress={() => onPress(place)}
-        hitSlop={REACH}
+        hitSlop={HIT_SLOP}
         aria-label={place.name ?? ''}
         aria-pressed={isSelected}
         style={[styles.dot, { backgroundColor: contrast }]}

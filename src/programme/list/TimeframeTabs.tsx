@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Platform } from 'react-native';
-import { whenIdle } from '../../app/hooks/whenIdle';
+import { useIsIdle } from '../../app/hooks/useIsIdle';
 import { translate } from '../../app/texts/TranslationService';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { EmptyView } from '../../components/screen/EmptyView';
@@ -24,15 +24,14 @@ export function TimeframeTabs(props: ProgramListProps) {
   // Above the list, as the days are. A phone's tab bar cannot be inset.
   const beside = Platform.OS === 'web' ? besideColumn(width) : 0;
   const [index, setIndex] = useState(initialSelectedTimeframeIndex);
-  const [isAtRest, setIsAtRest] = useState(false);
-  useEffect(() => whenIdle(() => setIsAtRest(true)), []);
+  const isIdle = useIsIdle();
   return (
     <TabView
       initialItemIndex={initialSelectedTimeframeIndex}
       onChangeTab={({ i }) => change(i)}
       fixedTabBar
       // The chosen part first, then those beside it, for whoever swipes.
-      lazyPreloadDistance={isAtRest ? 1 : 0}
+      lazyPreloadDistance={isIdle ? 1 : 0}
       TabBarBottomComponent={
         <TimeframeInformation
           arrowLeftMargin={

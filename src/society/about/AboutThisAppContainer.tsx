@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
-import { BUILD_INFO, CONFIGURATOR_URL, MAKER } from '../../app/build/properties';
+import { BUILD_INFO, MAKER } from '../../app/build/properties';
 import {
   getConfiguration,
   getCurrentEvent,
@@ -22,7 +22,7 @@ import { AboutThisApp } from './AboutThisApp';
 function useNewerVersions(eventId: string): StoreVersion | undefined {
   const [storeVersion, setStoreVersion] = useState<StoreVersion>();
   const ask = useEffectEvent(() => {
-    if (eventId) void getReleaseInformation({ eventId, configuratorUrl: CONFIGURATOR_URL });
+    if (eventId) void getReleaseInformation({ eventId });
     checkStoreVersion(BUILD_INFO.version).then(setStoreVersion, () => undefined);
   });
   useEffect(() => ask(), []);

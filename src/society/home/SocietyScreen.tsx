@@ -9,7 +9,7 @@ import { getBlackOrWhiteCalculated } from '../../components/theme/colors';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { BusyOverlay } from '../../components/screen/BusyOverlay';
 import { Society } from './tiles/Society';
-import { useIsSettled } from './useIsSettled';
+import { useIsAtRest } from './useIsAtRest';
 import { useBarColor, useSearchEndAfterEvent, useSocietyHeader } from './useSocietyHeader';
 
 const InstalledEvents = later(async () => (await import('./InstalledEvents')).InstalledEvents);
@@ -44,13 +44,13 @@ const HomeTabs = memo(function HomeTabs(props: HomeTabsProps) {
   const { multiBackground } = useTheme().colors;
   const barColor = useBarColor();
   // What a next tap needs is made ready once the tiles stand.
-  const isSettled = useIsSettled();
+  const isAtRest = useIsAtRest();
   return (
     <TabView
       contentWidth="grid"
       backgroundColor={barColor}
       selectedColor={getBlackOrWhiteCalculated(barColor)}
-      lazyPreloadDistance={isSettled ? 1 : 0}
+      lazyPreloadDistance={isAtRest ? 1 : 0}
       style={[styles.tabs, { backgroundColor: multiBackground }]}
     >
       <Society tabLabel={translate('tabAllTitle')} {...props} />

@@ -7,7 +7,7 @@ import { TILE_KIND } from '../../../app/tiles';
 import { useTimeout } from '../../../app/hooks/useTimeout';
 import { PullToRefresh } from '../../../platform/screen/PullToRefresh';
 import type { SocietyGridEntry } from '../../societyState';
-import { useIsSettled } from '../useIsSettled';
+import { useIsAtRest } from '../useIsAtRest';
 import { raised } from './raised';
 import { Tile } from './Tile';
 import { layOutTiles, pictureOf } from './tileLayout';
@@ -59,7 +59,7 @@ export function SocietyContent(props: SocietyContentProps) {
   );
   const screenshotTile = findScreenshotTile(data);
   // Tiles further down can wait until those in the window stand.
-  const isSettled = useIsSettled();
+  const isAtRest = useIsAtRest();
   const inSight = layout.boxes.filter(({ top }) => top < height);
   const below = usePicturesBelow(inSight.filter(({ tile }) => pictureOf(tile)).length);
   const codeComes = useCodeFirst();
@@ -69,7 +69,7 @@ export function SocietyContent(props: SocietyContentProps) {
       refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={onRefresh} />}
       onScroll={below.show}
     >
-      {(isSettled ? layout.boxes : inSight).map(({ tile, ...box }, index) => (
+      {(isAtRest ? layout.boxes : inSight).map(({ tile, ...box }, index) => (
         <View key={tile._id ?? index} style={[styles.box, box]}>
           <Tile
             data={tile}

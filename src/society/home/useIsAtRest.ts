@@ -7,15 +7,15 @@ import { whenIdle } from '../../app/hooks/whenIdle';
  * True once the home has come to rest in front. Whoever opens something before that gets it sooner: the
  * rest of the home is drawn when they come back.
  */
-export function useIsSettled(): boolean {
+export function useIsAtRest(): boolean {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
-  const [isSettled, setIsSettled] = useState(false);
+  const [isAtRest, setIsAtRest] = useState(false);
   useEffect(() => {
-    if (isSettled) return undefined;
+    if (isAtRest) return undefined;
     let callOff = () => undefined as void;
     const settle = () => {
       callOff();
-      callOff = whenIdle(() => navigation.isFocused() && setIsSettled(true));
+      callOff = whenIdle(() => navigation.isFocused() && setIsAtRest(true));
     };
     settle();
     const forget = navigation.addListener('focus', settle);
@@ -23,6 +23,6 @@ export function useIsSettled(): boolean {
       forget();
       callOff();
     };
-  }, [navigation, isSettled]);
-  return isSettled;
+  }, [navigation, isAtRest]);
+  return isAtRest;
 }
