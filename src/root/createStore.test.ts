@@ -10,6 +10,7 @@ import {
   type Announcement,
 } from '../news/feed/feedState';
 import { keyValueStore } from '../platform/storage/keyValueStore';
+import { EVENT_LIST_LOAD, SOCIETY_DATA_LOAD } from '../society/societyState';
 import { createStore } from './createStore';
 
 /** Starts the app's store over what earlier ones left on the device. */
@@ -76,16 +77,24 @@ test('settings can be changed again after the app was closed while it saved them
   expect(userSettings).toMatchObject({ chatAvailable: true, updateLoading: false });
 });
 
-test('neither short messages nor news take room in the stored state', async () => {
+test('neither short messages nor news nor pictures in texts take room in the stored state', async () => {
   const { store, persistor } = createStore();
   await waitFor(() => expect(persistor.getState().bootstrapped).toBe(true));
   store.dispatch(setSnackbarMessage('Copied'));
-  const data = [{ _id: '1', subject: 'Buses', body: '<img src="data:image/png;base64,AAAA">' }];
+  const picture = '<img src="data:image/png;base64,AAAA">';
+  const data = [{ _id: '1', subject: 'Buses', body: picture }];
   store.dispatch(SOCIETY_NEWS_FEED_LOAD.SUCCESS({ data: data as Announcement[] }));
   store.dispatch(setSocietyNewsFeedUnreadCount({ unreadCount: 1 }));
+  const event = { _id: '1', id: 'dunes', info: `<p>Dunes</p>${picture}`, content: picture };
+  const { settings } = store.getState().society;
+  store.dispatch(SOCIETY_DATA_LOAD.SUCCESS({ events: [event], settings }));
+  store.dispatch(EVENT_LIST_LOAD.SUCCESS({ eventList: [event] }));
   await persistor.flush();
   expect(await storedText()).not.toMatch(/Copied|base64/);
-  expect((await restart()).getState().feed.society).toMatchObject({ data: [], unreadCount: 1 });
+  const { feed, society } = (await restart()).getState();
+  expect(feed.society).toMatchObject({ data: [], unreadCount: 1 });
+  const kept = { id: 'dunes', info: '<p>Dunes</p><img src="">' };
+  expect(society).toMatchObject({ data: [kept], eventList: [kept] });
 });
 
 test('a damaged state does not keep the app from starting', async () => {

@@ -24,7 +24,7 @@ import { countriesReducer } from '../profile/countries/countriesState';
 import { profileReducer } from '../profile/profileState';
 import { userSettingsReducer, withoutRequests } from '../profile/userSettingsState';
 import { accessRestrictionsReducer } from '../content/pages/accessRestrictionsState';
-import { societyReducer } from '../society/societyState';
+import { societyReducer, withoutPictures } from '../society/societyState';
 import { wallDraftsReducer } from '../wall/wallDraftsState';
 import { socialFeedReducer } from '../wall/wallState';
 import { createAuthStorage } from './authStorage';
@@ -115,6 +115,8 @@ const STORED_SETTINGS = createTransform(withoutRequests, withoutRequests, {
 
 const STORED_FEED = createTransform(withoutNews, withoutNews, { whitelist: ['feed'] });
 
+const STORED_SOCIETY = createTransform(withoutPictures, null, { whitelist: ['society'] });
+
 const STORED_UI = createTransform(withoutMessage, withoutMessage, { whitelist: ['ui'] });
 
 const withoutUser = (state: RootState): RootState => ({
@@ -145,6 +147,6 @@ export function createRootReducer(): Reducer<RootState> {
   const rootReducer: Reducer<RootState> = (state, action) =>
     combined(state && loggedOut.match(action) ? withoutUser(state) : state, action);
 
-  const transforms = [STORED_QUESTIONS, STORED_SETTINGS, STORED_FEED, STORED_UI];
+  const transforms = [STORED_QUESTIONS, STORED_SETTINGS, STORED_FEED, STORED_SOCIETY, STORED_UI];
   return createPersistedReducer('root', STORED, rootReducer, { transforms });
 }

@@ -152,6 +152,24 @@ const initialState: SocietyState = {
   eventListLoading: true,
 };
 
+const PICTURE = /data:image\/[^\s"'()<>]+/gi;
+
+const withoutPicturesIn = <Entry extends SocietyGridEntry>({ info, content, ...entry }: Entry) => ({
+  ...entry,
+  info: info?.replace(PICTURE, ''),
+  content: content?.replace(PICTURE, ''),
+});
+
+/**
+ * Pictures that the texts of events hold come anew with the tiles. With them the device's small store
+ * would take none of the state any more.
+ */
+export const withoutPictures = (state: SocietyState) => ({
+  ...state,
+  data: state.data.map(withoutPicturesIn),
+  eventList: state.eventList.map(withoutPicturesIn),
+});
+
 function addInstalledEvent(state: SocietyState, { payload: { eventId } }: { payload: OfEvent }) {
   if (state.installedEvents.some(({ id }) => id === eventId)) return;
   state.installedEvents.push({ id: eventId, installationDate: toLocalIso(new Date()) });
