@@ -1,7 +1,9 @@
 import { crash } from '../platform/services/crash';
 import { showAlert } from '../platform/dialogs/dialog';
+import { MissingKind } from '../platform/objectDatabase/schema';
 import { isDiskFull } from '../platform/storage/isDiskFull';
 import { getIsOnline } from './requests/networkState';
+import { getIsEventLevel } from './selectors';
 import { store } from './store';
 import { translate } from './texts/TranslationService';
 
@@ -23,6 +25,10 @@ function asError(error: unknown): Error {
     return new Error('A failure that cannot be written as text');
   }
 }
+
+/** Who leaves an event while its content is read finds the society's database, which has fewer kinds. */
+const hasOutlivedEvent = (error: unknown) =>
+  error instanceof MissingKind && !getIsEventLevel(store.getState());
 
 /** The one way to report a failure. `context` is a short English name of the operation. */
 class Reporter {
@@ -49,6 +55,7 @@ class Reporter {
   }
 
   handleDBError({ error, context = 'DB', showError = false }: Failure): void {
+    if (hasOutlivedEvent(error)) return;
     this.sendCrashReport({ error, context });
     if (showError) this.showErrorAlert({ error, crashReport: false });
   }

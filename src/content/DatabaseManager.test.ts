@@ -1,4 +1,8 @@
+import { crash } from '../platform/services/crash';
+import { createTestStore } from '../root/testing/createTestStore';
 import { DatabaseManager } from './DatabaseManager';
+import { enterEvent, leaveEvent } from './openEvent';
+import { getObjects } from './queries/queries';
 
 const SIX_MINUTES = 6 * 60_000;
 
@@ -23,4 +27,17 @@ test('an event that nobody is in gives its memory back, and is complete when it 
   await DatabaseManager.setEventId('left');
   const again = await DatabaseManager.getInstance();
   expect(again.object('Feed', 'left')?.data).toBe('[]');
+});
+
+test('who leaves an event while it is read leaves no fault behind', async () => {
+  const report = jest.spyOn(crash, 'capture');
+  const store = createTestStore();
+  store.dispatch(enterEvent({ id: 'left', name: 'Dunes' }));
+  expect(await getObjects('Sessions' as 'Timeslot')).toEqual([]);
+  expect(report).toHaveBeenCalledTimes(1);
+  const reading = getObjects('Timeslot');
+  store.dispatch(leaveEvent());
+  expect(await reading).toEqual([]);
+  expect(await getObjects('Timeslot')).toEqual([]);
+  expect(report).toHaveBeenCalledTimes(1);
 });

@@ -97,7 +97,7 @@ export async function getListDataWithFilters(filter?: Filter | null): Promise<Li
   try {
     return await listData(filter ?? {});
   } catch (error) {
-    ErrorService.sendCrashReport({ error, context: 'get list data with filters' });
+    ErrorService.handleDBError({ error, context: 'get list data with filters' });
     throw error;
   }
 }

@@ -19,9 +19,11 @@ export type Schemas = Record<string, Schema>;
 
 export type Kind<S> = keyof S & string;
 
+export class MissingKind extends Error {}
+
 /** A kind may be named by a server. */
 export function schemaOf(schemas: Schemas, kind: string): Schema {
-  if (!Object.hasOwn(schemas, kind)) throw new Error(`There is no kind "${kind}"`);
+  if (!Object.hasOwn(schemas, kind)) throw new MissingKind(`There is no kind "${kind}"`);
   return schemas[kind];
 }
 
