@@ -24,12 +24,21 @@ import {
 } from './authState';
 import { goOnToEvent } from './gateActions';
 
+type Answer = Partial<AuthSettings> & { loginSettings?: Partial<AuthSettings> | null };
+
 async function loadAuthSettings(): Promise<AuthSettings> {
   // The path is fixed: this server knows its society.
   const { data: answer } = await sendRequest({ url: `${CONFIGURATOR_URL}/api/events/societyId` });
   if (typeof answer !== 'object') throw new Error('The login settings are not a record.');
-  const { loginSettings, signInBackgroundImageUrl, termsUrl } = answer as Record<string, object>;
-  return { ...loginSettings, signInBackgroundImageUrl, termsUrl } as unknown as AuthSettings;
+  const { loginSettings, signInBackgroundImageUrl, termsUrl } = answer as Answer;
+  const { externalLoginSettings: organisation, type } = loginSettings ?? {};
+  return {
+    ...loginSettings,
+    // Who names no login of an organisation leaves only this way in.
+    type: organisation?.externalLoginOptions ? type : 'email',
+    signInBackgroundImageUrl,
+    termsUrl,
+  } as AuthSettings;
 }
 
 /** How members of this society sign in. */

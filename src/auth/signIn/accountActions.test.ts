@@ -7,7 +7,7 @@ import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { getLoggedUserId, PRAVIK_LOGIN } from '../authState';
-import { verifyPolicyVersion } from '../settingsActions';
+import { getAuthSettings, verifyPolicyVersion } from '../settingsActions';
 import { requestError } from '../steps/requestError';
 import { confirmAccount, forgotPassword } from './accountActions';
 import { signInWithEmailSecondStep } from './signInActions';
@@ -81,4 +81,16 @@ test.each([
   expect(errors().login).toMatch(atLogin);
   await store.dispatch(forgotPassword('nobody@example.org'));
   expect(errors().forgot).toBe(after);
+});
+
+test.each([
+  null,
+  {},
+  { type: 'custom', externalLoginSettings: null },
+  { type: 'custom', externalLoginSettings: { signInButtonTitle: 'Members' } },
+])('members sign in by e-mail where an outside login is half configured: %j', async (settings) => {
+  const body = { loginSettings: settings, termsUrl: '' };
+  await demo.misbehave({ path: '/events/societyId', how: 'status', status: 200, body });
+  await store.dispatch(getAuthSettings());
+  expect(store.getState().auth.settings).toMatchObject({ type: 'email', isExternal: false });
 });
