@@ -47,11 +47,12 @@ it('shows the time of neighbours that start together once', async () => {
 
 it.each([
   ['day', ['-', '31 MAR', '1 APR']],
-  ['initial', ['-', 'E', 'Z']],
+  ['initial', ['-', 'E', 'O', 'Z']],
   ['initialOrdering', ['A', 'E', 'V']],
 ])('groups by %s', async (groupBy, titles) => {
   const items = [
     session('Zebra', '04-01T09:00', { orderingName: 'van der Zebra' }),
+    session('Østerby', '04-01T09:00', { orderingName: 'vest' }),
     session('École', '03-31T09:00'),
     session('East', '03-31T10:00'),
     session('', '03-31T10:00', { id: 'nameless', orderingName: 'alpha', start: null }),

@@ -1,4 +1,5 @@
 import type { EventClock } from '../../app/dates/eventClock';
+import { placeInAlphabet } from '../../platform/objectDatabase/foldAccents';
 import type { Classifier } from '../../content/schemas';
 import type { ContentItem } from '../rows/contentItem';
 
@@ -16,13 +17,9 @@ export type GroupingOptions = {
   classifiers: readonly Pick<Classifier, 'id' | 'name'>[];
 };
 
-/** É goes with E. */
+/** É goes with E, and Ø with O. */
 function initialOf(name?: string | null): string {
-  const first = (name ?? '')
-    .trim()
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
-    .codePointAt(0);
+  const first = placeInAlphabet((name ?? '').trim()).codePointAt(0);
   return first === undefined ? OTHERS : String.fromCodePoint(first).toUpperCase();
 }
 

@@ -23,8 +23,8 @@ test.each<[string, string, object, object]>([
   [
     'folds letters',
     'Person',
-    { name: 'Þórður Łęcki Ærø ße\u0301' },
-    { searchableText: 'Thordur Lecki Aero sse' },
+    { name: 'Þórður Łęcki Ærø ße\u0301 Ștefan Nguyễn' },
+    { searchableText: 'Thordur Lecki Aero sse Stefan Nguyen' },
   ],
   [
     'names a font icon',

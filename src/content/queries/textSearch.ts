@@ -1,7 +1,7 @@
 import { wordsIn } from '../../app/texts/plainText';
+import { foldAccents } from '../../platform/objectDatabase/foldAccents';
 import { wordTest } from '../../platform/objectDatabase/objectDatabase';
 import { mayReadText } from './contentLocks';
-import { foldAccents } from './searchableText';
 
 type Text = string | null | undefined;
 type Named = { name?: Text; params?: { searchableText?: Text } | null };

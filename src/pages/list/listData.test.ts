@@ -1,5 +1,6 @@
 import { DatabaseManager } from '../../content/DatabaseManager';
 import { textSearch } from '../../content/queries/textSearch';
+import type { EventObject } from '../../content/queries/detailSections';
 import { getListDataWithFilters, sortLists } from './listData';
 
 const event = 'list-event';
@@ -91,6 +92,13 @@ test.each([
 ])('people ordered by %j', async (sort, expected) => {
   const sorted = sortLists(await people(), { sort });
   expect(sorted.map(({ name }) => name).join(', ')).toBe(expected);
+});
+
+test('names stand where people look for them, whatever their accents', () => {
+  const names = ['Zoe', 'Øystein', 'Ștefan', 'Tom', 'Łukasz', 'Lydia', 'Lucy', 'Étienne', 'Emma'];
+  const people = names.map((name) => ({ name }) as EventObject);
+  const sorted = sortLists(people, { sort: 'name' }).map(({ name }) => name);
+  expect(sorted.join(', ')).toBe('Emma, Étienne, Lucy, Łukasz, Lydia, Øystein, Ștefan, Tom, Zoe');
 });
 
 test.each([

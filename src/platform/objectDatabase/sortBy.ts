@@ -1,3 +1,5 @@
+import { placeInAlphabet } from './foldAccents';
+
 const isMissing = (value: unknown) => value === null || value === undefined;
 
 function compare(one: unknown, other: unknown): number {
@@ -6,17 +8,19 @@ function compare(one: unknown, other: unknown): number {
   return (one as string) < (other as string) ? -1 : 1;
 }
 
+const placeOf = (value: unknown) => (typeof value === 'string' ? placeInAlphabet(value) : value);
+
 /** A field, or what is read of each item. */
 type Key<T> = keyof T | ((item: T) => unknown);
 
 /**
- * Ascending by the first of the keys that differs: texts go by character codes, numbers by value, what
+ * Ascending by the first of the keys that differs: texts go by the codes of their basic letters, numbers by value, what
  * is missing last; ties keep their order. Thousands of people take a hundred thousand comparisons: the
  * first key of each is read only once.
  */
 export function sortBy<T extends object>(list: readonly T[], ...keys: Key<T>[]): T[] {
-  const [first, ...others] = keys.map((key) =>
-    typeof key === 'function' ? key : (item: T) => item[key],
+  const [first, ...others] = keys.map(
+    (key) => (item: T) => placeOf(typeof key === 'function' ? key(item) : item[key]),
   );
   if (!first) return [...list];
   return list
