@@ -28,6 +28,18 @@ function realStore(): AppStore {
   return connected;
 }
 
+/** Ends as soon as the state is such, now or later. */
+export const stateIs = (isSuch: (state: AppState) => boolean) =>
+  new Promise<void>((resolve) => {
+    const { getState, subscribe } = realStore();
+    if (isSuch(getState())) return resolve();
+    const stop = subscribe(() => {
+      if (!isSuch(getState())) return;
+      stop();
+      resolve();
+    });
+  });
+
 /** For services that live outside the component tree. */
 export const store: { getState: GetState; dispatch: Dispatch } = {
   getState: () => realStore().getState(),

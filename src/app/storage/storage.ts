@@ -125,13 +125,9 @@ export const storeLinkPassword = (link: LinkOfEvent, password: string) =>
   storeSecret(linkKey(link), password);
 export const getLinkPassword = (link: LinkOfEvent) => getSecret(linkKey(link));
 
-export const removeLinkPasswords = (eventId: string) =>
-  succeeds(credentialStore.removeAll((key) => key.startsWith(linkKey({ eventId, link: '' }))));
-
 /** Forgets the passwords of an event that leaves the device. */
-export const removeSavedPasswords = async (eventId: string): Promise<void> => {
-  await removeLinkPasswords(eventId);
-};
+export const removeSavedPasswords = (eventId: string) =>
+  succeeds(credentialStore.removeAll((key) => key.startsWith(linkKey({ eventId, link: '' }))));
 
 const HAS_LAUNCHED = 'hasLaunched';
 

@@ -1,6 +1,5 @@
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import { ErrorService } from '../../app/ErrorService';
-import { PushService } from '../../app/PushService';
 import { failureText } from '../../app/requests/failureText';
 import { HttpError } from '../../app/requests/httpClient';
 import { runRequest } from '../../app/requests/runRequest';
@@ -55,8 +54,6 @@ export const createAccount =
     let version = 1;
     const register = async () => {
       const data = await keepToken(await authApi.createAccount({ data: account }));
-      PushService.addUserTag(data.id!);
-      PushService.addMemberTag();
       version = await acceptLatestPolicy(data.acceptedPolicyVersion);
       return { data };
     };

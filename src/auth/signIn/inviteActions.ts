@@ -1,4 +1,3 @@
-import { PushService } from '../../app/PushService';
 import { screenInFront } from '../../app/screenInFront';
 import type { AppThunk } from '../../app/store';
 import { showAlert } from '../../platform/dialogs/dialog';
@@ -45,8 +44,6 @@ export const setPasswordForInvite =
     dispatch(SET_PASSWORD_FOR_INVITE.REQUEST());
     try {
       const data = await keepToken(await authApi.activateInviteAccount(account));
-      PushService.addUserTag(data.id!);
-      PushService.addMemberTag();
       const version = await acceptLatestPolicy(data.acceptedPolicyVersion);
       dispatch(SET_PASSWORD_FOR_INVITE.SUCCESS({ data }));
       dispatch(UPDATE_INVITE_POLICY.SUCCESS({ version }));

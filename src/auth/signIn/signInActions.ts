@@ -49,6 +49,8 @@ export async function keepToken<Answer extends { id?: number; token?: string }>(
 }: Answer) {
   await store.dispatch(handOver(answer.id));
   await storeUserToken(token);
+  PushService.addUserTag(answer.id!);
+  PushService.addMemberTag();
   return answer;
 }
 
@@ -65,8 +67,6 @@ export const processLoginData =
     const isBack = getDataOwner(getState()) === login.id;
     const data = await keepToken(login);
     PushService.setExternalUserId(String(data.id));
-    PushService.addUserTag(data.id!);
-    PushService.addMemberTag();
     dispatch(PRAVIK_LOGIN.SUCCESS({ data }));
     dispatch(setLoginType({ externalLogin }));
     const isConfirmed = data.noValidated !== true;

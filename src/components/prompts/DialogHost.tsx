@@ -71,8 +71,8 @@ function leaveAction(dialog: Dialog): (() => void) | undefined {
     const { cancelButtonIndex: index, onSelect } = dialog;
     return index === undefined ? () => undefined : () => onSelect(index);
   }
-  const { buttons, cancelable, onDismiss } = dialog;
-  if (cancelable) return () => onDismiss?.();
+  const { buttons, cancelable } = dialog;
+  if (cancelable) return () => undefined;
   const cancel = buttons.length === 1 ? buttons[0] : buttons.find((b) => b.style === 'cancel');
   return cancel && (() => cancel.onPress?.());
 }

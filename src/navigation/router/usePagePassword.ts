@@ -1,8 +1,7 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { useStore } from 'react-redux';
 
-import type { AppStore } from '../../app/store';
+import { stateIs, store, type AppState } from '../../app/store';
 import { useIsChosenTab } from '../../components/tabs/tabPages';
 import { getPasswordAlert } from '../../content/pages/accessRestrictionsState';
 import { handlePagePasswordProtection } from '../../content/pages/pageAccess';
@@ -12,29 +11,21 @@ import { createQueue } from '../../platform/storage/queue';
 /** The prompt empties its field when it has left the screen. */
 const HIDING_DELAY = 500;
 
-const wait = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
-
-async function promptClosed({ getState, subscribe }: AppStore): Promise<void> {
-  const isOpen = () => !!getPasswordAlert(getState()).password;
-  if (!isOpen()) return;
-  await new Promise<void>((resolve) => {
-    const unsubscribe = subscribe(() => {
-      if (isOpen()) return;
-      unsubscribe();
-      resolve();
-    });
-  });
-  await wait(HIDING_DELAY);
+async function promptClosed(): Promise<void> {
+  const isClosed = (state: AppState) => !getPasswordAlert(state).password;
+  if (isClosed(store.getState())) return;
+  await stateIs(isClosed);
+  await new Promise((resolve) => setTimeout(resolve, HIDING_DELAY));
 }
 
 const inTurn = createQueue();
 
 /** The app has one prompt: pages that open together ask one after the other. */
-function askInTurn(store: AppStore, ask: () => Promise<void>): void {
+function askInTurn(ask: () => Promise<void>): void {
   const work = inTurn(async () => {
-    await promptClosed(store);
+    await promptClosed();
     await ask();
-    await promptClosed(store);
+    await promptClosed();
   });
   work.catch(() => undefined);
 }
@@ -63,7 +54,6 @@ function useReturns(state: PasswordState): number {
  * was left, or that lay behind another screen, asks when the user comes back to it.
  */
 export function usePagePassword(page: Page | undefined) {
-  const store = useStore() as AppStore;
   const navigation = useNavigation();
   const [requests, setRequests] = useState(0);
   const [answer, setAnswer] = useState<{ pageName?: string; state: PasswordState }>({
@@ -79,7 +69,7 @@ export function usePagePassword(page: Page | undefined) {
     if (!pageName || isGiven) return;
     let isOpen = true;
     const tell = (state: PasswordState) => isOpen && setAnswer({ pageName, state });
-    askInTurn(store, async () => {
+    askInTurn(async () => {
       if (!isOpen || !navigation.isFocused()) return;
       let isRemembered = false;
       const callback = () => {
@@ -92,7 +82,7 @@ export function usePagePassword(page: Page | undefined) {
     return () => {
       isOpen = false;
     };
-  }, [store, navigation, pageName, password, isGiven, returns, requests]);
+  }, [navigation, pageName, password, isGiven, returns, requests]);
 
   const state: PasswordState = !page ? 'unknown' : isGiven ? 'given' : known;
   return { state, askAgain: () => setRequests(requests + 1) };

@@ -1,3 +1,4 @@
+import { randomHex } from '../storage/encoding';
 import { keyValueStore } from '../storage/keyValueStore';
 
 const KEY = 'UNIQUE_ID';
@@ -6,8 +7,7 @@ const KEY = 'UNIQUE_ID';
 export async function getUniqueId(): Promise<string> {
   const known = await keyValueStore.get(KEY);
   if (known) return known;
-  const parts = crypto.getRandomValues(new Uint32Array(4));
-  const id = Array.from(parts, (part) => part.toString(16).padStart(8, '0')).join('');
+  const id = randomHex(16);
   await keyValueStore.set(KEY, id);
   return id;
 }

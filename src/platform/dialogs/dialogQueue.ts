@@ -6,7 +6,7 @@ export type AlertButton = {
   isPreferred?: boolean;
 };
 
-export type AlertOptions = { cancelable?: boolean; onDismiss?: () => void };
+export type AlertOptions = { cancelable?: boolean };
 
 export type ActionSheetOptions = {
   title?: string;

@@ -1,3 +1,4 @@
+import { randomHex } from '../storage/encoding';
 import type { CrashReporter } from './crash';
 
 export type { CrashReporter };
@@ -7,15 +8,10 @@ export type { CrashReporter };
 let dsn = '';
 const contexts: Record<string, Record<string, unknown>> = {};
 
-const newId = () =>
-  Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) =>
-    byte.toString(16).padStart(2, '0'),
-  ).join('');
-
 /** One header line, one line for the item's kind, one for the item. */
 function envelope({ name, message, stack }: Error) {
   const event = {
-    event_id: newId(),
+    event_id: randomHex(16),
     timestamp: Date.now() / 1000,
     platform: 'javascript',
     level: 'error',

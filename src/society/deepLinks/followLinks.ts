@@ -2,7 +2,7 @@ import { AUTH_CONTEXT } from '../../app/authSteps';
 import { HAS_LINK_SERVICE, IS_SINGLE_EVENT } from '../../app/build/properties';
 import { ErrorService } from '../../app/ErrorService';
 import { getIsEventLevel } from '../../app/selectors';
-import type { AppStore } from '../../app/store';
+import { stateIs, type AppStore } from '../../app/store';
 import { handleCustomLogin } from '../../auth/outsideLogin/externalLogin';
 import { confirmAccount } from '../../auth/signIn/accountActions';
 import { getSingleEvent } from '../../content/singleEvent';
@@ -17,19 +17,11 @@ import { followInvite, readInvite } from './followInvite';
 import { openInEvent, openOnceInside } from './linkedEvent';
 
 /** Settles once the society's events are known: a new one is not among those of the last start. */
-const societyIsThere = ({ getState, subscribe }: AppStore, eventId?: string) =>
-  new Promise<void>((resolve) => {
-    const isThere = () => {
-      const { data, isLoading } = getState().society;
-      return data.length > 0 && (!isLoading || data.some(({ id }) => id === eventId));
-    };
-    if (isThere()) return resolve();
-    const stop = subscribe(() => {
-      if (!isThere()) return;
-      stop();
-      resolve();
-    });
-  });
+const societyIsThere = (eventId?: string) =>
+  stateIs(
+    ({ society: { data, isLoading } }) =>
+      data.length > 0 && (!isLoading || data.some(({ id }) => id === eventId)),
+  );
 
 /**
  * Where links come by the customer's own site, the systems hand over its home page, too. To the
@@ -52,10 +44,10 @@ async function open(store: AppStore, url: string): Promise<void> {
   const link = deepLinkOf(url);
   switch (link.opens) {
     case 'event':
-      if (!IS_SINGLE_EVENT) await societyIsThere(store, link.eventId);
+      if (!IS_SINGLE_EVENT) await societyIsThere(link.eventId);
       return openInEvent(store, link.eventId, link.target);
     case 'invite':
-      await societyIsThere(store, readInvite(link.token)?.eventId);
+      await societyIsThere(readInvite(link.token)?.eventId);
       return followInvite(store, link.token);
     case 'user':
       return openLinkedUser(store, link.userId);
