@@ -66,6 +66,13 @@ test('opens today at what is on, also offline, and the next day at the same hour
   await expect(page.getByText('Nothing here yet...')).toBeVisible();
 });
 
+test('who plans months before opens at the first busy part of a day', async ({ demo, page }) => {
+  await openEvent(page, demo);
+  await page.clock.setFixedTime(Date.parse(demo.at('14:05:00')) - 60 * 24 * 3_600_000);
+  await openProgramme(page);
+  await expect(tab(page, 'Morning')).toHaveAttribute('aria-selected', 'true');
+});
+
 test('large rows above the running sessions leave these at the top', async ({ demo, page }) => {
   await page.addInitScript(() =>
     addEventListener('DOMContentLoaded', () => (document.documentElement.style.fontSize = '160%')),

@@ -8,15 +8,19 @@ import type {
 /** A part of a day: a time frame, or a timeslot that holds others. */
 export type ProgrammeSection = TimeframeBucket | ProgrammeGroup;
 
-/** The section that is on now, else the first one. */
-export const getInitialSelectedTimeframeIndex = (
+/** The section that is on now. On other days the first one that is not nearly empty, as nights are. */
+export function getInitialSelectedTimeframeIndex(
   sections: readonly ProgrammeSection[],
   clock: EventClock,
-): number =>
-  Math.max(
+): number {
+  const isOn = sections.findIndex((section) => clock.isOn(section));
+  if (isOn >= 0) return isOn;
+  const most = Math.max(...sections.map(({ data }) => data.length));
+  return Math.max(
     0,
-    sections.findIndex((section) => clock.isOn(section)),
+    sections.findIndex(({ data }) => data.length >= most / 2),
   );
+}
 
 /** Tells for all sessions whether lists of them show places. */
 export const getItemWithPlace = (
