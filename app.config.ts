@@ -156,7 +156,7 @@ const config: ExpoConfig = {
         color: color.primary,
       },
     ],
-    './scripts/native/withOnePushService.js',
+    './scripts/native/withManifest.js',
     ['expo-screen-orientation', { initialOrientation: 'DEFAULT' }],
     ['expo-secure-store', { faceIDPermission: false }],
     [

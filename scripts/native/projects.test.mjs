@@ -161,6 +161,7 @@ describe('phone projects', { concurrency: true }, () => {
         'android:roundIcon="@mipmap/ic_launcher_round"',
         'android:resource="@drawable/notification_icon"',
         'ExpoFirebaseMessagingService" tools:node="remove"',
+        'android:name="android.hardware.camera" android:required="false"',
         '!autoVerify',
       ],
       'android/app/src/main/res/mipmap-anydpi-v26/ic_launcher.xml': ['ic_launcher_foreground'],
