@@ -22,7 +22,9 @@ async function toDataUrl(picture: string): Promise<string> {
 }
 
 export const shareText: ShareText = async ({ title, message, subject, picture }) => {
-  const url = picture && Platform.OS === 'ios' ? await toDataUrl(picture) : undefined;
+  // A text without its picture is better than nothing.
+  const address = Platform.OS === 'ios' ? picture : undefined;
+  const url = address && (await toDataUrl(address).catch(() => undefined));
   await Share.share({ title, message, url }, { dialogTitle: title, subject });
   return 'shared';
 };
