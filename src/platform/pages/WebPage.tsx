@@ -1,6 +1,15 @@
-import { forwardRef, useImperativeHandle, useMemo, useRef, useState } from 'react';
+import {
+  forwardRef,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { WebView, type WebViewMessageEvent } from 'react-native-webview';
+import { networkState } from '../services/networkState';
 import { encrypted } from './encrypted';
 import { pageBox } from './pageBox';
 import { linkOf, PAUSE, phoneDocument } from './webFrame';
@@ -20,15 +29,38 @@ const Loading = () => (
 );
 
 /** A page that brings itself down would go on doing so. */
-const MOST_STARTS = 3;
+const MOST_ENDS = 3;
+
+/** A page that failed without a network stays empty, unless whoever shows it does something. */
+function useNetworkIsBack(isWaiting: boolean, openAgain: () => void): void {
+  const open = useEffectEvent(openAgain);
+  useEffect(() => {
+    if (!isWaiting) return;
+    let wasLost = false;
+    return networkState.listen(({ isConnected }) => {
+      if (isConnected && wasLost) open();
+      wasLost = !isConnected;
+    });
+  }, [isWaiting]);
+}
 
 /** A web page or an HTML text in the system's web view. */
 export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(props, ref) {
   const view = useRef<WebView<object>>(null);
   const { uri, html, referrer, onMessage, onError, shouldLoad } = props;
-  const [start, setStart] = useState(1);
+  const [round, setRound] = useState(0);
+  const [hasFailed, setHasFailed] = useState(false);
+  const openAgain = () => {
+    setHasFailed(false);
+    setRound((last) => last + 1);
+  };
+  useNetworkIsBack(hasFailed, openAgain);
   // Systems end the pages of an app that waits, and show nothing in their place.
-  const startAgain = () => setStart((last) => Math.min(last + 1, MOST_STARTS));
+  const ends = useRef(0);
+  const replaceEnded = () => {
+    ends.current += 1;
+    if (ends.current < MOST_ENDS) openAgain();
+  };
   const source = useMemo(() => {
     if (html !== undefined) return { html: phoneDocument(html) };
     const headers = referrer ? { Referer: referrer } : undefined;
@@ -43,11 +75,11 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
   return (
     <View style={[pageBox(props.style), props.style]} testID={props.testID}>
       <WebView<object>
-        key={start}
+        key={round}
         ref={view}
         source={source}
-        onContentProcessDidTerminate={startAgain}
-        onRenderProcessGone={startAgain}
+        onContentProcessDidTerminate={replaceEnded}
+        onRenderProcessGone={replaceEnded}
         // The view would hand other schemes to the system by itself: we decide instead.
         originWhitelist={['*']}
         onShouldStartLoadWithRequest={({ url, navigationType }) =>
@@ -63,7 +95,10 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
           else shouldLoad?.({ url: link, navigationType: 'click' });
         }}
         onLoad={props.onLoad}
-        onError={({ nativeEvent }) => onError?.(nativeEvent.description || nativeEvent.title)}
+        onError={({ nativeEvent }) => {
+          setHasFailed(true);
+          onError?.(nativeEvent.description || nativeEvent.title);
+        }}
         renderError={() => <View />}
         startInLoadingState={props.showsLoading}
         renderLoading={Loading}
