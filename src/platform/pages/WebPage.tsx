@@ -9,6 +9,7 @@ import {
 } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { WebView, type WebViewMessageEvent } from 'react-native-webview';
+import { codeServer } from '../device/codeServer';
 import { networkState } from '../services/networkState';
 import { encrypted } from './encrypted';
 import { pageBox } from './pageBox';
@@ -62,7 +63,7 @@ export const WebPage = forwardRef<WebPageRef, WebPageProps>(function WebPage(pro
     if (ends.current < MOST_ENDS) openAgain();
   };
   const source = useMemo(() => {
-    if (html !== undefined) return { html: phoneDocument(html) };
+    if (html !== undefined) return { html: phoneDocument(html, !codeServer) };
     const headers = referrer ? { Referer: referrer } : undefined;
     return { uri: encrypted(uri ?? 'about:blank'), headers };
   }, [html, uri, referrer]);

@@ -1,5 +1,3 @@
-import { codeServer } from '../device/codeServer';
-
 export const isWebAddress = (url: string) => /^https?:/i.test(url.trim());
 
 const ownRights = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox';
@@ -69,11 +67,10 @@ function withScript(html: string, script: string) {
 }
 
 /** As in `encrypted`, for what the document shows. */
-const asksEncrypted = codeServer
-  ? ''
-  : '<meta http-equiv="Content-Security-Policy" content="upgrade-insecure-requests">';
+const UPGRADE = '<meta http-equiv="Content-Security-Policy" content="upgrade-insecure-requests">';
 
-export const phoneDocument = (html: string) => withScript(html, asksEncrypted + phoneLinks);
+export const phoneDocument = (html: string, asksEncrypted = false) =>
+  withScript(html, (asksEncrypted ? UPGRADE : '') + phoneLinks);
 
 /** The text of a frame's document. */
 export function frameDocument(html: string, injected?: string) {
