@@ -3,6 +3,7 @@ import { useVideoPlayer, VideoView, type VideoPlayer } from 'expo-video';
 import { useEffect, useImperativeHandle } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 
+import { encrypted } from '../pages/encrypted';
 import { REPORT_EVERY, type PlaybackOrder, type RecordedVideoProps } from './recordedVideoTypes';
 
 export type * from './recordedVideoTypes';
@@ -30,7 +31,8 @@ function rewind(player: VideoPlayer) {
 
 /** A video file with the system's controls; it fills the box around it. */
 export function RecordedVideo(props: RecordedVideoProps) {
-  const { uri, muted, hasControls, onStatus, onLoad, onError, onFullScreenChange, ref } = props;
+  const { muted, hasControls, onStatus, onLoad, onError, onFullScreenChange, ref } = props;
+  const uri = encrypted(props.uri);
   const player = useVideoPlayer(uri, (created) => {
     created.timeUpdateEventInterval = REPORT_EVERY / 1000;
   });

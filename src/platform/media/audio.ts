@@ -1,3 +1,5 @@
+import { encrypted } from '../pages/encrypted';
+
 export type SoundStatus = {
   isPlaying: boolean;
   positionMillis: number;
@@ -17,7 +19,7 @@ export async function createSound(
   const { createAudioPlayer, setAudioModeAsync } = await import('expo-audio');
   // A talk must be heard with the ring switch on silent too.
   await setAudioModeAsync({ playsInSilentMode: true }).catch(() => undefined);
-  const player = createAudioPlayer({ uri }, { updateInterval: 250 });
+  const player = createAudioPlayer({ uri: encrypted(uri) }, { updateInterval: 250 });
   const subscription = player.addListener('playbackStatusUpdate', (status) =>
     onStatus({
       isPlaying: status.playing,
