@@ -1,4 +1,4 @@
-import { Directory, File, Paths } from 'expo-file-system';
+import { Directory, Paths } from 'expo-file-system';
 
 import { encrypted } from '../pages/encrypted';
 import { keepFile, UNFINISHED } from '../storage/keepFile';
@@ -21,26 +21,35 @@ const root = () => new Directory(Paths.document, 'pictures');
 const nameOf = (text: string) => text.replace(/[^\w.-]+/g, '_').slice(-200);
 const folderOf = (eventId: string) => new Directory(root(), nameOf(eventId));
 
+/** To make an object of each file, as for a list of them, holds a phone up for seconds. */
+const namesIn = (folder: Directory) =>
+  (folder.exists ? (folder.info().files ?? []) : []).filter((name) => !name.endsWith(UNFINISHED));
+
 /** By their names. */
 let kept: Map<string, string> | undefined;
 
 function findKept(): Map<string, string> {
-  const folders = root().exists ? root().list() : [];
-  const files = folders.flatMap((folder) => (folder instanceof Directory ? folder.list() : []));
-  const whole = files.filter(({ name }) => !name.endsWith(UNFINISHED));
-  return new Map(whole.map(({ name, uri }) => [name, uri]));
-}
-
-async function keep(folder: Directory, url: string, signal?: AbortSignal): Promise<void> {
-  const name = nameOf(url);
-  const file = new File(folder, name);
-  const uri = file.exists ? file.uri : await keepFile(url, folder, name, signal);
-  kept?.set(name, uri);
+  const places = new Map<string, string>();
+  for (const folder of root().exists ? root().list() : []) {
+    if (!(folder instanceof Directory)) continue;
+    const start = folder.uri.replace(/\/?$/, '/');
+    for (const name of namesIn(folder)) places.set(name, start + name);
+  }
+  return places;
 }
 
 export const imageCache: ImageCache = {
-  load: (eventId, urls, onLoaded, signal) =>
-    eachLoaded(urls, (url) => keep(folderOf(eventId), url, signal), onLoaded, signal),
+  async load(eventId, urls, onLoaded, signal) {
+    const folder = folderOf(eventId);
+    const there = new Set(namesIn(folder));
+    const keep = async (url: string) => {
+      const name = nameOf(url);
+      if (there.has(name)) return;
+      const place = await keepFile(url, folder, name, signal);
+      kept?.set(name, place);
+    };
+    await eachLoaded(urls, keep, onLoaded, signal);
+  },
   placeOf(url) {
     if (!url.startsWith('http')) return url;
     kept ??= findKept();
