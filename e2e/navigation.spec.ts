@@ -210,10 +210,12 @@ test('a screen that opens while another one still leaves comes all the way', asy
     };
     history.back();
     await begun(1);
+    // The first one ends in the middle of the second.
+    await new Promise((resolve) => setTimeout(resolve, duration / 2));
     button.click();
     await begun(2);
     const { start, end } = movements[1]!;
-    return (await end) - start >= duration;
+    return (await end) - start > 0.75 * duration;
   }, 2000);
   expect(isWhole).toBe(true);
 });

@@ -10,6 +10,11 @@ type Movement = {
 };
 
 const DURATION = 220;
+/**
+ * Browsers take some frames to begin a movement. A new screen is where it would be by then: in sight
+ * from the first frame, and in reach of a finger.
+ */
+const HEAD_START = 60;
 const EASING = 'cubic-bezier(0.25, 0.7, 0.35, 1)';
 
 /** A screen that has nothing to show by then comes as it is: no network is waited for. */
@@ -74,7 +79,7 @@ export function useMovement(
     const place = { transform, ...elevation.floating };
     const movement = current.animate(direction === 'in' ? [away, place] : [place, away], {
       // Without a length it could not wait.
-      duration: motion(DURATION) || 1,
+      duration: motion(direction === 'in' ? HEAD_START + DURATION : DURATION) || 1,
       easing: EASING,
       fill: direction === 'out' ? 'forwards' : 'none',
     });
@@ -86,7 +91,10 @@ export function useMovement(
     }
     wayIn.current = movement;
     movement.pause();
-    const stopWaiting = whenFilled(current, () => movement.play());
+    const stopWaiting = whenFilled(current, () => {
+      movement.currentTime = motion(HEAD_START);
+      movement.play();
+    });
     return () => {
       movement.onfinish = null;
       stopWaiting();
