@@ -64,10 +64,14 @@ export const getRouteId = ({ params }: { params?: object }) =>
   (params as { routeKey?: string } | undefined)?.routeKey;
 
 /**
- * From a member's profile, a meeting, a chat or a room the way may lead over other screens to another
- * one, and back: each is a screen of its own.
+ * From an object, a member's profile, a meeting, a chat or a room the way may lead over other screens
+ * to another one, and back: each is a screen of its own.
  */
 const KEYS: Record<string, ((params: Params) => unknown) | undefined> = {
+  detail: ({ item, itemId }) => {
+    const { id, kind } = (item ?? { id: itemId }) as Params;
+    return `${String(kind)} ${String(id)}`;
+  },
   UserDetails: ({ id }) => id,
   AppointmentDetails: ({ appointment }) => {
     const { id, pravikId } = (appointment ?? {}) as Params;

@@ -102,6 +102,9 @@ function showNotice(notice: AppointmentChatMessage, sources: Sources): ShownNoti
 
 const isOwn = ({ nick }: ChatMessage, { user }: People) => Number(nick) === user.id;
 
+const recordOf = (message: ChatMessage, people: People) =>
+  isOwn(message, people) ? people.user : people.participants[Number(message.nick)];
+
 function senderOf(message: ChatMessage, sources: People): MessageSender | undefined {
   const { participants, user } = sources;
   if (isOwn(message, sources)) return { _id: user.id!, name: getUserDisplayName(user) };
@@ -124,9 +127,7 @@ function parseNotice(
   message: ChatMessage,
   sources: Sources,
 ): Partial<ParsedChatMessage> {
-  const { firstName } = isOwn(message, sources)
-    ? sources.user
-    : sources.participants[Number(message.nick)];
+  const { firstName } = recordOf(message, sources);
   return {
     text: `${firstName ?? ''} ${getAppointmentMessageText(notice)}`.trim(),
     quickReplies: { type: notice.type, data: showNotice(notice, sources) },
@@ -135,9 +136,7 @@ function parseNotice(
 
 /** Nothing for a message that a moderator removed or whose sender is not known yet. */
 function parseMessage(message: ChatMessage, sources: Sources): ParsedChatMessage | undefined {
-  const record = isOwn(message, sources)
-    ? sources.user
-    : sources.participants[Number(message.nick)];
+  const record = recordOf(message, sources);
   const held = known.get(message);
   if (held && held.sender === record) return held.parsed;
 

@@ -1,10 +1,13 @@
+import type { AppState } from '../app/store';
 import { loggedOut } from '../auth/authState';
 import { mergeRecords } from './mergeRecords';
-import { normalizeMessages, type ChatMessage } from './chatRecords';
+import { normalizeMessages, normalizeParticipants, type ChatMessage } from './chatRecords';
+import { getLoadChatMessagesError } from './messageSelectors';
 import {
   DELETE_MESSAGE,
   INITIAL_STATE,
   LOAD_GROUP_CHAT_MESSAGES,
+  LOAD_GROUP_CHAT_PARTICIPANTS,
   LOAD_PRIVATE_CHAT_MESSAGES,
   newMessage,
   REPORT_MESSAGE,
@@ -175,6 +178,19 @@ test('progress of a report stays beside others, a load starts afresh', () => {
     isLoadingGroupChatMessages: true,
     loadGroupChatMessagesError: null,
   });
+});
+
+test('a room that has told of its members still lacks the messages that did not come', () => {
+  const load = { conversation: { id: 87 }, limit: 25 };
+  const members = { conversationId: 87, roomId: 'session' };
+  const state = after(
+    LOAD_GROUP_CHAT_MESSAGES.FAILURE({ actionParams: load, error: 'no' }),
+    LOAD_GROUP_CHAT_PARTICIPANTS.SUCCESS({
+      actionParams: members,
+      response: normalizeParticipants([{ id: 42 }]),
+    }),
+  );
+  expect(getLoadChatMessagesError({ talk: state } as AppState, 87, false)).toBe('no');
 });
 
 test('what a room loses and keeps', () => {

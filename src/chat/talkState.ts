@@ -279,7 +279,7 @@ const flagsOf = ({ deleteMessage }: MessageAction) =>
 
 const withRequests = (state: TalkState, id: ChatId, requests: ChatRequests): TalkState => ({
   ...state,
-  api: { ...state.api, [id]: requests },
+  api: { ...state.api, [id]: { ...state.api[id], ...requests } },
 });
 
 /** Drafts of thousands of messages would take longer than the work on them. */
@@ -430,7 +430,7 @@ const reduceOthers = createReducer(INITIAL_STATE, (builder) => {
         const key = keyOfAction(actionParams);
         const before = undrafted(draft);
         const state = actionParams.deleteMessage ? markDeleted(before, payload) : before;
-        return withRequests(state, key, { ...state.api[key], [flag]: null, [error]: null });
+        return withRequests(state, key, { [flag]: null, [error]: null });
       })
       .addCase(FAILURE, (state, { payload: { actionParams, error: failure } }) => {
         const [, error] = flagsOf(actionParams);

@@ -5,7 +5,7 @@ import type { PageScreen, PageScreens } from '../content/pages/pageScreens';
 
 declare module '../app/routes' {
   interface Routes {
-    /** One of `item` and `itemId`. Opened with the key "<kind>: <id>". */
+    /** One of `item` and `itemId`. */
     detail: {
       item?: { id?: string | null; kind?: string | null };
       itemId?: string;

@@ -18,11 +18,7 @@ export type PersonToOpen = ObjectToOpen & {
 };
 
 const openDetail = (item: ObjectToOpen) =>
-  NavigationService.navigate({
-    screenName: 'detail',
-    params: { item },
-    key: `${item.kind}: ${item.id}`,
-  });
+  NavigationService.navigate({ screenName: 'detail', params: { item } });
 
 export function navigateToPerson(person: PersonToOpen): void {
   const { pravikId, forcePravikProfile } = person;

@@ -1,4 +1,5 @@
-import { CHAT_ENABLED, CHAT_HOST } from '../app/build/properties';
+import { CHAT_ENABLED } from '../app/build/properties';
+import { getUserJid } from '../app/chatAddresses';
 import { ErrorService } from '../app/ErrorService';
 import { getCurrentEvent } from '../app/selectors';
 import type { AppThunk } from '../app/store';
@@ -52,7 +53,7 @@ export const sendChatNotification =
     // An invitation can be answered in another event. Without a name the reader's app looks it up.
     const eventName = id === appointment.ownerId ? name : undefined;
     const message = noticeOf(appointment, action, eventName);
-    const conversation = { id: to, jid: `${to}@${CHAT_HOST}` };
+    const conversation = { id: to, jid: getUserJid(to) };
     const send = async () => {
       const { sendPrivateMessage } = await import('../chat/sending/sendPrivateMessage');
       await dispatch(sendPrivateMessage({ conversation, message, messageType: 'appointment' }));

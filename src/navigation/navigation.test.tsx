@@ -112,7 +112,6 @@ const openSession = (id: string) =>
   act(() =>
     NavigationService.navigate({
       screenName: 'detail',
-      key: `Timeslot: ${id}`,
       params: { item: { id, kind: 'Timeslot' } },
     }),
   );

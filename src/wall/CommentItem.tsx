@@ -2,31 +2,23 @@ import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../app/hooks/useAppDispatch';
-import { NavigationService } from '../app/NavigationService';
 import type { AppState } from '../app/store';
 import { getUserFullNameWithTitle } from '../app/texts/texts';
 import { translate } from '../app/texts/TranslationService';
-import { getCurrentUser } from '../auth/authState';
 import { OptionsButton } from '../components/buttons/OptionsButton';
 import { Touchable } from '../components/buttons/Touchable';
 import { AvatarPravik } from '../components/people/AvatarPravik';
-import { getProfileTarget } from '../components/people/profileTarget';
 import { MediumText } from '../components/text/texts';
 import { TimeAgo } from '../components/text/TimeAgo';
 import { readableColumn, spacing } from '../components/theme/layout';
 import { FONT_FAMILY_CABIN_BOLD } from '../components/theme/textStyles';
+import { openMember } from '../links/openMember';
 import { showActionSheet } from '../platform/dialogs/dialog';
 import { copyText } from '../platform/services/clipboard';
 import { removeComment, reportComment } from './wallActions';
-import type { WallUser } from './wallRecords';
 import { getAuthor, getComment, getIsMine } from './wallSelectors';
 
 type CommentItemProps = { id: number; postId: string };
-
-const openProfile = (id: WallUser['id'] | undefined, isOwn: boolean) =>
-  NavigationService.navigate(
-    isOwn ? { stackName: 'ProfileStack', screenName: 'Profile' } : getProfileTarget(id),
-  );
 
 const COPY = 1;
 const REMOVE_OR_REPORT = 2;
@@ -54,13 +46,12 @@ function useMenu({ id, postId }: CommentItemProps) {
 export function CommentItem(props: CommentItemProps) {
   const comment = useSelector((state: AppState) => getComment(state, props.id));
   const author = useSelector((state: AppState) => getAuthor(state, comment));
-  const isOwn = useSelector(getCurrentUser).id === author.id;
   const openMenu = useMenu(props);
   if (!comment) return null;
   const name = getUserFullNameWithTitle(author);
   return (
     <View style={styles.row}>
-      <Touchable onPress={() => openProfile(author.id, isOwn)} aria-label={name} hover="disc">
+      <Touchable onPress={() => openMember(author.id)} aria-label={name} hover="disc">
         <AvatarPravik size={40} userData={author} />
       </Touchable>
       <Touchable role={undefined} tabIndex={-1} onLongPress={openMenu} style={styles.texts}>

@@ -33,12 +33,8 @@ type ItemCardProps = {
 };
 
 function open(item: ContentItem) {
-  if (item.kind === OBJECT_KIND.PERSON) {
-    void featureCalls.navigateToObject(item);
-    return;
-  }
-  const key = `${item.kind}: ${item.id}`;
-  NavigationService.navigate({ screenName: 'detail', params: { item }, key });
+  if (item.kind === OBJECT_KIND.PERSON) void featureCalls.navigateToObject(item);
+  else NavigationService.navigate({ screenName: 'detail', params: { item } });
 }
 
 /** A content object as a card, with its picture or its poster. */

@@ -14,12 +14,7 @@ type ClassifierListItemProps = { item: ContentItem; displayAsList?: boolean };
 /** A topic, track or other tag: a row with a coloured bar, or a chip. */
 export function ClassifierListItem({ item, displayAsList }: ClassifierListItemProps) {
   const color = colorOf(item);
-  const open = () =>
-    NavigationService.navigate({
-      screenName: 'detail',
-      params: { item },
-      key: `Classifier: ${item.id}`,
-    });
+  const open = () => NavigationService.navigate({ screenName: 'detail', params: { item } });
   if (!displayAsList) return <ClassifierChip item={item} onPress={open} />;
   return (
     <Touchable onPress={open} unstable_pressDelay={50} style={styles.row}>

@@ -111,8 +111,7 @@ export const TimeslotItem = memo(function TimeslotItem(props: TimeslotItemProps)
 
 export function openItem(id: string, isPoster = false) {
   const kind = isPoster ? OBJECT_KIND.PROGRAM_ELEMENT : OBJECT_KIND.TIMESLOT;
-  const params = { item: { id, kind } };
-  NavigationService.navigate({ screenName: 'detail', params, key: `${kind}: ${id}` });
+  NavigationService.navigate({ screenName: 'detail', params: { item: { id, kind } } });
 }
 
 function Save(props: TimeslotItemProps) {

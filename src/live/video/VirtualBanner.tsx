@@ -27,9 +27,7 @@ const stackName = 'CommonModalStack';
 async function openObject(id: string) {
   const room = screenInFront();
   const item = await getItemByIdWithoutSchema(id).catch(() => null);
-  if (!item) return;
-  const key = `${item.kind}: ${id}`;
-  room.openNext({ stackName, screenName: 'detail', params: { item }, key });
+  if (item) room.openNext({ stackName, screenName: 'detail', params: { item } });
 }
 
 const openPage = (screenName: string) =>

@@ -1,7 +1,7 @@
 import { toIsoText } from '../../app/dates/toIsoText';
 import type { AppointmentDetails } from './appointmentDetails';
 
-type Id = number | string | null | undefined;
+export type Id = number | string | null | undefined;
 
 export const isSameId = (one: Id, other: Id): boolean =>
   !!one && !!other && String(one) === String(other);

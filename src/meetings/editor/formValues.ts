@@ -5,6 +5,7 @@ import type { EventClock } from '../../app/dates/eventClock';
 import { anHourAfter, startOfDay, toInstant, toWallTime } from '../../app/dates/wallTimes';
 import type { BackendUser } from '../../components/people/UserListItem';
 import type { AppointmentDetails } from '../details/appointmentDetails';
+import { isSameId, type Id } from '../details/shownAppointment';
 import type { AppointmentRecord } from '../saveAppointment';
 
 export type FormValues = {
@@ -20,13 +21,9 @@ export type FormValues = {
   clock: EventClock;
 };
 
-type Id = number | string | null | undefined;
-
-const isSame = (one: Id, other: Id) => String(one) === String(other);
-
 /** A meeting with oneself has no attendee. */
 export const getOther = (people: readonly BackendUser[], ownId: Id) =>
-  people.find(({ id }) => !isSame(id, ownId));
+  people.find(({ id }) => !isSameId(id, ownId));
 
 const newId = () => `ap-${Date.now()}-${Math.random().toString(36).slice(2, 10)}`;
 

@@ -7,6 +7,5 @@ export const openSession = (id: string) =>
     NavigationService.navigate({
       screenName: 'detail',
       params: { item: { id, kind: 'Timeslot' } },
-      key: `Timeslot: ${id}`,
     }),
   );

@@ -78,7 +78,6 @@ async function openReminded({ params }: NotificationEntry) {
       stackName: 'CommonModalStack',
       screenName: 'detail',
       params: { item: { id, kind: 'Timeslot' } },
-      key: `Timeslot: ${id}`,
     });
     return;
   }

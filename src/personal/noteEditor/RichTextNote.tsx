@@ -2,7 +2,6 @@ import { useNavigation } from '@react-navigation/native';
 import { useRef, useState, type RefObject } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 
-import { CAMERA, PHOTO_LIBRARY } from '../../app/constants';
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { useKeepTyped } from '../../app/keepTyped';
 import { NavigationService } from '../../app/NavigationService';
@@ -11,7 +10,6 @@ import { translate } from '../../app/texts/TranslationService';
 import { MenuButton } from '../../components/buttons/MenuButton';
 import { RightGroup } from '../../components/header/RightGroup';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
-import { ImagePicker } from '../../components/images/ImagePicker';
 import { actions } from '../../components/richText/bridge';
 import type { EditorOperations } from '../../components/richText/editorOperations';
 import { RichTextEditor } from '../../components/richText/RichTextEditor';
@@ -20,10 +18,11 @@ import { Container } from '../../components/screen/Container';
 import { readableColumn } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
-import { showActionSheet, showAlert } from '../../platform/dialogs/dialog';
+import { showAlert } from '../../platform/dialogs/dialog';
 import { dataUrlOf } from '../../platform/media/dataUrl';
 import type { PickedAsset } from '../../platform/media/imagePicker';
 import { KeyboardAvoider } from '../../platform/screen/keyboard';
+import { choosePicture } from '../../profile/pictures/choosePicture';
 import { convertItemToNote, saveNote as storeNote } from '../notes';
 import { changedHere } from '../personalState';
 import { deleteNote, saveNote } from './noteActions';
@@ -104,18 +103,10 @@ const askToRemove = (remove: () => Promise<void>) =>
 function addPicture(editor: Editor) {
   const insert = async (picture: PickedAsset) =>
     editor.current?.insertImage({ src: await dataUrlOf(picture) });
-  const options = [
-    translate('messageCancel'),
-    translate('profileTakePhoto'),
-    translate('profileSelectPhoto'),
-  ];
-  showActionSheet(
-    { title: translate('notesSelectImageMessage'), options, cancelButtonIndex: 0 },
-    (index) => {
-      if (index === 0) return;
-      void ImagePicker.launch(index === 1 ? CAMERA : PHOTO_LIBRARY, (image) => void insert(image));
-    },
-  );
+  choosePicture({
+    title: translate('notesSelectImageMessage'),
+    onPicked: (image) => void insert(image),
+  });
 }
 
 /** Where a member writes about a session, a person or anything else of the event. */

@@ -24,8 +24,12 @@ jest.mock('react-native-agora', () => {
           names.ConnectionChangedReasonType;
         const isMember = token === 'valid';
         const reason = isMember ? ConnectionChangedSameUidLogin : ConnectionChangedInvalidToken;
-        if (isMember) setTimeout(() => handler.onJoinChannelSuccess?.(), 2);
-        setTimeout(() => handler.onConnectionStateChanged?.({}, ConnectionStateFailed, reason), 5);
+        const fail = () => handler.onConnectionStateChanged?.({}, ConnectionStateFailed, reason);
+        setTimeout(() => {
+          if (isMember) handler.onJoinChannelSuccess?.();
+          // On a busy computer a longer timer of its own may end before this one.
+          setTimeout(fail, 2);
+        }, 2);
         return 0;
       },
     };
