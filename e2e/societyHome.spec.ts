@@ -153,6 +153,18 @@ test('the tiles of the last visit show while the society does not answer', async
   await expect(page.getByRole('progressbar', { name: 'Loading' })).toBeVisible();
 });
 
+test('who takes out the phone a day later finds the tiles of that day', async ({ demo, page }) => {
+  await page.clock.install();
+  await open(page);
+  await expect(button(page, /^Tidal Wetlands/)).toBeVisible();
+  const { events } = await demo.state();
+  events.find(({ id }) => id === EVENT_IDS.workshop)!.name = 'Dry Feet Workshop';
+  await demo.has({ events });
+  await page.clock.setSystemTime(Date.now() + 24 * 3_600_000);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(button(page, /^Dry Feet/)).toBeVisible();
+});
+
 test('a society that cannot be reached calls nobody away from an event', async ({ page }) => {
   await openWorkshop(page);
   await isKept(page, 'installationDate');

@@ -1,11 +1,17 @@
-import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
-import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import {
+  useFocusEffect,
+  useNavigation,
+  type NavigationProp,
+  type ParamListBase,
+} from '@react-navigation/native';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { AppState, type AppStateStatus } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { hasInternetConnection } from '../../app/requests/callApi';
 import { tellFailure } from '../../app/requests/tellFailure';
-import { store, type AppState } from '../../app/store';
+import { store, type AppState as State } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
@@ -15,23 +21,41 @@ import { SPINNER_DELAY } from '../../components/icons/SlowSpinner';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { loadSocietyData } from '../societyActions';
 
-const getIsLoading = ({ society }: AppState) => society.isLoading;
-const getHasTiles = ({ society }: AppState) => society.data.length > 0;
-const getError = ({ society }: AppState) => society.error;
+const getIsLoading = ({ society }: State) => society.isLoading;
+const getHasTiles = ({ society }: State) => society.data.length > 0;
+const getError = ({ society }: State) => society.error;
 
 /** A page without tiles says it itself. */
-const mustTell = (state: AppState) => !!getError(state) && (getHasTiles(state) || IS_SINGLE_EVENT);
+const mustTell = (state: State) => !!getError(state) && (getHasTiles(state) || IS_SINGLE_EVENT);
 
-function useFirstLoad() {
+const HOUR = 3_600_000;
+
+/** At the start, and when somebody comes back after an hour: phones keep an app for days. */
+function useOwnLoads() {
   const dispatch = useAppDispatch();
   const hasTiles = useSelector(getHasTiles);
-  const load = () => void dispatch(loadSocietyData());
+  const loadedAt = useRef(0);
+  const load = useCallback(() => {
+    loadedAt.current = Date.now();
+    void dispatch(loadSocietyData());
+  }, [dispatch]);
   const start = useEffectEvent(() => {
     // A first visit has nothing to show before; later ones draw their tiles first.
     if (hasTiles) return whenIdle(load);
     load();
   });
   useEffect(() => start(), []);
+  useFocusEffect(
+    useCallback(() => {
+      const loadAgain = () => {
+        if (loadedAt.current && Math.abs(Date.now() - loadedAt.current) >= HOUR) load();
+      };
+      loadAgain();
+      const onChange = (state: AppStateStatus) => state === 'active' && loadAgain();
+      const listening = AppState.addEventListener('change', onChange);
+      return () => listening.remove();
+    }, [load]),
+  );
 }
 
 /** Over what else has been opened meanwhile comes no dialog but a short message. */
@@ -77,7 +101,7 @@ export function useSocietyLoads() {
   const isTold = useSelector(mustTell);
   const [isPulled, setIsPulled] = useState(false);
   const warn = useWarning();
-  useFirstLoad();
+  useOwnLoads();
   useEffect(() => {
     if (isTold) void hasInternetConnection().then((isOnline) => isOnline && warn());
   }, [isTold, warn]);
