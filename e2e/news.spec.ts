@@ -1,4 +1,4 @@
-import { expect, openApp, openSingleEvent, test, type Page } from './app';
+import { expect, openApp, openSingleEvent, openWorkshop, test, type Page } from './app';
 import { join } from './members';
 
 const SOCIETY = '6a11c0a57e0000000000f00d';
@@ -60,6 +60,19 @@ test('a message that started the app leads through its event, once', async ({ pa
   await page.reload();
   await expect(button(page, /Marrow Creek/)).toBeVisible();
   await expect(text(page, 'How to get there')).toBeHidden();
+});
+
+test('news that came while the app was away stand there when it is opened', async ({
+  page,
+  demo,
+}) => {
+  // The system shows the message, and the app hears nothing of it.
+  await page.route('**/push*', (route) => route.abort());
+  await openWorkshop(page);
+  await expect(text(page, 'Rubber boots')).toBeVisible();
+  await demo.publishNews({ owner: WORKSHOP, subject: 'The hall has moved', body: '<p>Left.</p>' });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(text(page, 'The hall has moved')).toBeVisible();
 });
 
 test('a message that started the app of a single event stands over that event, updated or not', async ({

@@ -1,10 +1,10 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { deepEqual } from '../../app/deepEqual';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useInSight } from '../../app/hooks/useInSight';
 import { useRetry } from '../../app/hooks/useRetry';
 import { NavigationService } from '../../app/NavigationService';
 import { SCREEN_TYPE } from '../../app/screenTypes';
@@ -72,7 +72,7 @@ export function EventFeed() {
     async () => id && dispatch(loadEventNewsFeed(id, false)),
     [dispatch, id],
   );
-  useFocusEffect(useCallback(() => void load(), [load]));
+  useInSight(load);
   useRetry(feedData.hasFailed, load);
   return (
     <>

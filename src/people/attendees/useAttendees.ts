@@ -1,6 +1,6 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 
+import { useInSight } from '../../app/hooks/useInSight';
 import { failureText } from '../../app/requests/failureText';
 import { searchQueryMatchesData } from '../../app/texts/texts';
 import { sortBy } from '../../platform/objectDatabase/sortBy';
@@ -17,7 +17,7 @@ export function useEventAttendees(eventId: string, { search, country }: Attendee
   const pages = useMemo(() => new AttendeePages(eventId), [eventId]);
   useEffect(() => void pages.find({ search, country }), [pages, search, country]);
   // A tab of the event stays as long as the event is open.
-  useFocusEffect(useCallback(() => void pages.refresh(), [pages]));
+  useInSight(useCallback(() => void pages.refresh(), [pages]));
   const list = useSyncExternalStore(pages.subscribe, pages.get, pages.get);
   return { ...list, loadMore: () => void pages.loadMore() };
 }

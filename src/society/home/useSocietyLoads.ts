@@ -1,32 +1,27 @@
-import {
-  useFocusEffect,
-  useNavigation,
-  type NavigationProp,
-  type ParamListBase,
-} from '@react-navigation/native';
+import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { AppState, type AppStateStatus } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { IS_SINGLE_EVENT } from '../../app/build/properties';
 import { hasInternetConnection } from '../../app/requests/callApi';
 import { tellFailure } from '../../app/requests/tellFailure';
-import { store, type AppState as State } from '../../app/store';
+import { store, type AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { setSnackbarMessage } from '../../app/uiState';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { useInSight } from '../../app/hooks/useInSight';
 import { useRetry } from '../../app/hooks/useRetry';
 import { whenIdle } from '../../app/hooks/whenIdle';
 import { SPINNER_DELAY } from '../../components/icons/SlowSpinner';
 import { showAlert } from '../../platform/dialogs/dialog';
 import { loadSocietyData } from '../societyActions';
 
-const getIsLoading = ({ society }: State) => society.isLoading;
-const getHasTiles = ({ society }: State) => society.data.length > 0;
-const getError = ({ society }: State) => society.error;
+const getIsLoading = ({ society }: AppState) => society.isLoading;
+const getHasTiles = ({ society }: AppState) => society.data.length > 0;
+const getError = ({ society }: AppState) => society.error;
 
 /** A page without tiles says it itself. */
-const mustTell = (state: State) => !!getError(state) && (getHasTiles(state) || IS_SINGLE_EVENT);
+const mustTell = (state: AppState) => !!getError(state) && (getHasTiles(state) || IS_SINGLE_EVENT);
 
 const HOUR = 3_600_000;
 
@@ -45,15 +40,9 @@ function useOwnLoads() {
     load();
   });
   useEffect(() => start(), []);
-  useFocusEffect(
+  useInSight(
     useCallback(() => {
-      const loadAgain = () => {
-        if (loadedAt.current && Math.abs(Date.now() - loadedAt.current) >= HOUR) load();
-      };
-      loadAgain();
-      const onChange = (state: AppStateStatus) => state === 'active' && loadAgain();
-      const listening = AppState.addEventListener('change', onChange);
-      return () => listening.remove();
+      if (loadedAt.current && Math.abs(Date.now() - loadedAt.current) >= HOUR) load();
     }, [load]),
   );
 }
