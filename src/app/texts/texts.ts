@@ -1,3 +1,4 @@
+import { placeInAlphabet } from '../../platform/objectDatabase/foldAccents';
 import { readInstant } from '../dates/eventClock';
 import { htmlToText } from './plainText';
 
@@ -33,6 +34,13 @@ export function getAppointmentDuration({ start, end }: { start: Time; end: Time 
   return [hours && `${hours}h`, minutes && `${minutes}m`].filter(Boolean).join(' ');
 }
 
+/** In the form in which texts and what members type are compared: "josé" is "Jose". */
+export const plainForm = (text: string): string => placeInAlphabet(text).toLowerCase();
+
+/** An empty text holds only nothing. */
+export const holdsTyped = (text: string | null | undefined, typed: string): boolean =>
+  plainForm(text ?? '').includes(plainForm(typed.trim()));
+
 const SEARCHED_FIELDS = [
   'lastName',
   'firstName',
@@ -54,13 +62,6 @@ export function searchQueryMatchesData(
   query: string,
   fields: string[] = SEARCHED_FIELDS,
 ): boolean {
-  const wanted = query
-    .replace(/[*+?^${}()|[\]/\\]/g, '')
-    .trim()
-    .toLowerCase();
-  return fields.some((field) =>
-    String(fieldAt(item, field) ?? '')
-      .toLowerCase()
-      .includes(wanted),
-  );
+  const wanted = query.replace(/[*+?^${}()|[\]/\\]/g, '');
+  return fields.some((field) => holdsTyped(String(fieldAt(item, field) ?? ''), wanted));
 }

@@ -1,6 +1,7 @@
 import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { holdsTyped } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import { KeyboardAvoider } from '../../platform/screen/keyboard';
 import { Touchable } from '../buttons/Touchable';
@@ -65,10 +66,9 @@ const typeOf = (line: Line) => ('heading' in line ? 'heading' : 'entry');
 
 function linesFor(data: readonly Entry[], query: string | null): readonly Line[] {
   if (!query) return data;
-  const wanted = query.trim().toLowerCase();
   return [
     { heading: translate('dailyProgramFiltersClassifiersSearchResults') },
-    ...data.filter(({ name }) => name.toLowerCase().includes(wanted)),
+    ...data.filter(({ name }) => holdsTyped(name, query)),
   ];
 }
 

@@ -1,4 +1,4 @@
-import { getUserFullNameWithTitle } from '../../app/texts/texts';
+import { getUserFullNameWithTitle, holdsTyped } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
 import type { ContactEntry } from './contactsApi';
 import type { ContactRequest, Contacts } from './contactsState';
@@ -22,7 +22,7 @@ const SEARCHED = [
 /** Whether the text stands in the whole name, or in something else that is known of the person. */
 function matches(entry: ContactEntry, text: string): boolean {
   const values = [getUserFullNameWithTitle(entry), ...SEARCHED.map((field) => entry[field])];
-  return values.some((value) => value?.toLowerCase().includes(text));
+  return values.some((value) => holdsTyped(value, text));
 }
 
 const heading = (key: string, eventName = ''): ContactRow => {
@@ -54,7 +54,7 @@ export function getContactRows(
   { pending, attending, other }: Contacts,
   { search = '', eventName }: { search?: string; eventName?: string } = {},
 ): ContactRow[] {
-  const text = search.trim().toLowerCase();
+  const text = search.trim();
   const found = <Entry extends ContactEntry>(entries: Entry[]) =>
     text ? entries.filter((entry) => matches(entry, text)) : entries;
   const requests = found(pending).map((entry): ContactRow => ({

@@ -13,6 +13,7 @@ const TILES: SocietyGridEntry[] = [
   event('start', { info: '<p>Conference 2024</p>' }),
   event('word', { info: 'A conference' }),
   event('inside', { info: 'Teleconference, then a conference' }),
+  event('Days in Östersjön'),
   event('Board', { hidden: true, hiddenKey: 'LowTide' }),
   event('Kept', { hidden: true }),
   { kind: 'tile', name: 'Harbour shop' },
@@ -21,6 +22,8 @@ const TILES: SocietyGridEntry[] = [
 test.each([
   ['harbour', ['Harbour Days']],
   ['the SEA', ['Harbour Days']],
+  ['ostersjon', ['Days in Östersjön']],
+  ['ÖSTER', ['Days in Östersjön']],
   ['con', ['start', 'word']],
   ['LowTide', ['Board']],
   ['lowtide', []],

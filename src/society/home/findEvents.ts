@@ -1,14 +1,14 @@
 import { TILE_KIND } from '../../app/tiles';
+import { holdsTyped, plainForm } from '../../app/texts/texts';
 import { isSecret } from '../../app/texts/validation';
 import { wordsIn } from '../../app/texts/plainText';
 import type { SocietyGridEntry } from '../societyState';
 
 /** Names are found anywhere, the description only by the beginning of a word. */
 function matches({ name, subtitle, info }: SocietyGridEntry, typed: string): boolean {
-  const wanted = typed.trim().toLowerCase();
-  if ([name, subtitle].some((text) => text?.toLowerCase().includes(wanted))) return true;
-  const text = wordsIn(info ?? '').toLowerCase();
-  const at = text.indexOf(wanted);
+  if ([name, subtitle].some((text) => holdsTyped(text, typed))) return true;
+  const text = plainForm(wordsIn(info ?? ''));
+  const at = text.indexOf(plainForm(typed.trim()));
   return at === 0 || (at > 0 && /\s/.test(text[at - 1]));
 }
 

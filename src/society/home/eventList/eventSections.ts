@@ -1,4 +1,5 @@
 import { timeOf } from '../../../app/dates/timeOf';
+import { holdsTyped } from '../../../app/texts/texts';
 import type { EventListEntry } from '../../societyState';
 
 export type EventSection = { title: string; data: EventListEntry[] };
@@ -8,8 +9,7 @@ type Search = { text: string; tags: string[] };
 const startOf = ({ start }: EventListEntry) => timeOf(start) || 0;
 
 function isWanted({ name, subtitle, tags = [] }: EventListEntry, search: Search): boolean {
-  const text = search.text.trim().toLowerCase();
-  const isNamed = [name, subtitle].some((own) => own?.toLowerCase().includes(text));
+  const isNamed = [name, subtitle].some((own) => holdsTyped(own, search.text));
   return isNamed && (!search.tags.length || search.tags.some((tag) => tags.includes(tag)));
 }
 
