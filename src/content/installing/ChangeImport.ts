@@ -1,3 +1,4 @@
+import { ErrorService } from '../../app/ErrorService';
 import { readInstant } from '../../app/dates/eventClock';
 import { store } from '../../app/store';
 import {
@@ -5,12 +6,12 @@ import {
   remindedSession,
   type RemindedItem,
 } from '../../news/centre/notificationState';
-import { copyOf } from '../../platform/objectDatabase/objectDatabase';
+import { copyOf, type Staged } from '../../platform/objectDatabase/objectDatabase';
 import type { ImportedItem, ReleaseChangeLine } from './importLine';
-import { noResults, updateDb, type EventWriter } from './updateDb';
+import { noResults, updateDb } from './updateDb';
 import { linkPlaces } from '../queries/places';
 import { findById } from '../queries/queries';
-import type { EventDatabase, EventKind, Timeslot } from '../schemas';
+import type { EVENT_SCHEMAS, EventDatabase, EventKind, Timeslot } from '../schemas';
 
 /** What a release that brings everything replaces; the user's own records stay. */
 const RELEASED_KINDS = [
@@ -88,7 +89,7 @@ const isChange = (line: Partial<ReleaseChangeLine> | null) => !!line?.op && !!li
  */
 export class ChangeImport {
   readonly results = noResults();
-  private readonly staged: EventWriter & { apply(): void };
+  private readonly staged: Staged<typeof EVENT_SCHEMAS>;
   private readonly written?: Set<string>;
   private hasChanges = false;
 
@@ -115,14 +116,18 @@ export class ChangeImport {
     const saved = database
       .objects('Timeslot', { isFavorite: true })
       .map(({ id, kind, event }) => ({ id, kind, event }));
+    const fill = () => this.staged.apply((error) => (results.refused ??= error));
     database.write(() => {
-      if (isWhole) replaceContent(database, () => this.staged.apply());
-      else this.staged.apply();
+      if (isWhole) replaceContent(database, fill);
+      else fill();
       for (const row of results.relations) addRelation(database, row);
       this.linkPlaces();
       this.updateNotes();
     });
     this.queueReminders(saved);
+    // Once for all: where one object has a wrong value, many may have it.
+    if (results.refused)
+      ErrorService.sendCrashReport({ error: results.refused, context: 'Import - Wrong values' });
   }
 
   /** Places that a timeslot waited for may have come without a line for the timeslot. */

@@ -14,7 +14,7 @@ type Fields = Record<string, unknown>;
 export type ImportedItem = Fields & { id?: string; kind?: string; name?: unknown };
 export type ImportResult = { op: ReleaseChangeLine['op'] | 'abort'; item: ImportedItem };
 
-const isRecord = (value: unknown): value is Fields =>
+export const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 const isText = (value: unknown) => typeof value === 'string';
@@ -49,11 +49,13 @@ function cleanPage(item: ImportedItem, params: Fields): void {
   if (typeof item.accessRestrictions === 'number')
     item.accessRestrictions = String(item.accessRestrictions);
   if (Array.isArray(items))
-    params.items = items.map((entry) =>
-      isRecord(entry.item) && isRecord(entry.imageId)
-        ? { ...entry, imageId: entry.item._id }
-        : entry,
-    );
+    params.items = items
+      .filter(isRecord)
+      .map((entry) =>
+        isRecord(entry.item) && isRecord(entry.imageId)
+          ? { ...entry, imageId: entry.item._id }
+          : entry,
+      );
 }
 
 function addSearchableText(item: ImportedItem): void {
@@ -69,7 +71,7 @@ function cleanObject(item: ImportedItem, params: Fields): void {
   if (group !== undefined && group !== null) params.virtualRoomRestrictedGroup = String(group);
   // Tabs are shared by their id, and each type has its own.
   if (item.kind === 'Type' && Array.isArray(tabRestrictionsWithOrder))
-    params.tabRestrictionsWithOrder = tabRestrictionsWithOrder.map((tab) => ({
+    params.tabRestrictionsWithOrder = tabRestrictionsWithOrder.filter(isRecord).map((tab) => ({
       ...tab,
       id: `${tab.id}_${item.id}`,
     }));
@@ -132,7 +134,10 @@ function normalise({ _id, op, objectClass, data }: ReleaseChangeLine): ImportRes
   }
   const item: ImportedItem = { ...data, id: _id, kind: objectClass };
   item.contentKind = data.contentKind || data.kind;
-  if (isRecord(data.params)) item.params = { ...data.params };
+  // Some servers write an empty record as an empty list.
+  if (data.params) item.params = isRecord(data.params) ? { ...data.params } : {};
+  // Sessions are planned before they have a name.
+  if (op === 'create' || 'name' in data) item.name ??= '';
   const params = (item.params ?? {}) as Fields;
   cleanParams(params, objectClass);
   clean!(item, params);

@@ -114,7 +114,6 @@ const badAnswers: Record<string, [Omit<Rule, 'path'>, string]> = {
   'a file that ends between two lines': [{ how: 'shortFile' }, DOWNLOAD],
   'a file of another length': [{ how: 'wrongLength' }, DOWNLOAD],
   'a last line that is cut': [{ how: 'cutLastLine' }, DOWNLOAD],
-  'a value of a wrong type': [{ how: 'wrongType' }, DATA],
   // The question for its size gets the same answer.
   'an error that passes for a file': [
     { how: 'status', status: 200, body: { error: 'busy' }, method: undefined, times: 2 },
@@ -160,8 +159,11 @@ test('needs no length of a file that comes whole', async () => {
   expect(await read(EVENT)).toEqual((await readLatest(EVENT)).content);
 });
 
-test('skips lines of a class that this version does not know', async () => {
-  await demo.misbehave({ path: CHANGES, how: 'unknownClass' });
+test.each([
+  ['of a class that this version does not know', 'unknownClass'],
+  ['without a readable name', 'wrongType'],
+] as const)('leaves out an object %s', async (_, how) => {
+  await demo.misbehave({ path: CHANGES, how });
   await install(EVENT);
   await demo.reset();
   expect(await read(EVENT)).toEqual((await readLatest(EVENT)).content);

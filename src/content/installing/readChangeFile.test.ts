@@ -1,5 +1,6 @@
-import { deleteDatabase, openDatabase } from '../../platform/objectDatabase/objectDatabase';
+import { copyOf, deleteDatabase, openDatabase } from '../../platform/objectDatabase/objectDatabase';
 import { createTestStore } from '../../root/testing/createTestStore';
+import { mayOpen } from '../mayOpen';
 import { EVENT_SCHEMAS, type EventDatabase } from '../schemas';
 import { contentOf } from '../testing/contentOf';
 import { importText, textOf } from '../testing/importText';
@@ -150,4 +151,65 @@ test('collects the pictures that are shown before anyone asks for them', async (
     'http://pictures/banner',
   ]);
   expect(results.onlineImages).toEqual(['http://pictures/slide']);
+});
+
+const oddLines: Record<string, [object, object]> = {
+  'a number in place of a text': [{ name: 2027 }, { name: '2027' }],
+  'a text in place of a number': [
+    { roles: [{ actor: 'a', ordering: '3' }] },
+    { roles: [{ ordering: 3 }] },
+  ],
+  'a text in place of a yes': [
+    { params: { isLargeCard: 'true' } },
+    { params: { isLargeCard: true } },
+  ],
+  'a single one in place of a list': [
+    { locations: { _id: 'p1' } },
+    { locations: [{ _id: 'p1' }], place: { id: 'p1' } },
+  ],
+  'an empty list in place of a record': [{ params: [], posterPdf: [] }, { posterPdf: null }],
+  'what can be no time': [{ start: { at: 9 } }, { start: null }],
+  'an entry that is none': [
+    { classifications: [null, 7, { _id: 7 }] },
+    { classifications: [{ _id: '7' }] },
+  ],
+  'no name': [{ name: null }, { name: '' }],
+};
+
+test.each(Object.entries(oddLines))('an event survives %s', async (_, [data, expected]) => {
+  const odd = create('odd', 'Timeslot', { name: 'Odd', ...data });
+  await importText(database, textOf([odd, ...LINES]));
+  expect(copyOf(database.object('Timeslot', 'odd')!)).toMatchObject(expected);
+  expect(database.object('Timeslot', 't2')?.name).toBe('Closing');
+});
+
+test('leaves out what lacks the event or type that it needs', async () => {
+  const floor = {
+    _id: 'f',
+    op: 'create',
+    objectClass: 'Floorplan',
+    data: { name: 'Level 1' },
+  } as const;
+  await importText(database, textOf([floor, ...LINES]));
+  expect(database.objects('Floorplan')).toEqual([]);
+  expect(database.objects('Timeslot')).toHaveLength(2);
+});
+
+test('a lock that cannot be read lets nobody in', async () => {
+  const params = { tabInfoRestrictedGroup: 'board', tabResourcesRestrictedGroup: '12' };
+  const page = {
+    name: 'board',
+    kind: 'list',
+    accessRestrictions: ['12', '13'],
+    isPasswordProtected: 1,
+  };
+  await importText(database, textOf([create('t', 'Type', { params }), create('b', 'Page', page)]));
+  const member = { isMember: true, userGroups: [{ id: 12 }] };
+  const { tabInfoRestrictedGroup: info, tabResourcesRestrictedGroup: resources } = database.object(
+    'Type',
+    't',
+  )!.params!;
+  const locks = [info, resources, database.object('Page', 'b')!.accessRestrictions];
+  expect(locks.map((lock) => mayOpen(lock, member))).toEqual([false, true, false]);
+  expect(database.object('Page', 'b')?.isPasswordProtected).toBe(true);
 });

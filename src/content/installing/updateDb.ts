@@ -1,4 +1,5 @@
 import type { Given, Writer } from '../../platform/objectDatabase/objectDatabase';
+import { fitRecord } from './fitRecord';
 import { importLine, type ImportedItem, type ReleaseChangeLine } from './importLine';
 import { constructImageUrl } from '../queries/images';
 import type { EVENT_SCHEMAS, EventKind, Image } from '../schemas';
@@ -9,6 +10,8 @@ export type EventWriter = Writer<typeof EVENT_SCHEMAS>;
 export type ImportResults = {
   /** Lines of kinds that the app knows. */
   used: number;
+  /** Why the database first refused an object as it came. */
+  refused?: unknown;
   /** Addresses of pictures that the installation waits for. */
   offlineImages: string[];
   /** Addresses of pictures that may come later. */
@@ -74,6 +77,22 @@ function createRelations(database: EventWriter, item: ImportedItem): void {
     if (actor && type) database.create('RolesOf', { ...owner, actorId: actor, roleTypeId: type });
 }
 
+function write(database: EventWriter, item: ImportedItem): ImportedItem {
+  database.create(item.kind as EventKind, item as Given<typeof EVENT_SCHEMAS, EventKind>);
+  createRelations(database, item);
+  return item;
+}
+
+/** A wrong value costs itself at most, not the event. Answers what was written. */
+function writeFitting(database: EventWriter, item: ImportedItem, results: ImportResults) {
+  try {
+    return write(database, item);
+  } catch (error) {
+    results.refused ??= error;
+    return write(database, { ...fitRecord(item.kind as EventKind, item), kind: item.kind });
+  }
+}
+
 function collect(item: ImportedItem, results: ImportResults): void {
   const id = item.id!;
   if (item.kind === 'Image') collectImage(item, results);
@@ -107,10 +126,6 @@ export function updateDb(
     }
     written?.add(item.id!);
     if (op === 'remove') database.remove(kind, item.id!);
-    else {
-      createRelations(database, item);
-      database.create(kind, item as Given<typeof EVENT_SCHEMAS, EventKind>);
-      collect(item, results);
-    }
+    else collect(writeFitting(database, item, results), results);
   }
 }

@@ -18,8 +18,11 @@ export interface Writer<S extends Schemas> {
 }
 
 export interface Staged<S extends Schemas> extends Writer<S> {
-  /** Makes all the staged changes in one write. A stage that is dropped changes nothing. */
-  apply(): void;
+  /**
+   * Makes all the staged changes in one write. A stage that is dropped changes nothing. New objects
+   * that lack a required field end the write, or are told to `refused` and left out.
+   */
+  apply(refused?: (error: unknown) => void): void;
 }
 
 export interface Database<S extends Schemas> extends Writer<S> {
@@ -135,10 +138,10 @@ function stageOf(objects: () => Objects): Staged<Schemas> {
   return {
     create: (kind, record) => void objects().stage(kind, record, steps),
     remove: (kind, key) => void steps.push({ kind, remove: key }),
-    apply() {
+    apply(refused) {
       const staged = steps;
       steps = [];
-      objects().apply(staged);
+      objects().apply(staged, refused);
     },
   };
 }

@@ -103,14 +103,14 @@ export class Objects {
     return steps;
   }
 
-  apply(steps: Step[]): void {
+  apply(steps: Step[], refused?: (error: unknown) => void): void {
     this.write(() => {
       if (steps.length > MANY) for (const table of this.tables.values()) table.dropIndexes();
       // Nobody holds those that are done: in memory they would stand beside the objects of a release.
       steps.reverse();
       for (let step = steps.pop(); step; step = steps.pop())
         if ('remove' in step) this.remove(step.kind, step.remove);
-        else this.put(step);
+        else this.put(step, refused);
     });
   }
 
@@ -181,12 +181,13 @@ export class Objects {
     return (order ? sortBy(kept, ...order.map(storedField)) : kept).map(({ object }) => object);
   }
 
-  private put(change: Change): void {
+  private put(change: Change, refused?: (error: unknown) => void): void {
     const { kind, key, record, missing } = change;
     const table = this.table(kind);
     const isKeyed = this.schemas[kind].key !== undefined;
     const entry = isKeyed ? table.entries.get(key) : undefined;
     if (entry) table.change(entry, merged(entry.record, change));
+    else if (missing && refused) refused(needed(kind, missing));
     else if (missing) throw needed(kind, missing);
     else table.add(isKeyed ? key : undefined, record);
   }
