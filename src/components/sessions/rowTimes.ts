@@ -21,13 +21,13 @@ export function rowTimes(
   { clock, startDateFormat, startTimeFormat, locale }: RowSettings,
   { day, hideStart }: Pick<ListItemProps, 'day' | 'hideStart'>,
 ): RowTimes {
-  if (!item.start || !item.end) return NO_TIMES;
+  if (!item.start) return NO_TIMES;
   const isHidden = !!(hideStart ?? item.hideStart) && !item.isScheduleChild;
   const isSaid = isHidden || clock.dayOf(item) === day;
   return {
     startDate: isSaid ? '' : clock.textOf(item, startDateFormat),
     startTime: isHidden ? '' : clock.textOf(item, startTimeFormat),
-    duration: durationText(clock.durationOf(item), locale),
+    duration: item.end ? durationText(clock.durationOf(item), locale) : '',
     isNow: clock.isOn(item),
   };
 }

@@ -1,3 +1,4 @@
+import { readInstant } from '../../app/dates/eventClock';
 import { ErrorService } from '../../app/ErrorService';
 import { ownMember } from '../../app/ownMember';
 import { searchableText } from '../queries/searchableText';
@@ -17,7 +18,7 @@ export type ImportResult = { op: ReleaseChangeLine['op'] | 'abort'; item: Import
 export const isRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-const isText = (value: unknown) => typeof value === 'string';
+const isText = (value: unknown): value is string => typeof value === 'string';
 
 const GROUPS = [
   'tabInfoRestrictedGroup',
@@ -77,8 +78,22 @@ function cleanObject(item: ImportedItem, params: Fields): void {
     }));
 }
 
+/** Sessions are sorted by this text. */
+function timeText(time: unknown): string | null {
+  const instant = readInstant(time as string);
+  return Number.isNaN(instant) ? null : new Date(instant).toISOString();
+}
+
+/** What can't be read is no time, nor does a session end before it has begun. */
+function cleanTimes(item: ImportedItem): void {
+  for (const edge of ['start', 'end']) if (item[edge]) item[edge] = timeText(item[edge]);
+  const { start, end } = item as { start?: string; end?: string };
+  if (start && end && end <= start) item.end = null;
+}
+
 function cleanSession(item: ImportedItem, params: Fields): void {
   addSearchableText(item);
+  cleanTimes(item);
   if (params.virtualSession === true) params.virtualSession = 'virtual';
   if (params.virtualSession === false) params.virtualSession = null;
 }
@@ -89,6 +104,14 @@ function cleanPlace(item: ImportedItem): void {
 }
 
 const nameById = (item: ImportedItem) => void (item.name = item.id);
+
+/** What editors leave of a text that was deleted: a heading above it would stand alone. */
+const NO_TEXT = /^(?:\s|&nbsp;|<\/?(?:p|br|div|span|b|i|u|em|strong|h\d|ul|ol|li)\b[^<>]*>)*$/i;
+
+function cleanHtml(item: ImportedItem): void {
+  for (const field of ['info', 'description', 'body', 'html'])
+    if (isText(item[field]) && NO_TEXT.test(item[field])) item[field] = null;
+}
 
 type Clean = (item: ImportedItem, params: Fields) => void;
 
@@ -141,6 +164,7 @@ function normalise({ _id, op, objectClass, data }: ReleaseChangeLine): ImportRes
   const params = (item.params ?? {}) as Fields;
   cleanParams(params, objectClass);
   clean!(item, params);
+  cleanHtml(item);
   // The note's key is the object that it is about.
   return objectClass === 'Notes' && !item.objectId ? skipped() : { op, item };
 }

@@ -173,6 +173,17 @@ const oddLines: Record<string, [object, object]> = {
     { classifications: [null, 7, { _id: 7 }] },
     { classifications: [{ _id: '7' }] },
   ],
+  'times as a table program writes them': [
+    { start: '2027-01-03 09:00', end: 1798970400 },
+    { start: '2027-01-03T09:00:00.000Z', end: '2027-01-03T10:00:00.000Z' },
+  ],
+  'an end before the start': [
+    { start: '2027-01-03T09:00Z', end: '2027-01-03T08:00Z' },
+    { start: '2027-01-03T09:00:00.000Z', end: null },
+  ],
+  'times that are none': [{ start: 'tomorrow', end: '' }, { start: null }],
+  'an emptied text': [{ info: '<p>&nbsp;</p>\n<p class="x"><br></p>' }, { info: null }],
+  'a text of one picture': [{ info: '<p><img src="a"></p>' }, { info: '<p><img src="a"></p>' }],
   'no name': [{ name: null }, { name: '' }],
 };
 

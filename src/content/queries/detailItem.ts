@@ -85,11 +85,12 @@ export function readItem(database: EventDatabase, wanted: Wanted): DetailItem {
   const item = findItem(database, wanted);
   if (!item) throw new Error(`The event has no ${kind ?? 'object'} ${id}.`);
   if (kind === 'Appointment') return item;
-  const objectType = item.type ? database.object('Type', item.type) : null;
-  if (!objectType) throw new Error(`The type of ${id} is missing.`);
   attachImage(database, item, item.image, 'avatar');
   setLocation(database, item);
   setNotes(database, item);
+  const objectType = item.type ? database.object('Type', item.type) : null;
+  // Organisers may delete a type before its objects: these still have a name, a time and a text.
+  if (!objectType) return Object.assign(item, { infoObj: { title: null, text: item.info } });
   return Object.assign(item, populateSections(database, item, objectType), { objectType });
 }
 

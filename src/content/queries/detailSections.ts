@@ -174,10 +174,9 @@ function populateParent({ database, item }: Source): ItemSection[] {
   const kind = PROGRAMME_KINDS.find((candidate) => find(database, candidate, item.parent));
   if (!kind) return [];
   const parent = find(database, kind, item.parent)!;
-  const type = findType(database, parent.type);
-  if (!type) throw new Error(`The type of the parent ${parent.id} is missing.`);
+  const title = findType(database, parent.type)?.singular ?? null;
   const items = [Object.assign(parent, { room: firstPlace(database, parent) })];
-  return [{ type: kind, title: type.singular, items, isParent: true }];
+  return [{ type: kind, title, items, isParent: true }];
 }
 
 const POPULATE: Partial<Record<string, (source: Source) => ItemSection[]>> = {

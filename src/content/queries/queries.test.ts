@@ -101,7 +101,7 @@ test('knows when an event begins and ends', async () => {
     line('Timeslot', 'last to start', { start: '2026-10-26T10:00Z', end: '2026-10-26T11:00Z' }),
     line('Timeslot', 'without a time'),
   );
-  const dates = { start: '2026-10-24T10:00Z', end: '2026-10-27T10:00Z' };
+  const dates = { start: '2026-10-24T10:00:00.000Z', end: '2026-10-27T10:00:00.000Z' };
   expect(await getStartAndEndEventDates()).toEqual(dates);
 });
 
@@ -328,7 +328,8 @@ test('builds what a type wants around its objects', async () => {
     ['Timeslot', 'Speaks in', 'main'],
   ]);
   expect(shown(await makeItem({ id: 'collection' }))).toEqual([['Timeslot', 'Talks', 'main']]);
-  await expect(makeItem({ id: 'lab' })).rejects.toThrow('type');
+  // Its type was deleted.
+  expect(await makeItem({ id: 'lab' })).toMatchObject({ name: 'lab', infoObj: { title: null } });
   const day = await getItemById('Timeslot', 'day');
   expect(await getLocationVisibility(day)).toBe(true);
 });
