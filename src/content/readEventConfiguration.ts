@@ -21,7 +21,7 @@ type Section = {
 const HOME = 'home';
 
 function labelOf({ customLabel, label }: PageIcons, page?: Page): string {
-  const text = customLabel || label || page?.params?.title || 'no label';
+  const text = customLabel || label || page?.params?.title || '';
   return text.replace('*newline*', '\n');
 }
 

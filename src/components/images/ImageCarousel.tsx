@@ -9,6 +9,7 @@ import {
 } from 'react-native';
 import { GENERATING_SCREENSHOTS } from '../../app/constants';
 import { useTimeout } from '../../app/hooks/useTimeout';
+import { readImageAddress } from '../../content/queries/images';
 import { COLUMN_WIDTH, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { Carousel } from './Carousel';
@@ -56,13 +57,17 @@ function useFront({ defaultIndex = 0, onSnapToItem }: Partial<CarouselProps>) {
   return { index, front, settle };
 }
 
+/** Organisers delete pictures that carousels still name. */
+const hasPicture = ({ _id, imgSource }: CarouselItem) =>
+  _id ? readImageAddress(_id) !== null : !!imgSource;
+
 const NO_SETTINGS: Partial<CarouselProps> = {};
 
 /** Pictures to swipe through, one at a time. */
 export const ImageCarousel = memo(function ImageCarousel(props: ImageCarouselProps) {
   const { aspectRatio = 8 / 3, interval = 0, loop = false, showControls = true } = props;
   const { controlMarginTop = 0, openFullScreenImageViewerOnTap: opensPictures = false } = props;
-  const items = [...props.items];
+  const items = [...props.items].filter(hasPicture);
   const several = items.length > 1;
   // Until it is measured: carousels stand in the column of their page.
   const [width, setWidth] = useState(Math.min(useWindowDimensions().width, COLUMN_WIDTH));

@@ -23,6 +23,7 @@ export function TagIcon({ icon, size = 24 }: { icon: ClassifierIcon; size?: numb
     return (
       <ImageWithId
         id={imageId}
+        instead={null}
         resizeMode="contain"
         accessibilityLabel={name}
         style={{ ...box, ...styles.image }}

@@ -36,13 +36,17 @@ function useImageUrlFromId(object?: WithImage | null) {
   );
 }
 
+/** Beyond these a single odd picture would fill the screen, or leave nothing to see of the others. */
+const [NARROWEST, WIDEST] = [3 / 4, 8];
+
 function useSlideshowRatio(slides: { _id: string }[]) {
   const { portrait } = useDeviceOrientation();
   const look = async () => {
     const url = slides[0] && (await getImageUrl({ image: slides[0]._id }, portrait));
     if (!url) return undefined;
     const { width, height } = await getImageSize(imageCache.placeOf(url));
-    return width && height ? width / height : undefined;
+    if (!width || !height) return undefined;
+    return Math.min(Math.max(width / height, NARROWEST), WIDEST);
   };
   return useLookup(2, look, portrait);
 }

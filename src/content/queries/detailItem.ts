@@ -125,7 +125,7 @@ async function buildSponsor(page: Page): Promise<SponsorItem> {
   const links: SponsorLink[] = [];
   await asyncForEach(items, async (item) => {
     const { url, isExternal, name: title, icon: imageId } = item;
-    const target = await targetOf(item);
+    const target = (title || imageId) && (await targetOf(item));
     if (target) links.push({ url, isExternal, title, imageId, ...target });
   });
   return { ...copyOf(page), institution, links };

@@ -3,6 +3,7 @@ import { store } from '../../app/store';
 import { copyOf } from '../../platform/objectDatabase/objectDatabase';
 import { DatabaseManager } from '../DatabaseManager';
 import { sortBy } from '../../platform/objectDatabase/sortBy';
+import { readImageAddress } from './images';
 import { getPageWithName } from './pages';
 import type { EventDatabase, NextPage, Page, PageItem, PageParamAlert } from '../schemas';
 
@@ -37,13 +38,20 @@ const isDue = ({ start, end }: PageItem, now: number) =>
 
 const INTRO = 'intro';
 
+/** Slides are nothing but pictures, and organisers delete some that a page still names. */
+const slidesOf = ({ params }: Page): PageItem[] =>
+  (params?.items ?? []).filter(
+    ({ backgroundImageId, imageId }) =>
+      readImageAddress(backgroundImageId || imageId || '') !== null,
+  );
+
 function introOf(page?: Page | null) {
   if (!page) return undefined;
-  const { items = [], closeButton = null, nextPage } = page.params ?? {};
+  const { closeButton = null, nextPage } = page.params ?? {};
   const now = seconds(Date.now());
   return {
     pageId: page.id,
-    items: items.filter((item) => isDue(item, now)),
+    items: slidesOf(page).filter((item) => isDue(item, now)),
     closeButton,
     nextPage: (nextPage ? copyOf(nextPage) : {}) as Partial<NextPage>,
   };
@@ -65,7 +73,7 @@ export async function getCarouselData(name: string): Promise<CarouselData | null
   const page = await getPageWithName(name);
   if (!page) return null;
   const { params } = page;
-  const items = sortBy(params?.items ?? [], 'order');
+  const items = sortBy(slidesOf(page), 'order');
   const auto = params?.auto ?? null;
   return {
     pageId: page.id,
@@ -90,6 +98,6 @@ export function opensOnIntroPages(database: EventDatabase, eventId: string): boo
   const pageNamed = (name: string) => database.objects('Page', { name })[0];
   const intro = introOf(pageNamed(INTRO));
   if (intro?.items.length) return true;
-  const carousel = intro ? intro.nextPage.name : pageNamed(DEFAULT_CAROUSEL)?.name;
-  return !!carousel && !isHidden(carousel);
+  const carousel = pageNamed(intro ? (intro.nextPage.name ?? '') : DEFAULT_CAROUSEL);
+  return !!carousel && slidesOf(carousel).length > 0 && !isHidden(carousel.name);
 }

@@ -188,17 +188,24 @@ test('shows intro pages or the carousel first, until the user hides it', async (
   const database = await DatabaseManager.getInstance();
   expect(opensOnIntroPages(database, event)).toBe(false);
   expect(await getIntroPagesData()).toEqual({ nextPage: { name: 'carrousel' } });
+  const imageId = 'picture';
   const items = [
-    { name: 'second', order: 2 },
-    { name: 'past', start: '2020-01-01T00:00:00Z', end: '2020-01-02T00:00:00Z' },
-    { name: 'first', order: 1, duration: 4, start: '2090-01-01T00:00:00Z' },
+    { name: 'second', order: 2, imageId },
+    { name: 'past', start: '2020-01-01T00:00:00Z', end: '2020-01-02T00:00:00Z', imageId },
+    { name: 'first', order: 1, duration: 4, start: '2090-01-01T00:00:00Z', imageId },
+    { name: 'deleted', order: 3, imageId: 'gone' },
   ];
-  await hold(line('Page', 'c', { name: 'carrousel', params: { items: [], auto: true } }));
+  const carousel = { name: 'carrousel', params: { items: items.slice(3), auto: true } };
+  const picture = line('Image', imageId, { imageUrl: 'http://picture' });
+  await hold(picture, line('Page', 'c', carousel));
+  expect(opensOnIntroPages(database, event)).toBe(false);
+  carousel.params.items = [{ name: 'partner', order: 1, imageId }];
+  await hold(picture, line('Page', 'c', carousel));
   expect(await getCarouselData('carrousel')).toMatchObject({ pageId: 'c', duration: 3000 });
   expect(opensOnIntroPages(database, event)).toBe(true);
   store.dispatch(setCarouselVisibility('carrousel', true));
   expect(await currentEventHasIntroPages()).toBe(false);
-  await hold(line('Page', 'i', { name: 'intro', params: { items } }));
+  await hold(picture, line('Page', 'i', { name: 'intro', params: { items } }));
   expect(opensOnIntroPages(database, event)).toBe(true);
   const intro = await getIntroPagesData();
   expect(intro.items?.map(({ name }) => name)).toEqual(['first', 'second']);

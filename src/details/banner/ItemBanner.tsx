@@ -6,6 +6,7 @@ import { useTimeout } from '../../app/hooks/useTimeout';
 import type { AppState } from '../../app/store';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
+import { useImageUrlFromId } from '../../components/images/imageHooks';
 import { ImageWithId } from '../../components/images/ImageWithId';
 import { COLUMN_WIDTH, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -20,6 +21,8 @@ const USUAL_RATIO = 16 / 9;
 
 function Picture({ imageId, link, name }: { imageId: string; link?: string | null; name: string }) {
   const [ratio, setRatio] = useState(USUAL_RATIO);
+  const isDeleted = useImageUrlFromId({ image: imageId }) === null;
+  if (isDeleted) return null;
   return (
     <View style={styles.column}>
       <Touchable

@@ -9,6 +9,7 @@ import { DefaultButton } from '../../components/buttons/DefaultButton';
 import { SaveAction } from '../../components/buttons/SaveAction';
 import { Icon } from '../../components/icons/Icon';
 import { Image } from '../../components/images/Image';
+import { useMissingPicture } from '../../components/images/useMissingPicture';
 import { Link } from '../../components/links/Link';
 import { useIsSaved } from '../../components/rows/useIsSaved';
 import { MediumText, XLargeText } from '../../components/text/texts';
@@ -28,10 +29,18 @@ import { representativesOf } from '../representatives';
 /** The exhibitor in short: where to find it, and the buttons to meet it, save it and write about it. */
 export function ExhibitorBoothDetails({ exhibitor }: { exhibitor: DetailItem }) {
   const { avatar, name, subNameDetail, places = [], params } = exhibitor;
+  const { isMissing, onError } = useMissingPicture(avatar);
   return (
     <View style={styles.block}>
       <View style={styles.row}>
-        {!!avatar && <Image source={{ uri: avatar }} resizeMode="contain" style={styles.avatar} />}
+        {!!avatar && !isMissing && (
+          <Image
+            source={{ uri: avatar }}
+            resizeMode="contain"
+            onError={onError}
+            style={styles.avatar}
+          />
+        )}
         <XLargeText role="heading" aria-level={2} text={name} style={styles.fill} />
       </View>
       <View style={styles.places}>

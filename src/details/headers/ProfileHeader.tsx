@@ -7,6 +7,7 @@ import { Touchable } from '../../components/buttons/Touchable';
 import { Image, type ImageProps } from '../../components/images/Image';
 import { ImageCarousel, type ImageCarouselProps } from '../../components/images/ImageCarousel';
 import { getSlideshowRatio } from '../../components/images/imageHooks';
+import { ImageAssets } from '../../components/images/ImageAssets';
 import type { PictureSource } from '../../components/images/imageSource';
 import { ImageWithId } from '../../components/images/ImageWithId';
 import { AvatarDefault } from '../../components/people/AvatarDefault';
@@ -113,7 +114,12 @@ function Cover(props: ProfileHeaderProps) {
       style={[coverBox(height), styles.cover]}
     >
       {coverIsId ? (
-        <ImageWithId id={String(cover)} resizeMode="cover" style={styles.fill} />
+        <ImageWithId
+          id={String(cover)}
+          resizeMode="cover"
+          style={styles.fill}
+          instead={<Image source={ImageAssets.defaultCover} style={styles.fill} />}
+        />
       ) : (
         <Image source={cover} resizeMode="cover" style={styles.fill} />
       )}

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { EmptyPage } from '../../components/screen/EmptyPage';
 import { getImageById } from '../../content/queries/images';
 import { getCarouselData, type CarouselData } from '../../content/queries/introPages';
 import type { PageItem } from '../../content/schemas';
@@ -40,6 +41,7 @@ export function CarouselContainer(props: CarouselContainerProps) {
 
   const start = useEffectEvent((data: CarouselData | null) => {
     appearedAt.current = Date.now();
+    if (!data?.items.length) onCloseModal?.();
     if (!data) return;
     addPageSample(data.pageId);
     setCarousel(data);
@@ -65,6 +67,7 @@ export function CarouselContainer(props: CarouselContainerProps) {
   const sinceAppeared = () => Date.now() - appearedAt.current;
   const timeInView = () => (carousel?.slideshow ? carousel.duration : sinceAppeared());
   const pages = carousel?.items ?? [];
+  if (carousel && !pages.length && !onCloseModal) return <EmptyPage />;
   const hasButton = !forceHideCloseButton;
   return (
     <CarouselSlideshow

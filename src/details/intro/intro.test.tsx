@@ -31,6 +31,8 @@ beforeAll(async () => {
   };
   const sponsors = { items: [slide('sponsor')], auto: true, alertTwo: question };
   database.write(() => {
+    for (const id of ['one', 'two', 'three', 'sponsor'])
+      database.create('Image', { id, imageUrl: `http://pictures/${id}` });
     database.create('Page', { ...page, id: '1', name: 'intro', params: intro });
     database.create('Page', { ...page, id: '2', name: 'sponsors', params: sponsors });
   });

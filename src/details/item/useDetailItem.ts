@@ -15,7 +15,8 @@ export function useDetailItem({ id, kind }: WantedItem): {
 } {
   const database = useOpenDatabase(!!id);
   const found = useMemo(() => {
-    if (!database || !id) return {};
+    if (!id) return { isGone: true };
+    if (!database) return {};
     try {
       if (!isInEvent(database, { id, kind })) return { isGone: true };
       return { item: readItem(database, { id, kind }) };

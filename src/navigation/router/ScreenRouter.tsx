@@ -1,8 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
-import { StyleSheet, View } from 'react-native';
 
-import { XLargeText } from '../../components/text/texts';
-import { spacing } from '../../components/theme/layout';
+import { Container } from '../../components/screen/Container';
+import { EmptyPage } from '../../components/screen/EmptyPage';
 import { Palette } from '../../components/theme/palette';
 import type { Page } from '../../content/schemas';
 import { pageScreen } from '../features';
@@ -26,8 +25,8 @@ export function ScreenRouter(props: ScreenRouterProps) {
   if (access === 'asking' || access === 'closed') {
     return <ClosedPage access={access} askAgain={askAgain} />;
   }
-  if (!page?.contentKind || access !== 'open') return null;
-  const type = pageScreen(page.contentKind);
+  if (!page || access !== 'open') return null;
+  const type = pageScreen(page.contentKind ?? '');
   if (!type) return <WithoutScreen page={page} />;
   const Screen = type.screen;
   const forScreen = { navigation, renderPage, ...rest, ...type.props(page) };
@@ -37,18 +36,9 @@ export function ScreenRouter(props: ScreenRouterProps) {
 /** For pages that hold other ones. */
 const renderPage = (page: Page) => <ScreenRouter page={page} accessRestrictionVerification />;
 
+/** Organisers can configure kinds that only newer apps know. */
 const WithoutScreen = ({ page }: { page: Page }) => (
-  <View style={styles.page}>
-    <XLargeText text={page.params?.title ?? ''} />
-  </View>
+  <Container backgroundColor={Palette.WHITE}>
+    <EmptyPage title={page.params?.title || undefined} />
+  </Container>
 );
-
-const styles = StyleSheet.create({
-  page: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    padding: spacing.xl,
-    backgroundColor: Palette.WHITE,
-  },
-});

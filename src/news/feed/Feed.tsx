@@ -8,6 +8,7 @@ import { EmptyPage } from '../../components/screen/EmptyPage';
 import { NotLoaded } from '../../components/screen/NotLoaded';
 import { isWide, radii, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
+import { readImageAddress } from '../../content/queries/images';
 import { PullToRefresh } from '../../platform/screen/PullToRefresh';
 import { CoverComponent, type CoverSource } from './CoverComponent';
 import type { Announcement, Feed as FeedData } from './feedState';
@@ -56,7 +57,7 @@ const FeedMessage = memo(function FeedMessage(props: MessageProps) {
   );
 });
 
-function Messages(props: FeedProps) {
+function Messages(props: FeedProps & { hasCover: boolean }) {
   const { feedData, onRefresh, hasHelp, messageProps, layout = 'regular', dateLocale = '' } = props;
   const { dayMonthYearDateFormat = 'D MMM YYYY', timeFormat = 'HH:mm', dateTimeFormat } = props;
   const { width, height } = useWindowDimensions();
@@ -74,7 +75,7 @@ function Messages(props: FeedProps) {
   const { data, hasFailed } = feedData;
   const coverGap = isWide(width) ? Math.min(WIDE_COVER_GAP, height / 4.5) : height / 4.5;
   const gaps = {
-    paddingTop: layout === 'regular' ? coverGap : spacing.l,
+    paddingTop: layout === 'regular' && props.hasCover ? coverGap : spacing.l,
     paddingBottom: height / 2.7,
   };
   return (
@@ -98,15 +99,16 @@ function Messages(props: FeedProps) {
 
 /** The news of an event or of the society, over their cover. */
 export const Feed = memo(function Feed(props: FeedProps) {
-  const { feedData, backgroundColor = Palette.WHITE, backgroundImage } = props;
+  const { feedData, backgroundColor = Palette.WHITE, backgroundImage: cover } = props;
+  const hasCover = !!cover && (typeof cover === 'number' || readImageAddress(cover) !== null);
   return (
     <Container backgroundColor={backgroundColor}>
-      {!!backgroundImage && <CoverComponent source={backgroundImage} />}
+      {hasCover && <CoverComponent source={cover} />}
       <View style={styles.layer}>
         {feedData.isLoading && !feedData.data.length ? (
           <ActivityIndicator style={styles.waiting} />
         ) : (
-          <Messages {...props} />
+          <Messages {...props} hasCover={hasCover} />
         )}
       </View>
     </Container>

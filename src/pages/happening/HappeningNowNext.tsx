@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useEventClock } from '../../app/dates/getEventClock';
 import { ErrorService } from '../../app/ErrorService';
 import { useMinute } from '../../app/hooks/useMinute';
+import { translate } from '../../app/texts/TranslationService';
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { GeneralList } from '../../components/lists/GeneralList';
 import { Container } from '../../components/screen/Container';
@@ -72,7 +73,7 @@ const NothingOn = ({ text }: { text?: string | null }) => (
   <ScrollView contentContainerStyle={styles.nothing}>
     <EmptyView
       imageSource={ImageAssets.happeningNoSessions}
-      title={text ?? ''}
+      title={text || translate('personalNoFavoritesTitle')}
       showTapToRefresh={false}
     />
   </ScrollView>

@@ -12,9 +12,12 @@ import type { Page, PageItem } from '../../content/schemas';
 
 const NONE: readonly PageItem[] = [];
 
+/** Organisers add rows that they never fill. */
+const isFilled = ({ commonTitle, imageId }: PageItem) => !!commonTitle || !!imageId;
+
 /** A page of links. */
 export function Menu({ data }: { data: Page }) {
-  const [items] = useState(data.params?.items ?? NONE);
+  const [items] = useState(() => (data.params?.items ?? NONE).filter(isFilled));
   return (
     <Container backgroundColor={Palette.WHITE}>
       {items.length ? <Items items={items} /> : <EmptyPage />}

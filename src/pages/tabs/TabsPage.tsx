@@ -17,7 +17,7 @@ async function readTabs({ params }: Page): Promise<Tab[]> {
   const tabs: Tab[] = [];
   await asyncForEach(params?.items, async ({ page: id, name }) => {
     const page = id && (await getPageWithId(id));
-    if (page) tabs.push({ page, title: name ?? '' });
+    if (page) tabs.push({ page, title: name || page.params?.title || '' });
   });
   return tabs;
 }
