@@ -6,10 +6,13 @@ import { textStyles } from '../theme/textStyles';
 type RunProps = Omit<TextProps, 'children'> & { text?: string | number | null };
 type FadedProps = RunProps & { withOpacity?: boolean };
 
+/** Of a newer server a text may be a record: drawing one would end the whole screen. */
+const lettersOf = (text: RunProps['text']) => (typeof text === 'object' ? null : text);
+
 export function XLargeText({ text, style, ...props }: RunProps) {
   return (
     <Text {...props} style={[textStyles.extraLargeText, style]}>
-      {text}
+      {lettersOf(text)}
     </Text>
   );
 }
@@ -17,7 +20,7 @@ export function XLargeText({ text, style, ...props }: RunProps) {
 export function LargeText({ text, subtitle, style, ...props }: RunProps & { subtitle?: boolean }) {
   return (
     <Text {...props} style={[subtitle ? textStyles.subtitleText : textStyles.largeText, style]}>
-      {text}
+      {lettersOf(text)}
     </Text>
   );
 }
@@ -31,7 +34,7 @@ export function MediumText({
 }: RunProps & { children?: ReactNode }) {
   return (
     <Text {...props} style={[textStyles.mediumText, style]}>
-      {text}
+      {lettersOf(text)}
       {children}
     </Text>
   );
@@ -40,7 +43,7 @@ export function MediumText({
 export function SmallText({ text, style, withOpacity, ...props }: FadedProps) {
   return (
     <Text {...props} style={[textStyles.smallText, style, withOpacity && styles.faded]}>
-      {text}
+      {lettersOf(text)}
     </Text>
   );
 }
@@ -48,13 +51,13 @@ export function SmallText({ text, style, withOpacity, ...props }: FadedProps) {
 export function XSmallText({ text, style, withOpacity, ...props }: FadedProps) {
   return (
     <Text {...props} style={[textStyles.extraSmallText, style, withOpacity && styles.faded]}>
-      {text}
+      {lettersOf(text)}
     </Text>
   );
 }
 
 export function DetailsSubtitle({ text, style }: Pick<RunProps, 'text' | 'style'>) {
-  return <Text style={[textStyles.mediumGrayText, style]}>{text}</Text>;
+  return <Text style={[textStyles.mediumGrayText, style]}>{lettersOf(text)}</Text>;
 }
 
 const styles = StyleSheet.create({ faded: { color: Palette.BLACK_60 } });

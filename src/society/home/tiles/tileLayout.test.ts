@@ -59,6 +59,16 @@ test.each<[string, SocietyGridEntry[], unknown[]]>([
     ],
   ],
   [
+    'a large tile without a place lies over no other',
+    [tile('a', 0, 0), tile('b', 0, 1), tile('c', 1, 1), { _id: 'x', size: 'large' }],
+    [
+      ['a', 16, 16],
+      ['b', 188, 16],
+      ['c', 188, 242],
+      ['x', 16, 468],
+    ],
+  ],
+  [
     'an empty cell of the first row takes no room',
     [tile('a', 0, 1), tile('b', 1, 0)],
     [

@@ -37,8 +37,9 @@ function positionsOf(tiles: SocietyGridEntry[], key: LayoutKey): [SocietyGridEnt
   let last = Math.max(0, ...rows);
   const placed = tiles.map((tile): [SocietyGridEntry, Position] => {
     const { row, col = 0, sizeX } = tile.grid?.[key] ?? {};
-    if (typeof row !== 'number') return [tile, { row: ++last, col: 0, isWide: sizeX === 2 }];
-    return [tile, { row, col, isWide: sizeX === 2 }];
+    const isWide = sizeX === 2 || tile.size === TILE_SIZE.LARGE;
+    if (typeof row !== 'number') return [tile, { row: ++last, col: 0, isWide }];
+    return [tile, { row, col, isWide }];
   });
   return placed.sort(([, a], [, b]) => a.row - b.row || a.col - b.col);
 }
@@ -55,7 +56,7 @@ export function layOutTiles(tiles: SocietyGridEntry[], window: TileWindow): Tile
 
   const boxes = placed.map(([tile, { row, col, isWide }]): TileBox => {
     const size = sizes[tile.size ?? ''] ?? { width: 0, height: 0 };
-    const above = bottoms[col] ?? 0;
+    const above = Math.max(bottoms[col] ?? 0, (isWide && bottoms[col + 1]) || 0);
     const bottom = above + GAP + size.height;
     bottoms[col] = bottom;
     if (isWide) bottoms[col + 1] = bottom;
