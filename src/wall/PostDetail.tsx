@@ -13,6 +13,7 @@ import { setSnackbarMessage } from '../app/uiState';
 import { useNavigationModalOptions } from '../components/header/useNavigationModalOptions';
 import { ActivityIndicator } from '../components/icons/ActivityIndicator';
 import { Container } from '../components/screen/Container';
+import { ErrorBoundary } from '../components/screen/ErrorBoundary';
 import { NotLoaded } from '../components/screen/NotLoaded';
 import { Palette } from '../components/theme/palette';
 import { KeyboardAvoider } from '../platform/screen/keyboard';
@@ -87,7 +88,11 @@ export function PostDetail() {
             ref={list}
             data={post.comments}
             keyExtractor={String}
-            renderItem={({ item }) => <CommentItem id={item} postId={post.id} />}
+            renderItem={({ item }) => (
+              <ErrorBoundary instead={null}>
+                <CommentItem id={item} postId={post.id} />
+              </ErrorBoundary>
+            )}
             ListHeaderComponent={<Post postId={post.id} />}
             keyboardShouldPersistTaps="handled"
           />

@@ -14,6 +14,7 @@ import { ImageAssets } from '../components/images/ImageAssets';
 import { useNextPage } from '../components/lists/useNextPage';
 import { AvatarPersonal } from '../components/people/AvatarPersonal';
 import { Container } from '../components/screen/Container';
+import { ErrorBoundary } from '../components/screen/ErrorBoundary';
 import { EmptyView } from '../components/screen/EmptyView';
 import { NotLoaded } from '../components/screen/NotLoaded';
 import { MediumText } from '../components/text/texts';
@@ -100,7 +101,11 @@ export function SocialFeed() {
       <FlatList
         data={postIds}
         keyExtractor={(id) => id}
-        renderItem={({ item }) => <Post postId={item} preview />}
+        renderItem={({ item }) => (
+          <ErrorBoundary instead={null}>
+            <Post postId={item} preview />
+          </ErrorBoundary>
+        )}
         ListFooterComponent={<WallEnd onRefresh={() => void refresh()} />}
         refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={() => void refresh()} />}
         onEndReached={loadMore}

@@ -1,6 +1,7 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { View, type ScrollViewProps } from 'react-native';
+import { ErrorBoundary } from '../screen/ErrorBoundary';
 import { gridColumn, readableColumn } from '../theme/layout';
 import { WithFrontLabel, type EntryInFront, type FrontLabelHandle } from './FrontLabel';
 import type { LongListProps } from './longListTypes';
@@ -36,7 +37,7 @@ export function LongList<Entry>(props: LongListProps<Entry>) {
         data={entries}
         keyExtractor={keyOf}
         getItemType={typeOf}
-        renderItem={({ item }) => renderEntry(item)}
+        renderItem={({ item }) => <ErrorBoundary instead={null}>{renderEntry(item)}</ErrorBoundary>}
         initialScrollIndex={props.initialIndex || undefined}
         ListHeaderComponent={<View>{header}</View>}
         ListFooterComponent={<View>{footer}</View>}

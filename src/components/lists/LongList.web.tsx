@@ -1,5 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react';
 import { ScrollView, View, type ScrollViewProps } from 'react-native';
+import { ErrorBoundary } from '../screen/ErrorBoundary';
 import { gridColumn, readableColumn } from '../theme/layout';
 import { WithFrontLabel, type FrontLabelHandle } from './FrontLabel';
 import type { LongListProps } from './longListTypes';
@@ -33,7 +34,9 @@ export function LongList<Entry>(props: LongListProps<Entry>) {
         <View ref={rows}>
           <View style={{ height: before }} />
           {entries.slice(first, last).map((entry, index) => (
-            <View key={keys[first + index]}>{renderEntry(entry)}</View>
+            <View key={keys[first + index]}>
+              <ErrorBoundary instead={null}>{renderEntry(entry)}</ErrorBoundary>
+            </View>
           ))}
           <View style={{ height: after }} />
         </View>

@@ -2,6 +2,7 @@ import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useImperativeHandle, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
+import { ErrorBoundary } from '../screen/ErrorBoundary';
 import { readableColumn } from '../theme/layout';
 import { FAR_AWAY, LoadingOlder, NewestButton } from './newestListParts';
 import type { NewestListProps } from './newestListTypes';
@@ -29,9 +30,11 @@ export function NewestList<Entry>(props: NewestListProps<Entry>) {
         data={oldestFirst}
         keyExtractor={keyOf}
         getItemType={typeOf}
-        renderItem={({ item, index }) =>
-          renderEntry(item, oldestFirst[index - 1], oldestFirst[index + 1])
-        }
+        renderItem={({ item, index }) => (
+          <ErrorBoundary instead={null}>
+            {renderEntry(item, oldestFirst[index - 1], oldestFirst[index + 1])}
+          </ErrorBoundary>
+        )}
         maintainVisibleContentPosition={{
           startRenderingFromBottom: true,
           autoscrollToBottomThreshold: 0.2,

@@ -1,6 +1,7 @@
 import { useImperativeHandle, useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
+import { ErrorBoundary } from '../screen/ErrorBoundary';
 import { readableColumn } from '../theme/layout';
 import { FAR_AWAY, LoadingOlder, NewestButton } from './newestListParts';
 import type { NewestListProps } from './newestListTypes';
@@ -26,7 +27,11 @@ export function NewestList<Entry>(props: NewestListProps<Entry>) {
   const drawn = entries.slice(first, last).map((entry, row) => {
     const index = first + row;
     return (
-      <View key={keys[index]}>{renderEntry(entry, entries[index + 1], entries[index - 1])}</View>
+      <View key={keys[index]}>
+        <ErrorBoundary instead={null}>
+          {renderEntry(entry, entries[index + 1], entries[index - 1])}
+        </ErrorBoundary>
+      </View>
     );
   });
   return (

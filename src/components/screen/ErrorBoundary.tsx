@@ -11,7 +11,10 @@ import { Palette } from '../theme/palette';
 type ErrorBoundaryProps = {
   children?: ReactNode;
   showReload?: boolean;
-  /** Drawn in place of the failed part. */
+  /**
+   * Drawn in place of the failed part, until that changes. A row of a list leaves no trace, with
+   * null: the others must show.
+   */
   instead?: ReactNode;
 };
 
@@ -23,6 +26,12 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasError: boo
     return { hasError: true };
   }
 
+  /** Lists use the place of one row for another. */
+  override componentDidUpdate({ children }: ErrorBoundaryProps) {
+    if (this.state.hasError && this.props.instead !== undefined && children !== this.props.children)
+      this.setState({ hasError: false });
+  }
+
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
     ErrorService.sendCrashReport({ error, componentStack: JSON.stringify(componentStack) });
   }
@@ -30,7 +39,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasError: boo
   override render() {
     if (!this.state.hasError) return this.props.children;
     const { instead, showReload } = this.props;
-    if (instead) return instead;
+    if (instead !== undefined) return instead;
     return (
       <View style={styles.screen} role="alert">
         <LargeText text={translate('screenErrorMessage')} style={styles.text} />

@@ -10,6 +10,7 @@ import { useNavigationModalOptions } from '../../components/header/useNavigation
 import { ImageAssets } from '../../components/images/ImageAssets';
 import { Container } from '../../components/screen/Container';
 import { EmptyView } from '../../components/screen/EmptyView';
+import { ErrorBoundary } from '../../components/screen/ErrorBoundary';
 import { NotLoaded } from '../../components/screen/NotLoaded';
 import { readableColumn } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -61,7 +62,11 @@ export function NotificationCenter() {
       <FlatList
         data={notifications}
         keyExtractor={keyOf}
-        renderItem={({ item }) => <NotificationItem notification={item} />}
+        renderItem={({ item }) => (
+          <ErrorBoundary instead={null}>
+            <NotificationItem notification={item} />
+          </ErrorBoundary>
+        )}
         ItemSeparatorComponent={Divider}
         ListEmptyComponent={nothing}
         refreshControl={

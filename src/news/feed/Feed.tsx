@@ -5,6 +5,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { ActivityIndicator } from '../../components/icons/ActivityIndicator';
 import { Container } from '../../components/screen/Container';
 import { EmptyPage } from '../../components/screen/EmptyPage';
+import { ErrorBoundary } from '../../components/screen/ErrorBoundary';
 import { NotLoaded } from '../../components/screen/NotLoaded';
 import { isWide, radii, readableColumn, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
@@ -82,7 +83,11 @@ function Messages(props: FeedProps & { hasCover: boolean }) {
     <FlatList
       data={hasHelp && !hasFailed && !data.length ? [help()] : data}
       keyExtractor={({ _id }) => _id}
-      renderItem={({ item }) => <FeedMessage message={item} {...shared} />}
+      renderItem={({ item }) => (
+        <ErrorBoundary instead={null}>
+          <FeedMessage message={item} {...shared} />
+        </ErrorBoundary>
+      )}
       ListHeaderComponent={props.ListHeaderComponent}
       ListEmptyComponent={
         hasFailed ? (

@@ -1,3 +1,4 @@
+import { ErrorBoundary } from '../../../components/screen/ErrorBoundary';
 import { useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
@@ -71,16 +72,18 @@ export function SocietyContent(props: SocietyContentProps) {
     >
       {(isAtRest ? layout.boxes : inSight).map(({ tile, ...box }, index) => (
         <View key={tile._id ?? index} style={[styles.box, box]}>
-          <Tile
-            data={tile}
-            infoHeight={layout.stripHeight}
-            onPress={busy.start}
-            onOptionPress={busy.start}
-            onNavigationEnd={busy.end}
-            screenshotsButtonId={tile === screenshotTile ? 'eventDetails' : undefined}
-            isWaiting={codeComes || (below.areWaiting && box.top >= height)}
-            onPictureEnd={below.onPictureEnd}
-          />
+          <ErrorBoundary instead={null}>
+            <Tile
+              data={tile}
+              infoHeight={layout.stripHeight}
+              onPress={busy.start}
+              onOptionPress={busy.start}
+              onNavigationEnd={busy.end}
+              screenshotsButtonId={tile === screenshotTile ? 'eventDetails' : undefined}
+              isWaiting={codeComes || (below.areWaiting && box.top >= height)}
+              onPictureEnd={below.onPictureEnd}
+            />
+          </ErrorBoundary>
         </View>
       ))}
     </ScrollView>
