@@ -1,4 +1,5 @@
 import { readDate } from '../app/dates/deviceTime';
+import { ErrorService } from '../app/ErrorService';
 import type { BackendUser } from '../components/people/UserListItem';
 
 type Activity = { foreign_id: string; verb: string; time?: string };
@@ -49,24 +50,32 @@ const byTime = (a: CommentAnswer, b: CommentAnswer) => timeOf(a) - timeOf(b);
 
 const idOf = ({ id }: { id: number }) => id;
 
-/** Hidden posts stay out. */
+/** Hidden posts stay out, and those that can't be read: the others must show. */
 export function readPosts(answers: PostAnswer[]): WallEntities {
   const found: WallEntities = { posts: [], comments: [], likes: [], users: [] };
+  for (const answer of answers) {
+    try {
+      readPost(answer, found);
+    } catch (error) {
+      ErrorService.sendCrashReport({ error, context: 'Read post' });
+    }
+  }
+  return found;
+}
+
+function readPost({ hidden, ...answer }: PostAnswer, found: WallEntities): void {
+  if (hidden) return;
   const separate = <Entry extends { User?: WallUser }>({ User, ...entry }: Entry) => {
     if (User) found.users.push(User);
     return { ...entry, User: User?.id };
   };
-  for (const { hidden, ...answer } of answers) {
-    if (hidden) continue;
-    const comments = (answer.comments ?? []).toSorted(byTime);
-    const likes = answer.likes ?? [];
-    found.comments.push(...comments.map(separate));
-    found.likes.push(...likes.map(separate));
-    found.posts.push({
-      ...separate(answer),
-      comments: comments.map(idOf),
-      likes: likes.map(idOf),
-    });
-  }
-  return found;
+  const comments = (answer.comments ?? []).toSorted(byTime);
+  const likes = answer.likes ?? [];
+  found.comments.push(...comments.map(separate));
+  found.likes.push(...likes.map(separate));
+  found.posts.push({
+    ...separate(answer),
+    comments: comments.map(idOf),
+    likes: likes.map(idOf),
+  });
 }

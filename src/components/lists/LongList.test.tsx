@@ -15,6 +15,7 @@ const list = (people: Person[]) => (
   <LongList
     entries={people}
     keyOf={({ id }) => id}
+    typeOf={() => 'row'}
     renderEntry={(person) => <Row person={person} />}
   />
 );

@@ -17,6 +17,8 @@ export type AchievementSection = { title: string; icon: string; data: Achievemen
 export function getAchievementSections(achievements: AchievementUser[]): AchievementSection[] {
   const groups = new Map<string, AchievementUser[]>();
   for (const entry of achievements) {
+    // Organisers delete some that members have begun.
+    if (!entry.Achievement) continue;
     const { category } = entry.Achievement;
     if (category === HIDDEN && !(entry.totalPoints > 0)) continue;
     groups.set(category, [...(groups.get(category) ?? []), entry]);
