@@ -4,7 +4,7 @@ import {
   updateFinished,
   type EventSettings,
 } from '../../content/eventConfigurationState';
-import { getEventTimezoneName, msToTime, setLocale } from './dates';
+import { getEventTimezoneName, getLocalTimeAgo, msToTime, setLocale } from './dates';
 import { readDate } from './deviceTime';
 import { dayText } from './eventClock';
 import { getMomentLocale } from './momentLocale';
@@ -33,6 +33,7 @@ it('takes a missing date for none', () => {
   expect([undefined, null, ''].map((text) => readDate(text).isValid())).toEqual(
     Array(3).fill(false),
   );
+  expect([undefined, null, '', 'soon'].map(getLocalTimeAgo)).toEqual(Array(4).fill(''));
 });
 
 it('writes durations', () => {

@@ -21,8 +21,11 @@ export function setLocale(code?: string): void {
 }
 
 /** Of something that has happened, also where the device's clock is behind the server's. */
-export const getLocalTimeAgo = (date: MomentInput): string =>
-  moment.min(moment.utc(date).local(), moment()).fromNow();
+export function getLocalTimeAgo(date: MomentInput): string {
+  // Without a time the library would take the present one.
+  const time = moment.utc(date ?? null);
+  return time.isValid() ? moment.min(time.local(), moment()).fromNow() : '';
+}
 
 function offsetLabel(offset: number): string {
   if (!offset) return 'UTC';
