@@ -19,7 +19,8 @@ export async function getPersonalSectionItemsCount(): Promise<PersonalCounts> {
     'get notes number',
     async () => getWrittenNotes(await DatabaseManager.getInstance()).length,
   );
-  const sessions = await getAllFavoritesForKind('Timeslot');
+  // Without a time they are listed with the favourites.
+  const sessions = (await getAllFavoritesForKind('Timeslot')).filter(({ start }) => start);
   const appointments = await getAllAppointments();
   return {
     myNotesNumber: await notes,

@@ -104,7 +104,7 @@ test('the programme has sessions and meetings of each day, without a connection 
     ['2027-03-05', 'Dunes', 'Lunch'],
   ]);
   const counts = { myFavoritesNumber: 1, myNotesNumber: 0, myCheckinsNumber: 0 };
-  expect(await getPersonalSectionItemsCount()).toEqual({ ...counts, myProgrammeItemsNumber: 4 });
+  expect(await getPersonalSectionItemsCount()).toEqual({ ...counts, myProgrammeItemsNumber: 3 });
 });
 
 test('a meeting stands among the sessions as the clocks of the event show it', async () => {

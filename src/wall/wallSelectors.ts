@@ -47,7 +47,8 @@ export const selectLikeUsersByPostId = createSelector(
     const others = held.filter((like) => like !== own);
     const nameOf = ({ User }: { User?: number }) =>
       getUserFullNameWithTitle(users[User!] ?? NOBODY);
-    const names = others.map(nameOf);
+    // Accounts may be gone by now.
+    const names = others.map(nameOf).filter(Boolean);
     return {
       users: held.map(({ User }) => users[User!]).filter(Boolean),
       label: labelOf(own ? [translate('socialWallLikeUserPlural'), ...names] : names),
