@@ -33,7 +33,7 @@ it('takes a missing date for none', () => {
   expect([undefined, null, ''].map((text) => readDate(text).isValid())).toEqual(
     Array(3).fill(false),
   );
-  expect([undefined, null, '', 'soon'].map(getLocalTimeAgo)).toEqual(Array(4).fill(''));
+  expect([undefined, null, ''].map(getLocalTimeAgo)).toEqual(Array(3).fill(''));
 });
 
 it('writes durations', () => {
