@@ -43,7 +43,7 @@ const pass = async (seconds: number) => act(async () => jest.advanceTimersByTime
 const countRequests = async (part: string) =>
   (await act(() => demo.requests())).filter(({ path }) => path.includes(part)).length;
 
-test('who comes is listed a minute later, a crowd at once, and nobody once the tab is closed', async () => {
+test('who comes is listed soon, a crowd asks no more often, and nobody once the tab is closed', async () => {
   const { stage = '' } = await demo.rooms();
   const { store, channel, unmount } = await show(<VirtualRoomAttendees itemId={stage} />);
   /** Requests so far, once all are answered. */
@@ -55,21 +55,26 @@ test('who comes is listed a minute later, a crowd at once, and nobody once the t
 
   jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   const signal = () => channel.emit(`refreshAttendees_${stage}`);
-  for (const wait of [1, 1, 8]) {
-    signal();
-    await pass(wait);
-  }
   signal();
-  await pass(49.9);
+  await pass(59);
   expect(await loads()).toBe(1);
-  await pass(0.2);
+  await pass(61);
   expect(await loads()).toBe(2);
-  await pass(10);
-  expect(await loads()).toBe(3);
+  for (let second = 0; second < 600; second += 1) {
+    signal();
+    await pass(1);
+  }
+  const inCrowd = await loads();
+  expect(inCrowd).toBeGreaterThan(5);
+  expect(inCrowd).toBeLessThan(13);
+  // Who came last is listed, too.
+  await pass(120);
+  expect(await loads()).toBeGreaterThan(inCrowd);
   signal();
   await unmount();
-  jest.advanceTimersByTime(60_000);
-  expect(await loads()).toBe(3);
+  const last = await loads();
+  jest.advanceTimersByTime(120_000);
+  expect(await loads()).toBe(last);
 });
 
 test('a session gets its chat room with the first message, however often that is tried', async () => {

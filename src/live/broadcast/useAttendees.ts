@@ -1,7 +1,8 @@
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { spreadOut } from '../../app/requests/spreadOut';
 import { useLiveChannel } from '../../app/requests/useLiveChannel';
 import type { AppState } from '../../app/store';
 import { useNextPage } from '../../components/lists/useNextPage';
@@ -9,26 +10,32 @@ import { getVirtualRoomAttendees } from '../virtualActions';
 import { compareNames } from './compareNames';
 
 const PAGE = 12;
-/** The platform counts who is there about once a minute. */
-const RELOAD_DELAY = 60_000;
-/** When a broadcast begins everybody comes at once: one reload shows all who came in these ms. */
-const CROWD = 5_000;
+/** The platform counts who is there about once a minute: half of this. */
+const RELOAD_DELAY = 120_000;
 
-/** Throttle: loads again a while after the signals that somebody has come or gone. */
+/**
+ * Loads again a while after somebody has come or gone. In a crowd that happens all the time, and all
+ * devices hear of it at once: each waits for its own moment, and for one load at a time.
+ */
 function useComingAndGoing(itemId: string, reload: () => void) {
-  const [timers] = useState(() => new Set<ReturnType<typeof setTimeout>>());
-  const lastSignal = useRef(-Infinity);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const hasMissedSome = useRef(false);
   const wait = () => {
-    if (Date.now() - lastSignal.current < CROWD) return;
-    lastSignal.current = Date.now();
-    const timer = setTimeout(() => {
-      timers.delete(timer);
+    hasMissedSome.current = !!timer.current;
+    timer.current ??= setTimeout(() => {
+      timer.current = undefined;
       reload();
-    }, RELOAD_DELAY);
-    timers.add(timer);
+      if (hasMissedSome.current) wait();
+    }, spreadOut(RELOAD_DELAY));
   };
   useLiveChannel({ [`refreshAttendees_${itemId}`]: wait }, reload);
-  useEffect(() => () => timers.forEach(clearTimeout), [timers, itemId]);
+  useEffect(
+    () => () => {
+      clearTimeout(timer.current);
+      timer.current = undefined;
+    },
+    [itemId],
+  );
 }
 
 /** Those in a room, page by page. Who has left stays listed until the room is opened again. */
