@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useSelector } from 'react-redux';
 
 import { getNetworkInfo } from '../requests/networkState';
-import { spreadOut } from '../requests/spreadOut';
+import { spreadOut } from '../../platform/services/spreadOut';
 import { useAppState } from './useAppState';
 
 const DELAY = 5000;

@@ -1,11 +1,13 @@
-import { createContext, useEffect, useMemo, useState, type ReactNode } from 'react';
+import { createContext, useEffect, useMemo, useRef, useState, type ReactNode } from 'react';
 import { useSelector } from 'react-redux';
 
 import { getLoggedUserId } from '../../auth/authState';
 import { loadAtLast } from '../../platform/services/codeFiles';
 import { GENERATING_SCREENSHOTS } from '../constants';
 import { featureCalls } from '../featureCalls';
+import { useAppState } from '../hooks/useAppState';
 import { whenIdle } from '../hooks/whenIdle';
+import { getNetworkInfo } from './networkState';
 
 type Handler = (payload: never) => void;
 
@@ -22,7 +24,7 @@ export type LiveSocket = {
 /** `socket` is missing until the connection has been opened. */
 export const SocketContext = createContext<{ socket?: LiveSocket }>({});
 
-const nothing = () => undefined;
+const nothing = (): void => undefined;
 const INERT: LiveSocket = {
   emit: nothing,
   on: nothing,
@@ -31,10 +33,18 @@ const INERT: LiveSocket = {
   removeAllListeners: nothing,
 };
 
+/** Backoff: devices that a server has lost at the same moment come back one by one. */
+const RECONNECTION = {
+  reconnectionDelay: 3000,
+  reconnectionDelayMax: 60_000,
+  randomizationFactor: 0.9,
+};
+
 function useConnection(url: string): LiveSocket | undefined {
   const [socket, setSocket] = useState<LiveSocket | undefined>(
     GENERATING_SCREENSHOTS ? INERT : undefined,
   );
+  const connectNow = useRef(nothing);
   useEffect(() => {
     if (GENERATING_SCREENSHOTS) return;
     let close: (() => void) | undefined = undefined;
@@ -42,8 +52,10 @@ function useConnection(url: string): LiveSocket | undefined {
     const open = async () => {
       const { io } = await loadAtLast(() => import('socket.io-client'));
       if (isGone) return;
-      const opened = io(url);
+      const opened = io(url, RECONNECTION);
       close = () => opened.close();
+      // The client takes up a pause between two tries only after a disconnection.
+      connectNow.current = () => void (opened.connected || opened.disconnect().connect());
       setSocket(opened as unknown as LiveSocket);
     };
     const callOff = whenIdle(() => void open().catch(() => undefined));
@@ -53,6 +65,11 @@ function useConnection(url: string): LiveSocket | undefined {
       close?.();
     };
   }, [url]);
+  const isConnected = useSelector(getNetworkInfo).isConnected !== false;
+  const isActive = useAppState() === 'active';
+  useEffect(() => {
+    if (isConnected && isActive) connectNow.current();
+  }, [isConnected, isActive]);
   return socket;
 }
 

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { getIsOnline } from '../../app/requests/networkState';
-import { spreadOut } from '../../app/requests/spreadOut';
+import { spreadOut } from '../../platform/services/spreadOut';
 
 /** Backoff. Some pictures don't exist: after the last of these looks only a new network brings more. */
 const WAITS = [5_000, 10_000, 20_000, 40_000];

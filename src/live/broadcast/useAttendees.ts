@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
-import { spreadOut } from '../../app/requests/spreadOut';
+import { spreadOut } from '../../platform/services/spreadOut';
 import { useLiveChannel } from '../../app/requests/useLiveChannel';
 import type { AppState } from '../../app/store';
 import { useNextPage } from '../../components/lists/useNextPage';

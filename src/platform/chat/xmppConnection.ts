@@ -1,5 +1,6 @@
 import type { XmlElement } from './xmlElement';
 import type { XmppAccount } from './xmppClient';
+import { spreadOut } from '../services/spreadOut';
 import { XmppSession, type SessionEvents } from './XmppSession';
 
 type Events = Omit<SessionEvents, 'onOver'> & {
@@ -7,14 +8,17 @@ type Events = Omit<SessionEvents, 'onOver'> & {
   onRefused(): void;
 };
 
-const FIRST_PAUSE = 1000;
-const LONGEST_PAUSE = 8000;
+const FIRST_PAUSE = 4000;
+const LONGEST_PAUSE = 60_000;
 const PATIENCE = 10_000;
 
 const isRefusal = (error: Error & { condition?: string }) =>
   error.name === 'SASLError' && error.condition !== 'temporary-auth-failure';
 
-/** Reconnects with exponential backoff: about a second after each loss, later while that fails. */
+/**
+ * Reconnects with exponential backoff: some seconds after each loss, later while that fails, and at once
+ * when somebody wants to send.
+ */
 export class XmppConnection {
   private session!: XmppSession;
   isOnline = false;
@@ -52,7 +56,7 @@ export class XmppConnection {
       onOver: () => {
         this.isOnline = false;
         if (this.isClosed) return;
-        this.nextLogin = setTimeout(this.logIn, this.pause);
+        this.nextLogin = setTimeout(this.logIn, spreadOut(this.pause));
         this.pause = Math.min(this.pause * 2, LONGEST_PAUSE);
       },
     });
@@ -61,6 +65,8 @@ export class XmppConnection {
   /** Waits a little for a connection that is just coming back. */
   async whenOnline(): Promise<void> {
     if (this.isOnline) return;
+    this.pause = FIRST_PAUSE;
+    this.check();
     await new Promise<void>((resolve, reject) => {
       const done = () => {
         clearTimeout(timer);
