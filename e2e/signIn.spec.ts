@@ -188,7 +188,14 @@ test('an account is deleted with the code of a letter', async ({ page, demo }) =
   await openProfile(page);
   await page.getByText('View my profile').tap();
   await page.getByText('Edit my profile').tap();
+  await demo.misbehave({ path: 'getDeleteAccountCode', how: 'status', times: 1 });
   await page.getByText('Delete account').tap();
+  await button(page, 'Ok').tap();
+  const sent = page.getByText(/^A verification code was sent/).first();
+  await expect(sent).toBeHidden();
+  await page.getByText('send a new code').tap();
+  await button(page, 'OK').tap();
+  await expect(sent).toBeVisible();
   const code = page.getByLabel('Confirm it’s you by entering the code below.');
   await code.fill('123456');
   await button(page, 'Next').tap();

@@ -128,12 +128,22 @@ function EnterCode({ isBusy, run, onConfirmed }: EnterCodeProps) {
   const [isWrong, setIsWrong] = useState(false);
   const [hasJustSent, setHasJustSent] = useState(true);
   useTimeout(() => setHasJustSent(false), hasJustSent ? RESEND_DELAY : null);
-  const send = useEffectEvent(() => void run(profileApi.getDeleteAccountCode));
+  const [hasCode, setHasCode] = useState(true);
+  const send = useEffectEvent(
+    () =>
+      void run(async () => {
+        await profileApi.getDeleteAccountCode().catch((error) => {
+          setHasCode(false);
+          throw error;
+        });
+      }),
+  );
   useEffect(() => send(), []);
   const resend = () =>
     run(async () => {
       setHasJustSent(true);
       await profileApi.getDeleteAccountCode();
+      setHasCode(true);
       showAlert(withEmail('profileDeleteAccountVerificationResend', email));
     });
   const check = () =>
@@ -148,7 +158,9 @@ function EnterCode({ isBusy, run, onConfirmed }: EnterCodeProps) {
   return (
     <View style={styles.column}>
       <XLargeText role="heading" text={translate('profileDeleteAccountTitle')} />
-      <LargeText text={withEmail('profileDeleteAccountBodyOne', email)} style={styles.centred} />
+      {hasCode && (
+        <LargeText text={withEmail('profileDeleteAccountBodyOne', email)} style={styles.centred} />
+      )}
       <LargeText text={translate('profileDeleteAccountBodyTwo')} style={styles.centred} />
       <CodeInput
         label={translate('profileDeleteAccountBodyTwo')}
