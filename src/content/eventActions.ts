@@ -82,7 +82,7 @@ const callbacksFor =
     const change = (changes: Partial<InstallationState>) =>
       dispatch(installationChanged({ eventId, ...changes }));
     return {
-      onStart: change,
+      onStart: (started) => change({ ...started, error: null }),
       onProgress: (progress, step) => change({ progress, step }),
       onError: (error) => change({ error }),
       async onCancel() {

@@ -1,4 +1,5 @@
 import { ErrorService } from '../../app/ErrorService';
+import { whenOnline } from '../../app/requests/whenOnline';
 import { retrieveData } from '../../app/storage/storage';
 import { SINGLE_EVENT_LOCAL_DATA_INSTALLED } from '../../app/storage/storageKeys';
 import { files } from '../../platform/storage/files';
@@ -179,6 +180,15 @@ class Installer {
     callbacks.onError(
       error instanceof InstallationError ? error.message : INSTALLATION_ERRORS.GENERAL,
     );
+    if ((await networkState.read()).isConnected === false) this.goOnOnceOnline(installation);
+  }
+
+  /** Unless the user has given it up by then. */
+  private goOnOnceOnline(installation: Installation): void {
+    const { id } = installation.options.event;
+    whenOnline(`installation of ${id}`, () => {
+      if (this.installations.get(id) === installation) void this.retry(id);
+    });
   }
 }
 

@@ -426,6 +426,7 @@ test('installs without a network only what came with the app', async () => {
   setNetworkState({ isConnected: false, isInternetReachable: false });
   await install(EVENT);
   expect(installation()?.error).toBe('installation_error_internet');
+  await installer.cancel(EVENT);
   const installed: object[] = [];
   const nothing = () => undefined;
   await installer.run(
@@ -441,4 +442,14 @@ test('installs without a network only what came with the app', async () => {
   setNetworkState({ isConnected: true, isInternetReachable: true });
   expect(installed).toEqual([{ release: 0, hasStudioReleases: false, skipDownload: true }]);
   expect(await read(EVENT)).toEqual(content);
+});
+
+test('goes on by itself where the network has broken it off', async () => {
+  const { setNetworkState } = Network as unknown as { setNetworkState(state: object): void };
+  setNetworkState({ isConnected: false, isInternetReachable: false });
+  await install(EVENT);
+  expect(installation()?.error).toBeTruthy();
+  setNetworkState({ isConnected: true, isInternetReachable: true });
+  await waitFor(async () => expect(installation()).toBeUndefined());
+  expect(state().currentEvent.id).toBe(EVENT);
 });
