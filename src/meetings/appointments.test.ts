@@ -155,6 +155,16 @@ test('whatever fails, the meeting stays, and the rest goes on', async () => {
   await waitFor(async () => expect((await rooms()).at(-1)).toMatchObject(['ap-4', room[1]]));
 });
 
+test('a video room that the backend refuses is not asked for with each sync', async () => {
+  const path = 'entities/virtualEventSession';
+  await demo.misbehave({ path, method: 'POST', how: 'status', status: 403 });
+  await save({ isVirtual: true });
+  for (let times = 0; times < 2; times++)
+    await store.dispatch(syncEverything({ event: { id: EVENT } }));
+  const asked = (await demo.requests()).filter((one) => one.path.includes(path));
+  expect(asked).toMatchObject([{ method: 'POST', status: 403 }]);
+});
+
 test('in an event that has no appointments nobody is invited in vain', async () => {
   const database = await DatabaseManager.getInstance();
   database.write(() => database.remove('Type', 'type'));

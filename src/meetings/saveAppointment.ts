@@ -3,6 +3,7 @@ import { readInstant } from '../app/dates/eventClock';
 import { ErrorService } from '../app/ErrorService';
 import { featureCalls } from '../app/featureCalls';
 import { getCurrentEvent } from '../app/selectors';
+import { isRefusal } from '../app/requests/httpClient';
 import type { AppThunk } from '../app/store';
 import { translate } from '../app/texts/TranslationService';
 import { setSnackbarMessage } from '../app/uiState';
@@ -73,9 +74,13 @@ async function store(record: AppointmentRecord, eventId: string): Promise<Change
 /** Ids of meetings that the backend is being told of. */
 const underWay = new Set<string>();
 
-/** The meeting stands without its room: the next personal sync sends it again, and sees to that. */
+/**
+ * The meeting stands without its room: the next personal sync sends it again, and sees to that, unless
+ * the backend refuses the room.
+ */
 function leaveRoomToSync({ database, stored }: Omit<Change, 'before'>, error: unknown): void {
   ErrorService.handleApiError({ error, context: 'virtual room of an appointment' });
+  if (isRefusal(error)) return;
   underWay.delete(stored.id);
   updateAppointment(database, stored.id, { sentTimestamp: null });
 }

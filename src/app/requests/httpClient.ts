@@ -43,6 +43,15 @@ export const asPlainText = ({ message, code, response }: HttpError) =>
 export const isGone = (error: unknown): boolean =>
   error instanceof HttpError && [404, 410].includes(error.response?.status ?? 0);
 
+/** These pass, with time or with a new sign-in. */
+const PASSING = [401, 408, 425, 429];
+
+/** The server will not do it, however often it is asked. */
+export function isRefusal(error: unknown): boolean {
+  const { status = 500 } = (error instanceof HttpError && error.response) || {};
+  return status < 500 && !PASSING.includes(status);
+}
+
 function fullAddress({ baseURL, url, params = {} }: RequestConfig): string {
   const address = baseURL ? `${baseURL.replace(/\/+$/, '')}/${url.replace(/^\/+/, '')}` : url;
   const query = new URLSearchParams();

@@ -1,4 +1,4 @@
-import { HttpError } from '../../app/requests/httpClient';
+import { isRefusal } from '../../app/requests/httpClient';
 import { whenOnline } from '../../app/requests/whenOnline';
 import { store } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
@@ -17,12 +17,6 @@ const held = new Set<Held>();
 let delay = FIRST_DELAY;
 let timer: ReturnType<typeof setTimeout> | undefined;
 
-/** Such as of something that is gone already; not of a member whose sign-in has run out. */
-function isRefusal(error: unknown): boolean {
-  const { status = 500 } = (error instanceof HttpError && error.response) || {};
-  return status < 500 && status !== 401;
-}
-
 async function attempt(one: Held) {
   const userId = getLoggedUserId(store.getState());
   try {
@@ -31,6 +25,7 @@ async function attempt(one: Held) {
     // Who was signed out may come back.
     if (userId !== undefined) held.delete(one);
   } catch (error) {
+    // Such as of something that is gone already.
     if (isRefusal(error)) held.delete(one);
   }
   if (held.size > 0) {
