@@ -29,4 +29,5 @@ export type Handler = (asked: Asked, state: DemoState) => Answer | Promise<Answe
 
 export const json = (body: unknown, status = 200): Answer => ({ status, json: body });
 export const problem = (status: number, message: string): Answer => json({ message }, status);
-export const done: Answer = { status: 204 };
+/** Of operations whose answer says nothing more. */
+export const done: Answer = { status: 200 };

@@ -191,7 +191,7 @@ test('the picture store takes one picture at each signed address', async () => {
     assert.equal((await ask(method, path, request)).status, status, `${method} ${path}`);
   }
   assert.equal((await ask('GET', PICTURE)).status, 404);
-  assert.equal((await ask('PUT', address, UPLOAD)).status, 204);
+  assert.equal((await ask('PUT', address, UPLOAD)).status, 200);
   assert.equal((await ask('PUT', address, UPLOAD)).status, 403);
   assert.deepEqual(new Uint8Array(await (await ask('GET', PICTURE)).arrayBuffer()), JPEG);
 });

@@ -18,6 +18,8 @@ const ANSWERS: Parameters<Route['fulfill']>[0][] = [
   { contentType: 'text/html', body: PORTAL },
   { status: 502, contentType: 'text/html', body: '<h1>502 Bad Gateway</h1>' },
 ];
+/** A success of which nothing but its status has come. */
+const EMPTY = { status: 200, body: '' };
 const FOR_MACHINES = /ER_LOCK|accept our terms|status code|gateway|timeout|fetch|[{}]/i;
 
 /** Stands in the servers' place for some requests, for as long as it is told what to say. */
@@ -241,7 +243,7 @@ for (const lists of LISTS)
         await context.setOffline(true);
         await button(page, /^reload screen$/i).tap();
         await expectFailure(OFFLINE);
-        for (const answer of ANSWERS) {
+        for (const answer of [...ANSWERS, EMPTY]) {
           server.say((route) => route.fulfill(answer));
           await context.setOffline(false);
           await nextTry();

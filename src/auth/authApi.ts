@@ -1,4 +1,4 @@
-import { callApi } from '../app/requests/callApi';
+import { callApi, callForAnswer, type ApiCall } from '../app/requests/callApi';
 import { MAKER } from '../app/build/properties';
 import type { LoginResponse, ProfileSettings, Terms, UserData } from './authState';
 
@@ -11,31 +11,25 @@ export type AccountLookup = {
 
 export type OAuthState = { organization: string; [field: string]: unknown };
 
+type NewAccount = Partial<UserData> & { token: string };
+
 type Body = Record<string, unknown>;
 type WithData = { data: Body };
 
-const get = <T>(url: string) => ({ apiConfig: { url }, answers: {} as T });
+const get = (url: string): ApiCall => ({ apiConfig: { url } });
 
-const send = <T>(method: string, url: string, data: Body) => ({
+const send = (method: string, url: string, data: Body): ApiCall => ({
   apiConfig: { method, url, data },
-  answers: {} as T,
 });
 
-/** `answers` only names the type of the answer. */
-type Request<T> = { apiConfig: Parameters<typeof callApi>[0]['apiConfig']; answers: T };
-
-const call = <T>({ apiConfig }: Request<T>) => callApi<T>({ apiConfig });
-
 /** Fails with the HTTP error itself, whose status and body the sign-in steps read. */
-const callForStatus = <T>({ apiConfig }: Request<T>) =>
-  callApi<T>({ apiConfig, customErrorHandler: true });
+const forStatus = (call: ApiCall): ApiCall => ({ ...call, customErrorHandler: true });
 
 /** Works for an account whose e-mail address is not confirmed yet, too. */
-const callWithToken = <T>({ apiConfig }: Request<T>) =>
-  callApi<T>({ apiConfig, restrictions: { needsTempToken: true } });
+const withToken = (call: ApiCall): ApiCall => ({ ...call, restrictions: { needsTempToken: true } });
 
 async function getLatestPolicy(): Promise<Partial<Terms>> {
-  const policy = await callApi<Partial<Terms>>({
+  const policy = await callForAnswer<Partial<Terms>>({
     apiConfig: { url: '/api/entities/privacyPolicies/latest' },
     hideAlert: true,
   });
@@ -44,31 +38,31 @@ async function getLatestPolicy(): Promise<Partial<Terms>> {
 
 export const authApi = {
   loginWithEmailAndPassword: ({ data }: WithData) =>
-    callForStatus(send<LoginResponse>('POST', '/auth/local/login', data)),
+    callForAnswer<LoginResponse>(forStatus(send('POST', '/auth/local/login', data))),
   getAccountWithEmail: ({ data }: WithData) =>
-    call(send<AccountLookup>('POST', '/auth/local/getAccountWithEmail', data)),
+    callForAnswer<AccountLookup>(send('POST', '/auth/local/getAccountWithEmail', data)),
   checkIfUserAccountIsValidated: () =>
-    callWithToken(get<{ validated: boolean }>('/auth/local/isValidated')),
+    callForAnswer<{ validated: boolean }>(withToken(get('/auth/local/isValidated'))),
   createAccount: ({ data }: WithData) =>
-    call(send<Partial<UserData> & { token: string }>('POST', '/auth/local/register', data)),
+    callForAnswer<NewAccount>(send('POST', '/auth/local/register', data)),
   confirmAccount: ({ token }: { token: string }) =>
-    callForStatus(get<unknown>(`/auth/local/confirm/${encodeURIComponent(token)}?device=mobile`)),
+    callApi(forStatus(get(`/auth/local/confirm/${encodeURIComponent(token)}?device=mobile`))),
   resendConfirmationEmail: ({ userId }: { userId: number }) =>
-    call(get<unknown>(`/auth/local/resendConfirmation/${userId}`)),
+    callApi(get(`/auth/local/resendConfirmation/${userId}`)),
   getLatestPolicy,
   updateUserPolicy: ({ data }: WithData) =>
-    callWithToken(send<unknown>('PUT', '/api/entities/users/policy', data)),
+    callApi(withToken(send('PUT', '/api/entities/users/policy', data))),
   forgotPassword: ({ data }: WithData) =>
-    callForStatus(send<unknown>('POST', '/auth/local/forgot', data)),
-  resetPassword: ({ data }: WithData) => call(send<unknown>('POST', '/auth/local/reset', data)),
+    callApi(forStatus(send('POST', '/auth/local/forgot', data))),
+  resetPassword: ({ data }: WithData) => callApi(send('POST', '/auth/local/reset', data)),
   validateEasyLoginToken: ({ data }: WithData) =>
-    call(send<{ tokenIsValid?: boolean }>('POST', '/auth/local/validateEasyLoginToken', data)),
-  signInActivatedInvite: (data: Body) =>
-    callForStatus(send<LoginResponse>('POST', '/auth/local/login', data)),
-  activateInviteAccount: (data: Body) =>
-    callForStatus(
-      send<Partial<UserData> & { token: string }>('POST', '/auth/local/easyLoginRegister', data),
+    callForAnswer<{ tokenIsValid?: boolean }>(
+      send('POST', '/auth/local/validateEasyLoginToken', data),
     ),
+  signInActivatedInvite: (data: Body) =>
+    callForAnswer<LoginResponse>(forStatus(send('POST', '/auth/local/login', data))),
+  activateInviteAccount: (data: Body) =>
+    callForAnswer<NewAccount>(forStatus(send('POST', '/auth/local/easyLoginRegister', data))),
   grantTypePasswordLogin: (login: {
     loginBody: Body;
     encodedState: string;
@@ -76,15 +70,15 @@ export const authApi = {
   }) => {
     const organization = encodeURIComponent(login.decodedState.organization);
     const url = `/auth/oauth/${organization}/authenticate?state=${login.encodedState}`;
-    return callForStatus(send<LoginResponse>('POST', url, login.loginBody));
+    return callForAnswer<LoginResponse>(forStatus(send('POST', url, login.loginBody)));
   },
   generatePKCEChallenge: () =>
-    callApi<{ uid: string; challenge: string }>({
+    callForAnswer<{ uid: string; challenge: string }>({
       apiConfig: { url: '/auth/oauth/generatePKCEChallenge' },
       hideAlert: true,
     }),
   getProfileSettings: (eventId: string) =>
-    callApi<Omit<ProfileSettings, 'request'>>({
+    callForAnswer<Omit<ProfileSettings, 'request'>>({
       apiConfig: { url: `/api/entities/users/mySettings/${eventId || 'society'}` },
       restrictions: { needsAuthenticatedUser: true },
       hideAlert: true,

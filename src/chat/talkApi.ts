@@ -1,4 +1,4 @@
-import { callApi } from '../app/requests/callApi';
+import { callApi, callForAnswer, type ApiCall } from '../app/requests/callApi';
 import type { UserData } from '../auth/authState';
 import type { ChatMessage } from './talkState';
 
@@ -71,12 +71,14 @@ type Objection = {
 };
 
 /** Without a network each screen says by itself what it lacks. */
+const callOf = (method: string, url: string, data?: object): ApiCall => ({
+  apiConfig: { method, url, data },
+  restrictions: { needsAuthenticatedUser: true },
+  hideAlert: true,
+});
+
 const signedIn = <Answer>(method: string, url: string, data?: object) =>
-  callApi<Answer>({
-    apiConfig: { method, url, data },
-    restrictions: { needsAuthenticatedUser: true },
-    hideAlert: true,
-  });
+  callForAnswer<Answer>(callOf(method, url, data));
 
 const post = <Answer>(url: string, data?: object) => signedIn<Answer>('POST', url, data);
 
@@ -132,23 +134,24 @@ export const talkApi = {
   registerChatUser: () => post<{ jid: string; password: string }>('api/services/chat/register'),
 
   reportOrDeleteGroupChatMessage: ({ message, conversationId, deleteMessage = false }: Objection) =>
-    post<unknown>('api/entities/chatObjections', {
-      ...archiveId(message),
-      reason: deleteMessage ? 'User deleted' : 'Bad content',
-      chatRoomId: Number(conversationId),
-      from: message.nick,
-      message: `${message.txt}@:${Number(message.timestamp) / 1000}`,
-      timestamp: message.timestamp,
-      delete: deleteMessage,
-    }),
+    callApi(
+      callOf('POST', 'api/entities/chatObjections', {
+        ...archiveId(message),
+        reason: deleteMessage ? 'User deleted' : 'Bad content',
+        chatRoomId: Number(conversationId),
+        from: message.nick,
+        message: `${message.txt}@:${Number(message.timestamp) / 1000}`,
+        timestamp: message.timestamp,
+        delete: deleteMessage,
+      }),
+    ),
 
   sendPushNotificationMessage: ({ data }: { data: ChatPush }) =>
-    post<unknown>('api/services/chat/pushNotify', data),
+    callApi(callOf('POST', 'api/services/chat/pushNotify', data)),
 
   deletePrivateChatMessage: ({ messageId }: { messageId: number | string }) =>
-    signedIn<unknown>(
-      'DELETE',
-      `api/services/chat/deletePrivateMessage/${encodeURIComponent(messageId)}`,
+    callApi(
+      callOf('DELETE', `api/services/chat/deletePrivateMessage/${encodeURIComponent(messageId)}`),
     ),
 };
 

@@ -1,4 +1,4 @@
-import { callApi } from '../app/requests/callApi';
+import { callApi, callForAnswer, type ApiCall } from '../app/requests/callApi';
 import type { AchievementType } from './achievementTypes';
 import type {
   AchievementDefinition,
@@ -13,12 +13,14 @@ const PAGE = 20;
 type Request = { method?: 'post' | 'put' | 'delete'; data?: object };
 
 // None of it interrupts the user: the screens show what they have.
-const send = <Answer>(path: string, request: Request = {}) =>
-  callApi<Answer>({
-    apiConfig: { url: `/api/entities/${path}`, ...request },
-    restrictions: { needsAuthenticatedUser: true },
-    hideAlert: true,
-  });
+const callOf = (path: string, request: Request = {}): ApiCall => ({
+  apiConfig: { url: `/api/entities/${path}`, ...request },
+  restrictions: { needsAuthenticatedUser: true },
+  hideAlert: true,
+});
+
+const send = <Answer>(path: string, request?: Request) =>
+  callForAnswer<Answer>(callOf(path, request));
 
 const part = encodeURIComponent;
 
@@ -41,7 +43,7 @@ export const gamificationApi = {
     return send<AchievementTrackResult>('achievementUser/add', { method: 'post', data });
   },
   deleteAchievementUser: (type: AchievementType, event: string) =>
-    send<unknown>('achievementUser', { method: 'delete', data: { type, event } }),
+    callApi(callOf('achievementUser', { method: 'delete', data: { type, event } })),
   claimReward: ({ achievementId }: { achievementId: number }) =>
     send<AchievementUser>('achievementUser', {
       method: 'put',

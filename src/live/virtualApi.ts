@@ -1,4 +1,4 @@
-import { callApi, type ApiCall } from '../app/requests/callApi';
+import { callApi, callForAnswer, type ApiCall } from '../app/requests/callApi';
 import { isGone } from '../app/requests/httpClient';
 import { usersApi } from '../profile/usersApi';
 import type { VirtualEventCaption } from './captions/captionList';
@@ -19,14 +19,19 @@ type Meeting = { appointmentId: Id; eventId: Id };
 const SESSIONS = 'api/entities/virtualEventSession';
 
 const forEverybody = <T>(url: string, hideAlert = false) =>
-  callApi<T>({ apiConfig: { url }, hideAlert });
+  callForAnswer<T>({ apiConfig: { url }, hideAlert });
 
-const signedIn = <T>(method: string, url: string, data?: Body, hideAlert = false) =>
-  callApi<T>({
-    apiConfig: { method, url, data },
-    restrictions: { needsAuthenticatedUser: true },
-    hideAlert,
-  });
+const callOf = (method: string, url: string, data?: Body, hideAlert = false): ApiCall => ({
+  apiConfig: { method, url, data },
+  restrictions: { needsAuthenticatedUser: true },
+  hideAlert,
+});
+
+const signedIn = <T>(...asked: Parameters<typeof callOf>) => callForAnswer<T>(callOf(...asked));
+
+/** For a meeting's room. Fails with the `HttpError` itself: the next sync repeats what was lost. */
+const arrange = (url: string, data: Body) =>
+  callApi({ ...callOf('POST', url, data), customErrorHandler: true });
 
 /** Of what the member holds in a room. Fails with the `HttpError` itself. */
 const removal = (url: string, data?: Body): ApiCall => ({
@@ -49,7 +54,7 @@ const invite = (
   // Who is no contact keeps the address to themselves.
   { id, email = '', firstName, lastName }: InvitedUser,
 ) =>
-  signedIn('POST', 'api/entities/invites/appointments', {
+  arrange('api/entities/invites/appointments', {
     eventId,
     appointmentId,
     role,
@@ -67,7 +72,7 @@ export const virtualApi = {
   /** Who is let into a meeting's room; null without a room. */
   async getMeetingUsers(reference: string): Promise<VirtualEventUser[] | null> {
     try {
-      const { id, VirtualEventUsers = [] } = await callApi<VirtualEventSession>({
+      const { id, VirtualEventUsers = [] } = await callForAnswer<VirtualEventSession>({
         apiConfig: { url: `${SESSIONS}/appointment/reference/${reference}` },
         restrictions: { needsAuthenticatedUser: true },
         hideAlert: true,
@@ -104,7 +109,7 @@ export const virtualApi = {
   removeVirtualEventUser: (seat: Seat) => callApi(removalOfSeat(seat)),
   removeVirtualEventToken: (id: Id) => callApi(removalOfToken(id)),
   createVirtualSession: ({ title, appointmentId }: { title: string; appointmentId: Id }) =>
-    signedIn('POST', `${SESSIONS}/appointment`, {
+    arrange(`${SESSIONS}/appointment`, {
       objectTitle: title,
       roomType: 'virtual',
       appointmentId,

@@ -1,4 +1,4 @@
-import { callApi } from '../app/requests/callApi';
+import { callApi, callForAnswer, type ApiCall } from '../app/requests/callApi';
 import { pathSegment } from '../app/requests/pathSegment';
 import type { BackendUser } from '../components/people/UserListItem';
 
@@ -74,17 +74,19 @@ type Request = {
   hideAlert?: boolean;
 };
 
-const request = <Answer>({ method, path = '', data, ...handling }: Request) =>
-  callApi<Answer>({
-    apiConfig: { method, url: `${URL}${path}`, data },
-    restrictions: { needsAuthenticatedUser: true },
-    ...handling,
-  });
+const callOf = ({ method, path = '', data, ...handling }: Request): ApiCall => ({
+  apiConfig: { method, url: `${URL}${path}`, data },
+  restrictions: { needsAuthenticatedUser: true },
+  ...handling,
+});
+
+const request = <Answer>(wanted: Request) => callForAnswer<Answer>(callOf(wanted));
+const change = (wanted: Request) => callApi(callOf(wanted));
 
 type Invitation = { pravikId: number | string; eventId: string };
 
 const answer = (word: 'accept' | 'decline', { pravikId, eventId }: Invitation) =>
-  request<unknown>({
+  change({
     method: 'POST',
     path: `/${word}`,
     data: { appointmentPravikId: pravikId, eventId },
@@ -119,9 +121,9 @@ export const appointmentsApi = {
     request<PravikAppointment>({ method: 'POST', data: appointment, hideAlert: true }),
   /** Takes the id that the device gave it. */
   cancelAppointment: ({ id }: { id: string }) =>
-    request<unknown>({ method: 'PUT', path: `/cancel${pathSegment(id)}`, hideAlert: true }),
+    change({ method: 'PUT', path: `/cancel${pathSegment(id)}`, hideAlert: true }),
   deleteAppointment: ({ id }: { id: string }) =>
-    request<unknown>({ method: 'DELETE', path: pathSegment(id) }),
+    change({ method: 'DELETE', path: pathSegment(id) }),
   acceptAppointment: (invitation: Invitation) => answer('accept', invitation),
   declineAppointment: (invitation: Invitation) => answer('decline', invitation),
 };

@@ -1,4 +1,4 @@
-import { callApi } from '../app/requests/callApi';
+import { callApi, callForAnswer, type ApiCall } from '../app/requests/callApi';
 import type { CountryRecord } from './countries/countriesState';
 import type { ProfileFields } from './editedProfile';
 import type { FullProfile } from './usersApi';
@@ -7,11 +7,10 @@ const USERS = '/api/entities/users';
 const COUNTRIES = '/api/entities/countries';
 const signedIn = { needsAuthenticatedUser: true };
 
-const send = <Answer = unknown>(method: string, path: string, data: object) =>
-  callApi<Answer>({
-    apiConfig: { method, url: `${USERS}/${path}`, data },
-    restrictions: signedIn,
-  });
+const send = (method: string, path: string, data: object): ApiCall => ({
+  apiConfig: { method, url: `${USERS}/${path}`, data },
+  restrictions: signedIn,
+});
 
 /** Links and the country go only when they were changed. */
 function changesOf(profile: ProfileFields) {
@@ -38,7 +37,7 @@ type Version = number | string;
 
 export const profileApi = {
   getFullProfile: () =>
-    callApi<FullProfile>({
+    callForAnswer<FullProfile>({
       apiConfig: { url: `${USERS}/fullProfile/me` },
       restrictions: signedIn,
       // Nobody asked for it: what the device knows shows meanwhile.
@@ -51,13 +50,14 @@ export const profileApi = {
       restrictions: signedIn,
       hideAlert: true,
     }),
-  updateFullProfile: ({ data }: { data: ProfileFields }) => send('PATCH', 'me', changesOf(data)),
+  updateFullProfile: ({ data }: { data: ProfileFields }) =>
+    callApi(send('PATCH', 'me', changesOf(data))),
   /** Fails with "Forbidden" when the old one is wrong. */
   changePassword: (data: { oldPassword: string; newPassword: string }) =>
-    send('PUT', 'password', data),
+    callApi(send('PUT', 'password', data)),
   /** Follows a failure, of which the member hears once. */
   checkPassword: (data: { password: string }) =>
-    callApi<{ isMatch: boolean }>({
+    callForAnswer<{ isMatch: boolean }>({
       apiConfig: { method: 'POST', url: `${USERS}/checkPassword`, data },
       restrictions: signedIn,
       hideAlert: true,
@@ -69,19 +69,19 @@ export const profileApi = {
       restrictions: signedIn,
     }),
   verifyDeleteAccountCode: (data: { code: number }) =>
-    send<{ isMatch: boolean }>('POST', 'verifyDeleteAccountCode', data),
+    callForAnswer<{ isMatch: boolean }>(send('POST', 'verifyDeleteAccountCode', data)),
   deleteAccount: () =>
     callApi({
       apiConfig: { method: 'DELETE', url: `${USERS}/deleteMyAccount` },
       restrictions: signedIn,
     }),
   getCountriesVersion: () =>
-    callApi<{ version: Version }>({
+    callForAnswer<{ version: Version }>({
       apiConfig: { url: `${COUNTRIES}/version` },
       hideAlert: true,
     }),
   getCountries: () =>
-    callApi<{ version: Version; countries: CountryRecord[] }>({
+    callForAnswer<{ version: Version; countries: CountryRecord[] }>({
       apiConfig: { url: COUNTRIES },
       hideAlert: true,
     }),

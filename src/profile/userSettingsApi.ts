@@ -1,11 +1,11 @@
-import { callApi } from '../app/requests/callApi';
+import { callForAnswer } from '../app/requests/callApi';
 import type { ChatAvailability } from './userSettingsState';
 
 const SETTINGS = 'api/entities/chatAvailability';
 
 export const userSettingsApi = {
   getUserSettings: ({ eventId }: { eventId?: string }) =>
-    callApi<ChatAvailability>({
+    callForAnswer<ChatAvailability>({
       apiConfig: { url: `${SETTINGS}/getInfo/event/${eventId || 'society'}` },
       restrictions: { needsAuthenticatedUser: true },
       customErrorHandler: true,
@@ -14,7 +14,7 @@ export const userSettingsApi = {
       hideAlert: true,
     }),
   updateUserSettings: ({ data, hideAlert }: { data: ChatAvailability; hideAlert?: boolean }) =>
-    callApi<ChatAvailability>({
+    callForAnswer<ChatAvailability>({
       apiConfig: { method: 'POST', url: `${SETTINGS}/update`, data },
       restrictions: { needsAuthenticatedUser: true },
       hideAlert,

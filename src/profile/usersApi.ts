@@ -1,5 +1,5 @@
 import { CONFIGURATOR_URL } from '../app/build/properties';
-import { callApi } from '../app/requests/callApi';
+import { callApi, callForAnswer } from '../app/requests/callApi';
 import { pathSegment } from '../app/requests/pathSegment';
 import { translate } from '../app/texts/TranslationService';
 import type { UserData } from '../auth/authState';
@@ -28,7 +28,7 @@ type Wanted = {
 const signedIn = { needsAuthenticatedUser: true };
 /** Fails with the `HttpError` itself: the account may be gone. */
 const read = <Answer>(path: string, { id, hideAlert }: Wanted) =>
-  callApi<Answer>({
+  callForAnswer<Answer>({
     apiConfig: { url: `/api/entities/${path}${pathSegment(id)}` },
     restrictions: signedIn,
     hideAlert,
@@ -37,7 +37,7 @@ const read = <Answer>(path: string, { id, hideAlert }: Wanted) =>
   });
 
 const post = (path: string, data: object) =>
-  callApi<unknown>({
+  callApi({
     apiConfig: { method: 'post', url: `/api/entities/${path}`, data },
     restrictions: signedIn,
   });

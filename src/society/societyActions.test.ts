@@ -57,5 +57,5 @@ test('the backend hears of the installed events, with the day of their first ins
   const { installedEvents } = society();
   store.dispatch(installed);
   await store.dispatch(updateUserEventInstallations());
-  expect(await demo.requests()).toMatchObject([{ status: 204, body: { events: installedEvents } }]);
+  expect(await demo.requests()).toMatchObject([{ status: 200, body: { events: installedEvents } }]);
 });

@@ -1,5 +1,5 @@
 import { CONFIGURATOR_URL } from '../app/build/properties';
-import { callApi } from '../app/requests/callApi';
+import { callApi, callForAnswer, type ApiCall } from '../app/requests/callApi';
 import { translate } from '../app/texts/TranslationService';
 import type {
   CommentAnswer,
@@ -13,12 +13,13 @@ export const SOCIAL_WALL_PAGINATION_LIMIT = 10;
 
 const URL = 'api/services/feed';
 
-const post = <Answer>(url: string, data: object, hideAlert = false) =>
-  callApi<Answer>({
-    apiConfig: { method: 'POST', url, data },
-    restrictions: { needsAuthenticatedUser: true },
-    hideAlert,
-  });
+const callOf = (url: string, data: object, hideAlert = false): ApiCall => ({
+  apiConfig: { method: 'POST', url, data },
+  restrictions: { needsAuthenticatedUser: true },
+  hideAlert,
+});
+
+const post = <Answer>(url: string, data: object) => callForAnswer<Answer>(callOf(url, data));
 
 /** New for each entry, and the same at each try to send it: the backend takes nothing twice. */
 export function makeid(): string {
@@ -39,9 +40,9 @@ type Named = { foreign_id: string; verb: string };
 /** An event's wall on the backend. */
 export const socialFeedApi = {
   registerUser: ({ eventId }: { eventId: string }) =>
-    post(`${URL}/register`, { eventReference: eventId }, true),
+    callApi(callOf(`${URL}/register`, { eventReference: eventId }, true)),
   eventFeed: ({ lastObjectId, eventId }: { lastObjectId?: string | null; eventId: string }) =>
-    callApi<PostAnswer[]>({
+    callForAnswer<PostAnswer[]>({
       apiConfig: {
         url: `${URL}/getopenfeed`,
         params: {
@@ -72,18 +73,22 @@ export const socialFeedApi = {
       push: pushOf('notificationLikedYourPost', 'liked your post'),
     }),
   removeActivity: ({ feed, eventId }: { feed: Named; eventId: string }) =>
-    post(`${URL}/removeWithForeign`, {
-      event: eventId,
-      foreignId: feed.foreign_id,
-      verb: feed.verb,
-    }),
+    callApi(
+      callOf(`${URL}/removeWithForeign`, {
+        event: eventId,
+        foreignId: feed.foreign_id,
+        verb: feed.verb,
+      }),
+    ),
   reportActivity: ({ activity, eventId }: { activity: Named; eventId: string }) =>
-    post('api/entities/activityObjections', {
-      event: eventId,
-      foreign_id: activity.foreign_id,
-      verb: activity.verb,
-      reason: 'inappropriate or irrelevant content',
-    }),
+    callApi(
+      callOf('api/entities/activityObjections', {
+        event: eventId,
+        foreign_id: activity.foreign_id,
+        verb: activity.verb,
+        reason: 'inappropriate or irrelevant content',
+      }),
+    ),
   addPost: (written: NewPost) =>
     post<SinglePostAnswer>(`${URL}/post`, {
       event: written.eventId,
@@ -95,7 +100,7 @@ export const socialFeedApi = {
     post<{ id?: number | string }>(`${URL}/updateActivity`, { ...object, event: eventId }),
   /** Both ids may come out of a push message. */
   getPostByObjectId: ({ objectId, ownerId }: { objectId: string; ownerId: string }) =>
-    callApi<SinglePostAnswer>({
+    callForAnswer<SinglePostAnswer>({
       apiConfig: {
         url: `/${URL}/getpost/${encodeURIComponent(objectId)}/${encodeURIComponent(ownerId)}`,
       },

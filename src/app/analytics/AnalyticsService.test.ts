@@ -34,7 +34,7 @@ test('a device registers once, then updates its record and uploads what waits', 
     ['PUT', 200],
   ]);
   const [upload] = await sentTo('/api/general/analytics/');
-  expect(upload.status).toBe(204);
+  expect(upload.status).toBe(200);
   expect(namesIn(upload)).toEqual(['searchQuery']);
   expect(await keyValueStore.get('DEVICE_INFO_KEY')).not.toContain('secret');
 });

@@ -5,7 +5,7 @@ import { getDataOwner, getSignIn, loggedOut } from '../../auth/authState';
 import { dialogQueue } from '../../platform/dialogs/dialogQueue';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
-import { callApi } from './callApi';
+import { callApi, callForAnswer } from './callApi';
 import { HttpError, isGone } from './httpClient';
 
 runDemoServer();
@@ -144,6 +144,13 @@ test("neither the page of a hotel's network nor half a record is an answer", asy
   // Whoever takes a 404 for the backend's forgets a meeting that is still there.
   await demo.misbehave({ path: '/api/thing', how: 'status', status: 404, body: page, times: 1 });
   expect(isGone(await failureOf(load(true)))).toBe(false);
+});
+
+test('an answer that is read has something in it; who only wants a thing done needs none', async () => {
+  await demo.misbehave({ path: '/api/thing', how: 'status', status: 200, body: '' });
+  const apiConfig = { url: '/api/thing' };
+  expect(await failureOf(callForAnswer({ apiConfig }))).toMatch('empty');
+  expect(await callApi({ apiConfig })).toMatchObject({ status: 200 });
 });
 
 test('a broken connection fails with a text that gives nothing away', async () => {

@@ -2,7 +2,13 @@ import { getDataOwner, getIsAuthenticated, signInEnded } from '../../auth/authSt
 import { showAlert } from '../../platform/dialogs/dialog';
 import { networkState } from '../../platform/services/networkState';
 import { ErrorService } from '../ErrorService';
-import { asPlainText, HttpError, sendRequest, type RequestConfig } from './httpClient';
+import {
+  asPlainText,
+  HttpError,
+  sendRequest,
+  type HttpAnswer,
+  type RequestConfig,
+} from './httpClient';
 import { askToSignInAgain, openSignIn } from '../openSignIn';
 import { PARENT_ID, PRAVIK_URL } from '../build/properties';
 import { getUserToken } from '../storage/storage';
@@ -113,8 +119,7 @@ async function refuse(error: HttpError, { call, wasMember, token }: Sent): Promi
   throw error;
 }
 
-/** The one request path to the backend platform. Answers the body, or the whole answer without one. */
-export async function callApi<Body = unknown>(call: ApiCall): Promise<Body> {
+async function getAnswer(call: ApiCall): Promise<HttpAnswer> {
   const { apiConfig, restrictions = {}, hideAlert = false } = call;
   const wasMember = getIsAuthenticated(store.getState());
   if (restrictions.needsAuthenticatedUser && !wasMember) {
@@ -125,12 +130,11 @@ export async function callApi<Body = unknown>(call: ApiCall): Promise<Body> {
   const owner = getDataOwner(store.getState());
   const request = await fullRequest(apiConfig, restrictions);
   try {
-    const answer = await sendRequest(request).finally(() => {
+    return await sendRequest(request).finally(() => {
       // Answers and refusals for a member who has signed out meanwhile say nothing of the next one.
       if (restrictions.needsAuthenticatedUser && getDataOwner(store.getState()) !== owner)
         throw translate('authRequired');
     });
-    return (answer.data || answer) as Body;
   } catch (error) {
     if (!(error instanceof HttpError)) throw error;
     if (isForeignRefusal(error))
@@ -140,4 +144,21 @@ export async function callApi<Body = unknown>(call: ApiCall): Promise<Body> {
     const token = needsAuthenticatedUser || needsTempToken ? request.headers[TOKEN] : undefined;
     return refuse(error, { call, wasMember, token });
   }
+}
+
+/**
+ * The one request path to the backend platform, for operations whose answer says nothing more than that
+ * they are done. Answers the body, or the whole answer without one.
+ */
+export async function callApi(call: ApiCall): Promise<unknown> {
+  const answer = await getAnswer(call);
+  return answer.data || answer;
+}
+
+/** The same for operations whose answer is read: a bad network may lose all of it but its status. */
+export async function callForAnswer<Body>(call: ApiCall): Promise<Body> {
+  const answer = await getAnswer(call);
+  if (answer.status === 200 && answer.data === '')
+    return failWith(new HttpError('The answer is empty.', 'ERR_BAD_ANSWER'), call);
+  return (answer.data || answer) as Body;
 }

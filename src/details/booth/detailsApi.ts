@@ -14,7 +14,7 @@ export type BusinessCard = {
 
 export const detailsApi = {
   sendExhibitorBusinessCard: (data: BusinessCard) =>
-    callApi<unknown>({
+    callApi({
       apiConfig: { method: 'post', url: '/api/services/email/exhibitor/businessCard', data },
       restrictions: { needsAuthenticatedUser: true },
     }),

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 
-import { callApi } from '../../app/requests/callApi';
+import { callForAnswer } from '../../app/requests/callApi';
 import type { RequestConfig } from '../../app/requests/httpClient';
 
 type Request<Answer> = {
@@ -35,7 +35,7 @@ export function useApiRequest<Answer>(
       change((known) => ({ ...known, loading: true }));
       try {
         const restrictions = { needsAuthenticatedUser };
-        const data = await callApi<Answer>({ apiConfig, restrictions, hideAlert: true });
+        const data = await callForAnswer<Answer>({ apiConfig, restrictions, hideAlert: true });
         change(() => ({ loading: false, data }));
       } catch (error) {
         change(({ data }) => ({ loading: false, data, error }));

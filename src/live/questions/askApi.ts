@@ -1,4 +1,4 @@
-import { callApi } from '../../app/requests/callApi';
+import { callForAnswer } from '../../app/requests/callApi';
 import type { Question, QuestionLike } from './questionsState';
 
 export type QuestionSet = {
@@ -25,13 +25,13 @@ export const askApi = {
     itemId: string;
     hideAlert?: boolean;
   }) =>
-    callApi<QuestionSet[]>({
+    callForAnswer<QuestionSet[]>({
       apiConfig: { url: `api/entities/questionSets/externalObject/${eventId}/${itemId}` },
       hideAlert,
     }),
   /** An anonymous one goes out without the member's token. */
   askQuestion: ({ questionaireId, question, anonymously }: Asked) =>
-    callApi<Question>({
+    callForAnswer<Question>({
       apiConfig: {
         method: 'POST',
         url: 'api/entities/questions',
@@ -41,9 +41,9 @@ export const askApi = {
       customErrorHandler: true,
     }),
   likeQuestion: ({ data }: { data: Like }) =>
-    callApi<QuestionLike>({ apiConfig: { method: 'POST', url: LIKES, data } }),
+    callForAnswer<QuestionLike>({ apiConfig: { method: 'POST', url: LIKES, data } }),
   toggleQuestionLike: ({ questionLikeId, data }: { questionLikeId: number; data: Like }) =>
-    callApi<QuestionLike>({
+    callForAnswer<QuestionLike>({
       apiConfig: { method: 'PUT', url: `${LIKES}/${questionLikeId}`, data },
     }),
 };

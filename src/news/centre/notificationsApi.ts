@@ -1,4 +1,4 @@
-import { callApi } from '../../app/requests/callApi';
+import { callApi, callForAnswer, type ApiCall } from '../../app/requests/callApi';
 import type { NotificationEntry } from './notificationState';
 
 type Params = Record<string, unknown>;
@@ -14,37 +14,32 @@ type ChatNote = {
 
 const URL = '/api/entities/notifications';
 
-const call = <T>(
-  method: string,
-  url: string,
-  data?: object,
+const callOf = (method: string, url: string, data?: object): ApiCall => ({
+  apiConfig: { method, url, data },
+  restrictions: { needsAuthenticatedUser: true },
   // Nobody has asked for most of it: without a network it fails without a word.
-  { customErrorHandler = false, hideAlert = true } = {},
-) =>
-  callApi<T>({
-    apiConfig: { method, url, data },
-    restrictions: { needsAuthenticatedUser: true },
-    customErrorHandler,
-    hideAlert,
-  });
+  hideAlert: true,
+});
 
-const WITH_STATUS = { customErrorHandler: true };
+const withStatus = (call: ApiCall): ApiCall => ({ ...call, customErrorHandler: true });
 const KINDS = { appointmentOnly: true, friendshipOnly: true, newsOnly: true, reminderOnly: true };
 
 /** The signed-in user's notification centre on the backend. */
 export const notificationsApi = {
   getAllNotifications: ({ eventId = null }: { eventId?: string | null } = {}) =>
-    call<NotificationEntry[]>('POST', `${URL}/readAll`, { ...KINDS, eventId }, WITH_STATUS),
+    callForAnswer<NotificationEntry[]>(
+      withStatus(callOf('POST', `${URL}/readAll`, { ...KINDS, eventId })),
+    ),
   getHasUnreadNotifications: () =>
-    call<{ total: number; chat: number }>('GET', `${URL}/unread`, undefined, WITH_STATUS),
-  createOrUpdateNotification: (data: ChatNote) => call('POST', URL, data, WITH_STATUS),
+    callForAnswer<{ total: number; chat: number }>(withStatus(callOf('GET', `${URL}/unread`))),
+  createOrUpdateNotification: (data: ChatNote) => callApi(withStatus(callOf('POST', URL, data))),
   /** Once the entries' objects have been opened. */
   removeNotificationsByIds: (removed: { ids: number[]; eventId?: string | null }) =>
-    call('PUT', `${URL}/remove/ids`, removed),
+    callApi(callOf('PUT', `${URL}/remove/ids`, removed)),
   /** About one conversation or meeting; another user's entries when `userId` names one. */
   removeNotificationsByType: (removed: {
     userId?: number | string;
     type: 'chat' | 'appointment';
     params: Params;
-  }) => call('PUT', `${URL}/remove`, removed),
+  }) => callApi(callOf('PUT', `${URL}/remove`, removed)),
 };

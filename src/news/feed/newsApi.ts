@@ -1,4 +1,4 @@
-import { callApi } from '../../app/requests/callApi';
+import { callForAnswer } from '../../app/requests/callApi';
 import { sendRequest } from '../../app/requests/httpClient';
 import { CONFIGURATOR_URL } from '../../app/build/properties';
 import { getStoredEvent } from '../../app/storage/storage';
@@ -26,7 +26,7 @@ async function getEventNewsFeed(eventId: string) {
 }
 
 const getTargetedAnnouncements = (data: Targeted) =>
-  callApi<Announcement[]>({
+  callForAnswer<Announcement[]>({
     apiConfig: {
       method: 'POST',
       baseURL: CONFIGURATOR_URL,
@@ -38,7 +38,7 @@ const getTargetedAnnouncements = (data: Targeted) =>
 
 /** News that only the signed-in user gets. */
 async function getTargetedMessages({ eventId }: { eventId: string }): Promise<Announcement[]> {
-  const ids = await callApi<unknown>({
+  const ids = await callForAnswer<unknown>({
     apiConfig: { url: 'api/entities/targetedMessages' },
     restrictions: { needsAuthenticatedUser: true },
     hideAlert: true,
@@ -49,7 +49,7 @@ async function getTargetedMessages({ eventId }: { eventId: string }): Promise<An
 
 /** As it is by now. */
 const getAnnouncementById = (id: string) =>
-  callApi<Announcement>({
+  callForAnswer<Announcement>({
     apiConfig: {
       baseURL: CONFIGURATOR_URL,
       url: `api/data/announcement/${encodeURIComponent(id)}`,

@@ -1,4 +1,4 @@
-import { callApi } from '../../app/requests/callApi';
+import { callForAnswer } from '../../app/requests/callApi';
 import type { Country } from '../../components/lists/Countries';
 import type { FullProfile } from '../../profile/usersApi';
 
@@ -18,7 +18,7 @@ export const attendeesApi = {
     const wanted = Object.entries({ page, search: query.search, country: query.country })
       .filter(([, value]) => value)
       .map(([name, value]) => `${name}=${encodeURIComponent(value!)}`);
-    const [rows, total] = await callApi<[{ User: FullProfile }[], number]>({
+    const [rows, total] = await callForAnswer<[{ User: FullProfile }[], number]>({
       apiConfig: {
         url: `${OF_EVENT}/attendees/event/${encodeURIComponent(eventId)}?${wanted.join('&')}`,
       },
@@ -29,7 +29,7 @@ export const attendeesApi = {
   },
   /** Where they come from. */
   async getCurrentEventAttendeesCountries(eventId: string): Promise<Country[]> {
-    const rows = await callApi<CountryRow[]>({
+    const rows = await callForAnswer<CountryRow[]>({
       apiConfig: { url: `${OF_EVENT}/visible/event/${encodeURIComponent(eventId)}/userCountries` },
       restrictions,
       hideAlert,

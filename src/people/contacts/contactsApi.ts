@@ -1,4 +1,4 @@
-import { callApi } from '../../app/requests/callApi';
+import { callApi, callForAnswer } from '../../app/requests/callApi';
 import type { FullProfile, UserId } from '../../profile/usersApi';
 
 export type ContactEntry = FullProfile & {
@@ -23,7 +23,7 @@ const ALL = 'asd';
 export const contactsApi = {
   /** Of an event, or with the society's id of the society. */
   getContacts: ({ eventId }: { eventId: string }) =>
-    callApi<ContactsAnswer>({
+    callForAnswer<ContactsAnswer>({
       apiConfig: {
         url: `${FRIENDSHIPS}/friendsList?eventId=${encodeURIComponent(eventId)}&excludeSent=true`,
       },

@@ -1,4 +1,4 @@
-import { callApi } from '../../app/requests/callApi';
+import { callForAnswer } from '../../app/requests/callApi';
 import type { SyncAllRequest } from './syncRequest';
 
 /** What the backend says about an object. Any other action than "Add" takes it back. */
@@ -29,7 +29,7 @@ export type SyncAllResponse = {
 
 export const personalApi = {
   syncAll: ({ data }: { data: SyncAllRequest }) =>
-    callApi<SyncAllResponse>({
+    callForAnswer<SyncAllResponse>({
       apiConfig: { url: '/api/services/sync/all', method: 'POST', data },
       restrictions: { needsAuthenticatedUser: true },
       // Nobody asked for it, and it runs again.

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 import { ErrorService } from '../../app/ErrorService';
-import { callApi } from '../../app/requests/callApi';
+import { callApi, callForAnswer } from '../../app/requests/callApi';
 import { sendRequest } from '../../app/requests/httpClient';
 import { files } from '../../platform/storage/files';
 
@@ -35,7 +35,7 @@ const TIMEOUT = 10_000;
 const signedIn = { needsAuthenticatedUser: true };
 
 const getUploadSignedLink = (data: { filename: string; type: UploadFile['uploadType'] }) =>
-  callApi<SignedLink>({
+  callForAnswer<SignedLink>({
     apiConfig: { method: 'POST', url: `${USERS}/getUploadSignedLink`, data },
     restrictions: signedIn,
   });
