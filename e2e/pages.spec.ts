@@ -19,12 +19,12 @@ test('a long list grows as it is scrolled, and is searched as a whole', async ({
   const first = await rows(page).count();
   await rows(page).last().scrollIntoViewIfNeeded();
   await expect.poll(() => rows(page).count()).toBeGreaterThan(first);
-  const last = page.getByText(/Zeynep/).first();
+  const last = page.getByText(/Zanele/).first();
   await expect(last).toBeHidden();
   const field = page.getByRole('searchbox', { name: 'Search' });
   await field.fill('no such person');
   await expect(page.getByText('No search results')).toBeVisible();
-  await field.fill('zeynep');
+  await field.fill('zanele');
   await expect(last).toBeVisible();
   await page.getByRole('button', { name: 'Cancel' }).tap();
   await expect(last).toBeHidden();
