@@ -26,7 +26,7 @@ import { goOnToEvent } from './gateActions';
 
 type Answer = Partial<AuthSettings> & { loginSettings?: Partial<AuthSettings> | null };
 
-async function loadAuthSettings(): Promise<AuthSettings> {
+async function fetchAuthSettings(): Promise<AuthSettings> {
   // The path is fixed: this server knows its society.
   const { data: answer } = await sendRequest({ url: `${CONFIGURATOR_URL}/api/events/societyId` });
   if (typeof answer !== 'object') throw new Error('The login settings are not a record.');
@@ -42,11 +42,13 @@ async function loadAuthSettings(): Promise<AuthSettings> {
 }
 
 /** How members of this society sign in. */
-export const getAuthSettings = () =>
-  runRequest(GET_AUTH_SETTINGS, async () => ({ data: await loadAuthSettings() }), { report: true });
+export const loadAuthSettings = () =>
+  runRequest(GET_AUTH_SETTINGS, async () => ({ data: await fetchAuthSettings() }), {
+    report: true,
+  });
 
 /** `eventId` "": the society's settings. */
-export const getProfileSettings = (eventId: string) =>
+export const loadProfileSettings = (eventId: string) =>
   runRequest(
     GET_PROFILE_SETTINGS,
     async () => ({ data: { ...(await authApi.getProfileSettings(eventId)), eventId } }),

@@ -7,10 +7,7 @@ import { Provider } from 'react-redux';
 
 import { setNetworkInfo } from '../app/requests/networkState';
 import { getProfileSettings } from '../auth/authState';
-import {
-  getAuthSettings,
-  getProfileSettings as loadProfileSettings,
-} from '../auth/settingsActions';
+import { loadAuthSettings, loadProfileSettings } from '../auth/settingsActions';
 import { SignInButtons } from '../auth/steps/SignInButtons';
 import { setEventInfo } from '../content/eventConfigurationState';
 import { useDigitalBadge } from '../personal/area/useDigitalBadge';
@@ -32,7 +29,7 @@ test.each<[string, string, ReactElement, RegExp]>([
   store.dispatch(setEventInfo({ id: '6a11c0a57e00000000000002', name: '' }));
   await demo.has({ signInWay: 'organisation' });
   await demo.misbehave({ path, how: 'status' });
-  await store.dispatch(getAuthSettings());
+  await store.dispatch(loadAuthSettings());
   await render(<Provider store={store}>{element}</Provider>);
   const goOnline = (isConnected: boolean) =>
     act(async () => void store.dispatch(setNetworkInfo({ type: 'WIFI', isConnected })));

@@ -94,8 +94,8 @@ async function checkAccounts(store: AppStore): Promise<void> {
 }
 
 async function loadSignInSettings({ dispatch }: AppStore): Promise<void> {
-  const { getAuthSettings, verifyPolicyVersion } = await import('../auth/settingsActions');
-  void dispatch(getAuthSettings());
+  const { loadAuthSettings, verifyPolicyVersion } = await import('../auth/settingsActions');
+  void dispatch(loadAuthSettings());
   void dispatch(verifyPolicyVersion());
 }
 

@@ -22,7 +22,7 @@ export function PostMenu({ post }: { post: SocialPost }) {
   const dispatch = useAppDispatch();
   if (!isAuthenticated) return null;
   const own = [
-    () => void sharePost(post),
+    () => sharePost(post),
     () => void toPostEditor(post.id),
     () => dispatch(removePost(post)),
   ];

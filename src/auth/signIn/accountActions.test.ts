@@ -7,7 +7,7 @@ import { connectFeatures } from '../../root/connectFeatures';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { signIn } from '../../root/testing/signIn';
 import { getLoggedUserId, PRAVIK_LOGIN } from '../authState';
-import { getAuthSettings, verifyPolicyVersion } from '../settingsActions';
+import { loadAuthSettings, verifyPolicyVersion } from '../settingsActions';
 import { requestError } from '../steps/requestError';
 import { confirmAccount, forgotPassword } from './accountActions';
 import { signInWithEmailSecondStep } from './signInActions';
@@ -91,6 +91,6 @@ test.each([
 ])('members sign in by e-mail where an outside login is half configured: %j', async (settings) => {
   const body = { loginSettings: settings, termsUrl: '' };
   await demo.misbehave({ path: '/events/societyId', how: 'status', status: 200, body });
-  await store.dispatch(getAuthSettings());
+  await store.dispatch(loadAuthSettings());
   expect(store.getState().auth.settings).toMatchObject({ type: 'email', isExternal: false });
 });

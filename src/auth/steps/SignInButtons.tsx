@@ -19,7 +19,7 @@ import { openAuthStep } from '../../links/openAuthStep';
 import { getAuthSettings, getIsAuthenticated } from '../authState';
 import { constructExternalOAuthUrl } from '../outsideLogin/constructExternalOAuthUrl';
 import { openExternalLogin } from '../outsideLogin/externalLogin';
-import { getAuthSettings as loadAuthSettings } from '../settingsActions';
+import { loadAuthSettings } from '../settingsActions';
 
 const openEmail = () => openAuthStep(AUTH_CONTEXT.ENTER_EMAIL);
 

@@ -3,7 +3,6 @@ import { StyleSheet, View, type ScrollViewProps } from 'react-native';
 import { LIST_LAYOUT, OBJECT_KIND } from '../../app/constants';
 import { useEventClock } from '../../app/dates/getEventClock';
 import { showsPlace } from '../../content/queries/places';
-import type { EventDatabase, Timeslot } from '../../content/schemas';
 import type { ContentItem } from '../rows/contentItem';
 import { ListItem, type ListItemProps } from '../rows/ListItem';
 import { useContent } from '../rows/useContent';
@@ -114,15 +113,12 @@ function InPlace(props: EntriesProps) {
   return props.entries.map((entry) => <View key={entry.key}>{renderEntry(entry)}</View>);
 }
 
-const findVisibility = (database: EventDatabase, item: ContentItem) =>
-  showsPlace(database, item as Timeslot);
-
 /** Decided once for the whole list, by its first timeslot with a place. */
 function usePlaceVisibility({ items, listItemProps }: GeneralListProps) {
   const given = listItemProps?.locationVisibility;
   const isProgramme = items?.[0]?.kind === OBJECT_KIND.TIMESLOT;
   const first = isProgramme && !given?.calculatedOnce ? items.find(({ place }) => place) : null;
-  const isVisible = useContent(findVisibility, first, false, 'Type');
+  const isVisible = useContent(showsPlace, first, false, 'Type');
   return given?.calculatedOnce || !isProgramme ? !!given?.visible : isVisible;
 }
 

@@ -31,9 +31,10 @@ export const setTimeslotLocationRelationship = (): Promise<void> =>
     database.write(() => linkPlaces(database, database.objects('Timeslot')));
   });
 
+type Placed = { type?: string | null; place?: { type?: string | null } | null };
+
 /** Whether lists show the places of such timeslots: only when their details do. */
-export function showsPlace(database: EventDatabase, timeslot: Pick<Timeslot, 'type' | 'place'>) {
-  const { type, place } = timeslot;
+export function showsPlace(database: EventDatabase, { type, place }: Placed): boolean {
   if (!type || !place?.type) return false;
   const sections = database.object('Type', type)?.sections ?? [];
   return sections.some(({ query }) => query?.typeId === place.type);

@@ -6,7 +6,7 @@ import { useAppDispatch } from '../../app/hooks/useAppDispatch';
 import { useRetry } from '../../app/hooks/useRetry';
 import { getCurrentEvent } from '../../app/selectors';
 import { getIsAuthenticated, getProfileSettings } from '../../auth/authState';
-import { getProfileSettings as loadProfileSettings } from '../../auth/settingsActions';
+import { loadProfileSettings } from '../../auth/settingsActions';
 
 /** Else it is a picture. */
 export const isDocument = (badge: string) => badge.endsWith('.pdf');

@@ -11,19 +11,15 @@ import { useContent } from '../../components/rows/useContent';
 import { DateTabView } from '../../components/tabs/DateTabView';
 import { getInitialDay } from '../../components/tabs/initialDay';
 import { showsPlace } from '../../content/queries/places';
-import type { EventDatabase, Timeslot } from '../../content/schemas';
 import type { DayGroup } from '../dayGroups';
 import { NothingHere } from './NothingHere';
 
 type DayListsProps = { days: DayGroup<ContentItem>[]; list: 'programme' | 'checkins' };
 
-const findVisibility = (database: EventDatabase, item: ContentItem) =>
-  showsPlace(database, item as Timeslot);
-
 /** Decided by the first session with a place: a day may begin with a meeting or a talk. */
 function useRowProps(days: DayListsProps['days']) {
   const first = days.flatMap(({ data }) => data).find(({ place }) => place);
-  const visible = useContent(findVisibility, first, false, 'Type');
+  const visible = useContent(showsPlace, first, false, 'Type');
   return useMemo(() => ({ locationVisibility: { visible, calculatedOnce: true } }), [visible]);
 }
 

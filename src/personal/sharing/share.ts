@@ -1,9 +1,6 @@
-import { ErrorService } from '../../app/ErrorService';
-import { store } from '../../app/store';
+import { offerToShare } from '../../app/offerToShare';
 import { translate } from '../../app/texts/TranslationService';
-import { setSnackbarMessage } from '../../app/uiState';
 import type { DetailItem } from '../../content/queries/detailItem';
-import { shareText } from '../../platform/services/share';
 import { toSharedText } from './sharedText';
 import {
   getDetailsPageSharingMessage,
@@ -12,14 +9,8 @@ import {
   getMyProgrammeSharingMessage,
 } from './sharingMessages';
 
-/** Opens the system's sheet and waits for nobody. */
-function share(html: string, subject: string): void {
-  const text = { title: translate('share'), message: toSharedText(html), subject };
-  shareText(text).then(
-    (outcome) => outcome === 'copied' && store.dispatch(setSnackbarMessage('Copied')),
-    (error) => ErrorService.showErrorAlert({ error, context: 'share', message: 'errorMessage' }),
-  );
-}
+const share = (html: string, subject: string) =>
+  offerToShare({ title: translate('share'), message: toSharedText(html), subject });
 
 export const shareItemDetails = (item: DetailItem) =>
   share(getDetailsPageSharingMessage(item), item.name ?? '');
