@@ -14,21 +14,19 @@ const placeOf = (value: unknown) => (typeof value === 'string' ? placeInAlphabet
 type Key<T> = keyof T | ((item: T) => unknown);
 
 /**
- * Ascending by the first of the keys that differs: texts go by the codes of their basic letters, numbers by value, what
- * is missing last; ties keep their order. Thousands of people take a hundred thousand comparisons: the
- * first key of each is read only once.
+ * Ascending by the first of the keys that differs: texts go by the codes of their basic letters,
+ * numbers by value, what is missing last; ties keep their order. Thousands of people take a hundred
+ * thousand comparisons: the keys of each are read only once.
  */
 export function sortBy<T extends object>(list: readonly T[], ...keys: Key<T>[]): T[] {
-  const [first, ...others] = keys.map(
-    (key) => (item: T) => placeOf(typeof key === 'function' ? key(item) : item[key]),
-  );
-  if (!first) return [...list];
+  const placesOf = (item: T) =>
+    keys.map((key) => placeOf(typeof key === 'function' ? key(item) : item[key]));
   return list
-    .map((item) => ({ item, value: first(item) }))
+    .map((item) => ({ item, places: placesOf(item) }))
     .sort((a, b) => {
-      let order = compare(a.value, b.value);
-      for (let next = 0; !order && next < others.length; next++)
-        order = compare(others[next](a.item), others[next](b.item));
+      let order = 0;
+      for (let next = 0; !order && next < keys.length; next++)
+        order = compare(a.places[next], b.places[next]);
       return order;
     })
     .map(({ item }) => item);
