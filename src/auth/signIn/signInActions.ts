@@ -43,12 +43,14 @@ export const showConfirmationEmailWarning = () =>
   });
 
 /** The device is the account's from now on. The token stays out of the store. */
-export async function keepToken<Answer extends { id?: number; token?: string }>({
-  token = '',
-  ...answer
-}: Answer) {
+export async function keepToken<Answer extends { id?: number; token?: string }>(
+  { token = '', ...answer }: Answer,
+  { isSignIn = false } = {},
+) {
   await store.dispatch(handOver(answer.id));
   await storeUserToken(token);
+  // First: the push service forgets the tags that a device got before its user was known.
+  if (isSignIn) PushService.setExternalUserId(String(answer.id));
   PushService.addUserTag(answer.id!);
   PushService.addMemberTag();
   return answer;
@@ -65,8 +67,7 @@ export const processLoginData =
   ): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const isBack = getDataOwner(getState()) === login.id;
-    const data = await keepToken(login);
-    PushService.setExternalUserId(String(data.id));
+    const data = await keepToken(login, { isSignIn: true });
     dispatch(PRAVIK_LOGIN.SUCCESS({ data }));
     dispatch(setLoginType({ externalLogin }));
     const isConfirmed = data.noValidated !== true;
