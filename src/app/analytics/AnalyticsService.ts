@@ -18,7 +18,6 @@ const UPLOAD_INTERVAL = 15 * 60 * 1000;
 const logger = GOOGLE_ANALYTICS_ENABLED ? analyticsLogger : undefined;
 
 class Analytics {
-  private analyticsEnabled = !GENERATING_SCREENSHOTS;
   private sendSamplesInterval: ReturnType<typeof setInterval> | undefined;
 
   configureDefaultInstallation = configureDefaultInstallation;
@@ -26,7 +25,7 @@ class Analytics {
 
   /** Registers the device, uploads what waits, and goes on uploading. */
   async setup(): Promise<void> {
-    if (!this.analyticsEnabled) return;
+    if (GENERATING_SCREENSHOTS) return;
     const start = Date.now();
     try {
       const installation = { ...(await readInstallation()), ...configureDefaultInstallation() };
@@ -47,7 +46,7 @@ class Analytics {
 
   /** Afterwards, samples recorded after `limit` stay, also when they went up. */
   async sendSamplesToBackend(limit?: number): Promise<void> {
-    if (!this.analyticsEnabled) return;
+    if (GENERATING_SCREENSHOTS) return;
     try {
       const samples = (await getSamples()).map(({ timestamp, name, object, arguments: args }) => ({
         timestamp: Number(timestamp),
@@ -70,7 +69,7 @@ class Analytics {
     args: Record<string, unknown> = {},
     extras?: LoggerExtras,
   ): Promise<void> {
-    if (!this.analyticsEnabled) return;
+    if (GENERATING_SCREENSHOTS) return;
     try {
       await saveSample(name, object, args);
       if (!extras || !logger) return;
@@ -79,10 +78,6 @@ class Analytics {
     } catch (error) {
       ErrorService.handleApiError({ error, context: 'error saving analytic sample in realm' });
     }
-  }
-
-  setAnalyticsEnabled(enabled: boolean): void {
-    if (!GENERATING_SCREENSHOTS) this.analyticsEnabled = enabled;
   }
 }
 
