@@ -40,8 +40,11 @@ export const getImageAddress = async (id: string, portrait = true) =>
  * The same at once, for what is being drawn: null when the image has no address or is missing, an
  * empty text while the event's images are still to be read from its file.
  */
-export function readImageAddress(id: string, portrait = true): string | null {
-  const database = DatabaseManager.getOpenInstance('Image');
+export function readImageAddress(
+  id: string,
+  portrait = true,
+  database = DatabaseManager.getOpenInstance('Image'),
+): string | null {
   if (!database) return '';
   const image = database.object('Image', id);
   return image?.imageUrl || constructImageUrl(image, portrait);

@@ -39,19 +39,19 @@ const isDue = ({ start, end }: PageItem, now: number) =>
 const INTRO = 'intro';
 
 /** Slides are nothing but pictures, and organisers delete some that a page still names. */
-const slidesOf = ({ params }: Page): PageItem[] =>
+const slidesOf = ({ params }: Page, database?: EventDatabase): PageItem[] =>
   (params?.items ?? []).filter(
     ({ backgroundImageId, imageId }) =>
-      readImageAddress(backgroundImageId || imageId || '') !== null,
+      readImageAddress(backgroundImageId || imageId || '', true, database) !== null,
   );
 
-function introOf(page?: Page | null) {
+function introOf(page?: Page | null, database?: EventDatabase) {
   if (!page) return undefined;
   const { closeButton = null, nextPage } = page.params ?? {};
   const now = seconds(Date.now());
   return {
     pageId: page.id,
-    items: slidesOf(page).filter((item) => isDue(item, now)),
+    items: slidesOf(page, database).filter((item) => isDue(item, now)),
     closeButton,
     nextPage: (nextPage ? copyOf(nextPage) : {}) as Partial<NextPage>,
   };
@@ -88,16 +88,19 @@ export async function getCarouselData(name: string): Promise<CarouselData | null
 
 /** Of the open event. */
 export async function currentEventHasIntroPages(): Promise<boolean> {
-  const database = await DatabaseManager.getInstance('Page');
+  const database = await DatabaseManager.getInstance('Page', 'Image');
   return opensOnIntroPages(database, getCurrentEvent(store.getState()).id);
 }
 
-/** Whether the event opens on intro pages, or on a carousel that the user has not hidden. */
+/**
+ * Whether the event opens on intro pages, or on a carousel that the user has not hidden. Another one may
+ * still be open.
+ */
 export function opensOnIntroPages(database: EventDatabase, eventId: string): boolean {
   const isHidden = (name: string) => store.getState().carousel[eventId]?.[name]?.hidden === true;
   const pageNamed = (name: string) => database.objects('Page', { name })[0];
-  const intro = introOf(pageNamed(INTRO));
+  const intro = introOf(pageNamed(INTRO), database);
   if (intro?.items.length) return true;
   const carousel = pageNamed(intro ? (intro.nextPage.name ?? '') : DEFAULT_CAROUSEL);
-  return !!carousel && slidesOf(carousel).length > 0 && !isHidden(carousel.name);
+  return !!carousel && slidesOf(carousel, database).length > 0 && !isHidden(carousel.name);
 }

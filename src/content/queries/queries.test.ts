@@ -206,7 +206,9 @@ test('shows intro pages or the carousel first, until the user hides it', async (
   store.dispatch(setCarouselVisibility('carrousel', true));
   expect(await currentEventHasIntroPages()).toBe(false);
   await hold(picture, line('Page', 'i', { name: 'intro', params: { items } }));
+  await DatabaseManager.setEventId('another event');
   expect(opensOnIntroPages(database, event)).toBe(true);
+  await DatabaseManager.setEventId(event);
   const intro = await getIntroPagesData();
   expect(intro.items?.map(({ name }) => name)).toEqual(['first', 'second']);
   expect(intro.duration).toBe(4000);
