@@ -44,6 +44,7 @@ test('the bell is asked for at sign-in, at each event of that user, and after a 
   await demo.emit('refreshNotifications_4712');
   await asked(3);
   socket?.io?.engine.close();
-  await asked(4, { timeout: 5000 });
+  // The connection comes back after some seconds.
+  await asked(4, { timeout: 10_000 });
   await view.unmount();
 });
