@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { CollapsingTop, type TopControl } from './CollapsingTop';
 
-test('a hidden top stays out of sight when it gets another height, as when the phone is turned', async () => {
+test('a hidden top stays out of sight until the user scrolls back, whatever changes its height or the rows', async () => {
   let control!: TopControl;
   const rows = (given: TopControl) => {
     control = given;
@@ -24,7 +24,20 @@ test('a hidden top stays out of sight when it gets another height, as when the p
   await fireEvent(top.parent!, 'touchStart');
   await scrollTo(0);
   await scrollTo(400);
+  await scrollTo(420);
   expect(hidden()).toBe(100);
   await measure(60);
   expect(hidden()).toBe(60);
+
+  // Rows above have lost their mark of what is on, and with it a line.
+  jest.useFakeTimers({ now: Date.now() + 60_000, doNotFake: ['setImmediate', 'queueMicrotask'] });
+  const slide = () => act(() => jest.advanceTimersByTimeAsync(500));
+  await scrollTo(340);
+  await slide();
+  expect(hidden()).toBe(60);
+  await fireEvent(top.parent!, 'touchStart');
+  await scrollTo(300);
+  await slide();
+  expect(hidden()).toBe(0);
+  jest.useRealTimers();
 });

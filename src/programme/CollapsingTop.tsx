@@ -5,6 +5,8 @@ import type { ScrollHandler } from './grid/gridScrollerTypes';
 
 /** A finger that rests moves a little. */
 const INTENDED = 12;
+/** A scroll that comes later after the last one, or a touch, is the list's own: its rows have changed. */
+const LONGEST_PAUSE = 3000;
 
 /**
  * How many points of the top are hidden: all of them while the user scrolls down. Measuring it draws
@@ -18,6 +20,7 @@ function useHiddenTop() {
     /** Where the user turned back last. Lists also open somewhere by themselves. */
     let turn = 0;
     let isUsers = false;
+    let lastUse = 0;
     const hide = (isHidden: boolean) => {
       isDown = isHidden;
       setHidden(isHidden ? height : 0);
@@ -25,6 +28,9 @@ function useHiddenTop() {
     const onScroll: ScrollHandler = ({ nativeEvent }) => {
       const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
       const top = Math.min(contentOffset.y, contentSize.height - layoutMeasurement.height);
+      const now = Date.now();
+      if (now - lastUse > LONGEST_PAUSE) isUsers = false;
+      lastUse = now;
       if (!isUsers || (isDown ? top > turn : top < turn)) turn = top;
       const moved = top - turn;
       if (top < height || moved < -INTENDED) hide(false);
@@ -36,7 +42,10 @@ function useHiddenTop() {
     };
     return {
       top: { onScroll, showTop },
-      touch: () => (isUsers = true),
+      touch() {
+        isUsers = true;
+        lastUse = Date.now();
+      },
       measure({ nativeEvent }: LayoutChangeEvent) {
         height = nativeEvent.layout.height;
         if (isDown) hide(true);
