@@ -340,6 +340,7 @@ type WithOpenEvent = { eventConfiguration: { currentEvent?: { id: string } } };
 const isSetForOpenEvent = (map: Record<string, boolean> | undefined, state: WithOpenEvent) =>
   map?.[state.eventConfiguration.currentEvent?.id ?? ''] === true;
 
+export const getAuth = (state: WithAuth) => state.auth;
 export const getCurrentUser = (state: WithAuth) => state.auth.userData;
 export const getIsAuthenticated = (state: WithAuth) => state.auth.isAuthenticated ?? false;
 

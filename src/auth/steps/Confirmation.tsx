@@ -19,6 +19,7 @@ import { navigateToStoredRedirect } from '../../links/storedTargets';
 import { openAuthStep, openProfileStep } from '../../links/openAuthStep';
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../../app/authSteps';
 import {
+  getAuth,
   getAuthSettings,
   getCurrentUser,
   getEventInstallContextId,
@@ -26,7 +27,6 @@ import {
   resetRestrictions,
   RESTRICTIONS,
   type UserData,
-  type WithAuth,
 } from '../authState';
 import { goToAttendeeOrChatPermissions } from '../../profile/goToAttendeeOrChatPermissions';
 import { logoutUser } from '../sessionActions';
@@ -76,8 +76,6 @@ export function Confirmation() {
       return <Refusal type={type} />;
   }
 }
-
-const getAuth = ({ auth }: WithAuth) => auth;
 
 const Picture = ({ name }: { name: 'authSignedIn' | 'authYouHaveGotMail' }) => (
   <View style={styles.middle}>

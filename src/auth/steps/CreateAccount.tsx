@@ -11,7 +11,7 @@ import type { FloatTextInputProps } from '../../components/inputs/floatFields';
 import { FloatTextInput, type FieldRef } from '../../components/inputs/FloatTextInput';
 import { spacing } from '../../components/theme/layout';
 import { useIsTight } from '../../components/theme/useIsTight';
-import type { WithAuth } from '../authState';
+import { getAuth } from '../authState';
 import { verifyPolicyVersion } from '../settingsActions';
 import { createAccount, type NewAccount } from '../signIn/accountActions';
 import { NEW_PASSWORD } from './authFields';
@@ -51,8 +51,6 @@ function errorsOf(account: NewAccount): Errors {
   }
   return errors;
 }
-
-const getAuth = ({ auth }: WithAuth) => auth;
 
 /** The agreement names the policy in force. */
 function usePolicyAddress() {

@@ -7,13 +7,11 @@ import { translate } from '../../app/texts/TranslationService';
 import { validateEmail } from '../../app/texts/validation';
 import { openAuthStep } from '../../links/openAuthStep';
 import { AUTH_CONTEXT } from '../../app/authSteps';
-import { getIsAuthenticated, type WithAuth } from '../authState';
+import { getAuth, getIsAuthenticated } from '../authState';
 import { signInWithEmailFirstStep, signInWithEmailSecondStep } from '../signIn/signInActions';
 import { CURRENT_PASSWORD, EMAIL } from './authFields';
 import { OneFieldStep } from './OneFieldStep';
 import { requestError, useOwnError } from './requestError';
-
-const getAuth = ({ auth }: WithAuth) => auth;
 
 export const emailProblem = (email: string) =>
   validateEmail(email) ? '' : translate('emailInvalid');

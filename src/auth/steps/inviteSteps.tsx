@@ -9,7 +9,7 @@ import { translate } from '../../app/texts/TranslationService';
 import { PasswordModal } from '../../components/prompts/PasswordModal';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import { showAlert } from '../../platform/dialogs/dialog';
-import type { WithAuth } from '../authState';
+import { getAuth } from '../authState';
 import { goOnToEvent } from '../gateActions';
 import { logoutUser } from '../sessionActions';
 import { setPasswordForInvite, signInActivatedInvite } from '../signIn/inviteActions';
@@ -17,8 +17,6 @@ import { NEW_PASSWORD } from './authFields';
 import { AuthLayer } from './AuthLayer';
 import { passwordProblem } from './emailSteps';
 import { PrivacyPolicyCheckBox } from './PrivacyPolicyCheckBox';
-
-const getAuth = ({ auth }: WithAuth) => auth;
 
 function useInvite() {
   const params = useRouteParams<'AuthMainScreen'>();

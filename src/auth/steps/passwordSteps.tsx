@@ -7,14 +7,12 @@ import { getSocietySettings } from '../../app/selectors';
 import { validatePassword } from '../../app/texts/passwordRules';
 import { translate } from '../../app/texts/TranslationService';
 import { openAuthStep } from '../../links/openAuthStep';
-import { getIsAuthenticated, type WithAuth } from '../authState';
+import { getAuth, getIsAuthenticated } from '../authState';
 import { forgotPassword, resetPassword } from '../signIn/accountActions';
 import { EMAIL, NEW_PASSWORD } from './authFields';
 import { emailProblem } from './emailSteps';
 import { OneFieldStep } from './OneFieldStep';
 import { requestError } from './requestError';
-
-const getAuth = ({ auth }: WithAuth) => auth;
 
 /** Asks for a letter with which a new password can be set. */
 export function ForgotPassword() {

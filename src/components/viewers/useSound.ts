@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 
 import { ErrorService } from '../../app/ErrorService';
 import { createSound, type Sound, type SoundStatus } from '../../platform/media/audio';
@@ -21,31 +21,22 @@ export function useSound(uri: string) {
     round.current += 1;
     sound.current?.unload();
     sound.current = undefined;
+    setStatus(SILENT);
   }, []);
-  useEffect(() => drop, [drop, uri]);
-  useFocusEffect(
-    useCallback(
-      () => () => {
-        drop();
-        setStatus(SILENT);
-      },
-      [drop],
-    ),
-  );
+  useFocusEffect(useCallback(() => drop, [drop]));
 
   const load = async () => {
     const own = (round.current += 1);
     const fail = (error: unknown) => {
       if (own !== round.current) return;
       drop();
-      setStatus(SILENT);
       void ErrorService.showErrorAlert({ error, context: 'play recording' });
     };
     const listen = (next: SoundStatus) => {
       if (own !== round.current) return;
       if (next.error) return fail(next.error);
-      setStatus(next.didJustFinish ? SILENT : next);
       if (next.didJustFinish) drop();
+      else setStatus(next);
     };
     setLoading(true);
     try {
