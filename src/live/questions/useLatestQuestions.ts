@@ -7,15 +7,15 @@ import type { AppState } from '../../app/store';
 import { getLoggedUserId } from '../../auth/authState';
 import { useJoinedObject } from '../useJoinedObject';
 import { ArrivingLikes } from './ArrivingLikes';
-import { loadLatestQuestions, updateQuestionLikes } from './questionActions';
+import { loadLatestQuestions, updateQuestionLikes, type LoadOptions } from './questionActions';
 import { getExternalObjectIdForItemIdSelector, type QuestionLike } from './questionsState';
 
-type LatestQuestions = {
-  itemId: string;
+export type QAOptions = Omit<LoadOptions, 'isFirstRequest'> & {
   /** Loads the list anew whenever it turns true. */
-  forceRefresh: boolean;
-  checkQAStatus: boolean;
-  isVirtual: boolean;
+  forceRefresh?: boolean;
+};
+
+type LatestQuestions = Required<QAOptions> & {
   /** The live room of a virtual object, once it is known. */
   room?: { id?: number | null; showQA?: boolean } | null;
 };

@@ -16,17 +16,7 @@ import {
   getQuestionaireIdForItemIdSelector,
   type Question,
 } from './questionsState';
-import { useLatestQuestions } from './useLatestQuestions';
-
-type QAOptions = {
-  itemId: string;
-  /** Loads the list anew whenever it turns true. */
-  forceRefresh?: boolean;
-  /** Without it a closed set is shown too. */
-  checkQAStatus?: boolean;
-  /** The object takes place in a live room, whose moderator opens and closes its questions. */
-  isVirtual?: boolean;
-};
+import { useLatestQuestions, type QAOptions } from './useLatestQuestions';
 
 const { QUESTION, FIRST_QUESTION } = GAMIFICATION.types;
 

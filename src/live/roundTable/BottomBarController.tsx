@@ -1,12 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
-import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../../components/buttons/Touchable';
 import { Icon } from '../../components/icons/Icon';
 import { spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
-import { showAlert } from '../../platform/dialogs/dialog';
 import type { VideoEngine } from '../../platform/video/videoTypes';
+import { showRefusal } from '../requestAndroidCameraAndAudioPermission';
 
 type BottomBarControllerProps = {
   /** Else it lies over the video. */
@@ -20,13 +19,6 @@ type BottomBarControllerProps = {
   agoraEngine: VideoEngine | undefined;
 };
 
-/** Such as a camera that the member has refused since. */
-const showRefusal = () =>
-  showAlert(
-    translate('virtualPermissionsAlertTitle'),
-    translate('virtualPermissionsAlertDescription'),
-  );
-
 /** Camera, microphone and the end of a call. */
 export function BottomBarController(props: BottomBarControllerProps) {
   const { orientationIsPortrait: isPortrait, isAudioMuted, isVideoMuted, agoraEngine } = props;
@@ -39,6 +31,7 @@ export function BottomBarController(props: BottomBarControllerProps) {
     tell(isMuted);
     mute(isMuted)?.catch(() => {
       tell(true);
+      // Such as a camera that the member has refused since.
       showRefusal();
     });
   };
