@@ -22,12 +22,13 @@ export function rowTimes(
   { day, hideStart }: Pick<ListItemProps, 'day' | 'hideStart'>,
 ): RowTimes {
   if (!item.start) return NO_TIMES;
+  const duration = clock.durationOf(item);
   const isHidden = !!(hideStart ?? item.hideStart) && !item.isScheduleChild;
   const isSaid = isHidden || clock.dayOf(item) === day;
   return {
     startDate: isSaid ? '' : clock.textOf(item, startDateFormat),
     startTime: isHidden ? '' : clock.textOf(item, startTimeFormat),
-    duration: item.end ? durationText(clock.durationOf(item), locale) : '',
+    duration: duration ? durationText(duration, locale) : '',
     isNow: clock.isOn(item),
   };
 }

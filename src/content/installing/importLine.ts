@@ -88,7 +88,7 @@ function timeText(time: unknown): string | null {
 function cleanTimes(item: ImportedItem): void {
   for (const edge of ['start', 'end']) if (item[edge]) item[edge] = timeText(item[edge]);
   const { start, end } = item as { start?: string; end?: string };
-  if (start && end && end <= start) item.end = null;
+  if (start && end && end < start) item.end = null;
 }
 
 function cleanSession(item: ImportedItem, params: Fields): void {

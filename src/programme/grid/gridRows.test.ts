@@ -15,6 +15,7 @@ const DAY = [
   session('poster', '09:00', '10:00', 'Hall'),
   session('tides', '09:30', '10:00', 'Hall'),
   session('lunch', '12:00', '13:00', 'Pier'),
+  { ...session('toast', '12:30', '', 'Pier'), end: null },
   session('walk', '19:00', '20:00', 'Hall'),
 ];
 
@@ -26,6 +27,7 @@ test.each([
       [undefined, 'opening, tides'],
       [undefined, 'poster'],
       ['Pier', 'lunch'],
+      [undefined, 'toast'],
     ],
   ],
   [
@@ -33,7 +35,7 @@ test.each([
     [
       [undefined, 'registration, walk'],
       [undefined, 'opening, lunch'],
-      [undefined, 'poster'],
+      [undefined, 'poster, toast'],
       [undefined, 'tides'],
     ],
   ],

@@ -30,7 +30,8 @@ function spread(sessions: readonly ProgrammeTimeslot[], find: FindLine): Program
   const lines: Line[] = [];
   for (const session of sessions) {
     // A plain copy: every look at a live object costs.
-    const times = { start: session.start ?? '', end: session.end ?? '' };
+    const start = session.start ?? '';
+    const times = { start, end: session.end ?? start };
     const index = find(lines, (line) => line.times.some((other) => overlap(times, other)));
     const line = (lines[index] ??= { sessions: [], times: [] });
     line.sessions.push(session);
