@@ -3,6 +3,7 @@ import '@shopify/flash-list/jestSetup';
 import { render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 
+import { crash } from '../../platform/services/crash';
 import { createTestStore } from '../../root/testing/createTestStore';
 import { LongList } from './LongList';
 
@@ -23,7 +24,11 @@ const list = (people: Person[]) => (
 test('a row that cannot be drawn takes no other along, and shows once it can', async () => {
   createTestStore();
   const report = jest.spyOn(console, 'error').mockImplementation(() => undefined);
-  const { rerender } = await render(list([{ id: 'a', name: 'Ada' }, { id: 'b' }]));
+  const crashes = jest.spyOn(crash, 'capture');
+  const people = [{ id: 'a', name: 'Ada' }, { id: 'b' }];
+  const { rerender } = await render(list(people));
+  await rerender(list([...people]));
+  expect(crashes).toHaveBeenCalledTimes(1);
   expect(screen.getByText('ADA')).toBeOnTheScreen();
   expect(screen.queryByRole('alert')).toBeNull();
   report.mockRestore();

@@ -21,6 +21,7 @@ type ErrorBoundaryProps = {
 /** Reports a failure to draw and says so in place of the failed part, until that is tried again. */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasError: boolean }> {
   override state = { hasError: false };
+  private hasReported = false;
 
   static getDerivedStateFromError() {
     return { hasError: true };
@@ -32,7 +33,10 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasError: boo
       this.setState({ hasError: false });
   }
 
+  /** Once: a broken row is tried again whenever its list is drawn, as while it scrolls. */
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
+    if (this.hasReported) return;
+    this.hasReported = true;
     ErrorService.sendCrashReport({ error, componentStack: JSON.stringify(componentStack) });
   }
 
