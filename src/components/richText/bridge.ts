@@ -89,7 +89,8 @@ const pageFunctions: Partial<Record<string, string>> = {
   [actions.insertImage]: 'insertImage',
 };
 
-const answers: Partial<Record<string, [read: string, message: string]>> = {
+/** What the page reads for a question, and the message with which it answers. */
+export const answers: Partial<Record<string, [read: string, message: string]>> = {
   [actions.getTitleHtml]: ['zss_editor.getTitleHTML()', messages.TITLE_HTML_RESPONSE],
   [actions.getTitleText]: ['zss_editor.getTitleText()', messages.TITLE_TEXT_RESPONSE],
   [actions.getContentHtml]: ['zss_editor.getContentHTML()', messages.CONTENT_HTML_RESPONSE],

@@ -88,7 +88,7 @@ export function createEditorOperations({
   const requests = createEditorRequests(_sendAction);
 
   const hear = (type: string, data: any) => {
-    if (requests.settle(type, data)) return;
+    requests.settle(type, data);
     if (type === messages.ZSS_INITIALIZED) onReady();
     if (type === messages.LINK_TOUCHED) {
       send('prepareInsert');

@@ -1,51 +1,39 @@
-import { actions, messages } from './bridge';
+import { answers } from './bridge';
 
-const getters = {
-  [messages.TITLE_HTML_RESPONSE]: actions.getTitleHtml,
-  [messages.TITLE_TEXT_RESPONSE]: actions.getTitleText,
-  [messages.CONTENT_HTML_RESPONSE]: actions.getContentHtml,
-  [messages.SELECTED_TEXT_RESPONSE]: actions.getSelectedText,
-} as const;
-
-type Getter = (typeof getters)[keyof typeof getters];
 type Pending = { answer: Promise<string>; resolve: (value: string) => void };
 
 const LONGEST_WAIT = 5000;
 
 /** Questions to the page. Its answers name no question, so there is one of a kind at a time. */
-export function createEditorRequests(send: (type: Getter) => void) {
-  const pending = new Map<Getter, Pending>();
+export function createEditorRequests(send: (question: string) => void) {
+  /** By the message that answers. */
+  const pending = new Map<string, Pending>();
 
-  function ask(getter: Getter): Promise<string> {
-    const asked = pending.get(getter);
+  function ask(question: string): Promise<string> {
+    const [, message] = answers[question]!;
+    const asked = pending.get(message);
     if (asked) return asked.answer;
-    let settle: Pick<Pending, 'resolve'> | undefined;
+    let settle: Pending['resolve'];
     const answer = new Promise<string>((resolve, reject) => {
       const timer = setTimeout(() => {
-        pending.delete(getter);
+        pending.delete(message);
         // The callers compare this text.
         reject('timeout');
       }, LONGEST_WAIT);
-      settle = {
-        resolve: (value) => {
-          clearTimeout(timer);
-          pending.delete(getter);
-          resolve(value);
-        },
+      settle = (value) => {
+        clearTimeout(timer);
+        pending.delete(message);
+        resolve(value);
       };
     });
-    pending.set(getter, { answer, ...settle! });
-    send(getter);
+    pending.set(message, { answer, resolve: settle! });
+    send(question);
     return answer;
   }
 
   return {
     ask,
-    /** Whether the message was an answer. */
-    settle(type: string, data: unknown): boolean {
-      const getter = getters[type as keyof typeof getters];
-      if (getter) pending.get(getter)?.resolve(data as string);
-      return !!getter;
-    },
+    /** Takes every message: some are answers. */
+    settle: (type: string, data: unknown) => pending.get(type)?.resolve(data as string),
   };
 }
