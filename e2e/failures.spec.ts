@@ -1,7 +1,7 @@
 import type { BrowserContext, Route } from '@playwright/test';
 
 import { EVENT_IDS } from '../demo/society/events';
-import { expect, openWorkshop, session, test, type Demo, type Page } from './app';
+import { expect, openApp, openWorkshop, session, test, type Demo, type Page } from './app';
 import { join, openPersonalArea } from './members';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -443,3 +443,17 @@ for (const forms of FORMS)
       });
     }
   });
+
+test('a server that fails is asked less and less', async ({ page, context }) => {
+  await page.clock.install();
+  let asked = 0;
+  await context.route(/\/socket\.io\//, (route) => {
+    asked += 1;
+    return route.abort();
+  });
+  await openApp(page);
+  await expect.poll(() => asked).toBe(1);
+  for (let seconds = 0; seconds < 120; seconds += 2) await page.clock.runFor(2000);
+  expect(asked).toBeGreaterThan(2);
+  expect(asked).toBeLessThan(12);
+});
