@@ -18,7 +18,7 @@ function Floors({ labels }: { labels: string[] }) {
     <TopTabView
       labels={labels}
       selectedIndex={index}
-      onLabelSelected={(label) => setIndex(labels.indexOf(label))}
+      onLabelSelected={(_, chosen) => setIndex(chosen)}
     />
   );
 }

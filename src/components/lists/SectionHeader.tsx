@@ -14,6 +14,7 @@ type SectionHeaderProps = {
 
 /** The one heading of lists and sections. */
 export function SectionHeader(props: SectionHeaderProps) {
+  if (!props.title) return null;
   return (
     <View style={[styles.row, props.containerStyle]}>
       <LargeText

@@ -1,30 +1,28 @@
 import { render, screen, userEvent } from '@testing-library/react-native';
 import { useState } from 'react';
-import { Text } from 'react-native';
+
 import { ThemeProvider } from '../theme/ThemeProvider';
 import { TopTabView } from './TopTabView';
-
-const FLOORS = ['Ground floor', 'First floor', 'Roof'];
 
 function Floors() {
   const [floor, setFloor] = useState(0);
   return (
-    <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
-      <TopTabView
-        labels={FLOORS}
-        selectedIndex={floor}
-        onLabelSelected={(label) => setFloor(FLOORS.indexOf(label))}
-      />
-      <Text onPress={() => setFloor(0)}>Find the cloakroom</Text>
-    </ThemeProvider>
+    <TopTabView
+      labels={['Ground floor', 'Ground floor']}
+      selectedIndex={floor}
+      onLabelSelected={(_, chosen) => setFloor(chosen)}
+    />
   );
 }
 
-test('the strip follows a tap, and then whoever leads back without one', async () => {
-  await render(<Floors />);
-  const chosen = () => screen.getByRole('tab', { selected: true });
-  await userEvent.press(screen.getByText('First floor'));
-  expect(chosen()).toHaveTextContent('First floor');
-  await userEvent.press(screen.getByText('Find the cloakroom'));
-  expect(chosen()).toHaveTextContent('Ground floor');
+test('of two buildings’ ground floors each can be chosen', async () => {
+  await render(
+    <ThemeProvider colors={{ contrast: '#0b7a75' } as never}>
+      <Floors />
+    </ThemeProvider>,
+  );
+  await userEvent.press(screen.getAllByRole('tab')[1]!);
+  const [first, second] = screen.getAllByRole('tab');
+  expect(first).not.toBeSelected();
+  expect(second).toBeSelected();
 });

@@ -22,7 +22,8 @@ type TopTabViewProps = {
   labels: string[];
   selectedIndex?: number;
   selectedColor?: string;
-  onLabelSelected?: (label: string) => void;
+  /** Labels may be the same. */
+  onLabelSelected?: (label: string, index: number) => void;
   containerStyle?: StyleProp<ViewStyle>;
   labelStyle?: StyleProp<TextStyle>;
   scrollIndicatorStyle?: StyleProp<ViewStyle>;
@@ -48,10 +49,9 @@ export function TopTabView(props: TopTabViewProps) {
   const { labels, selectedIndex = 0, onLabelSelected } = props;
   const { colors, dimensions } = useTheme();
   const [widths, setWidths] = useState<Record<number, number>>({});
-  const current = labels[selectedIndex];
   // A tap shows at once; what the caller selects next has the last word.
-  const [shown, setShown] = useState({ current, label: current });
-  if (shown.current !== current) setShown({ current, label: current });
+  const [shown, setShown] = useState({ selectedIndex, index: selectedIndex });
+  if (shown.selectedIndex !== selectedIndex) setShown({ selectedIndex, index: selectedIndex });
   const strip = useRef<React.ComponentRef<typeof ScrollView>>(null);
   const color = props.selectedColor || colors.contrast;
   const windowWidth = dimensions.width;
@@ -83,10 +83,10 @@ export function TopTabView(props: TopTabViewProps) {
       {labels.map((label, index) => (
         <Touchable
           key={`${index} ${label}`}
-          {...tabOf(label === shown.label)}
+          {...tabOf(index === shown.index)}
           onPress={() => {
-            setShown({ current, label });
-            onLabelSelected?.(label);
+            setShown({ selectedIndex, index });
+            onLabelSelected?.(label, index);
           }}
           onLayout={({ nativeEvent: { layout } }) =>
             setWidths((known) =>
@@ -106,7 +106,7 @@ export function TopTabView(props: TopTabViewProps) {
             style={[
               styles.label,
               props.labelStyle,
-              label === shown.label
+              index === shown.index
                 ? [textStyles.mediumTextBold, { color: getReadableColor(color, BACKGROUND) }]
                 : styles.unselected,
             ]}

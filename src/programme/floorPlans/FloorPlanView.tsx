@@ -44,7 +44,11 @@ export function FloorPlanView(props: FloorPlanViewProps) {
   const height = width * (ratio ?? 1);
   const size = useMemo(() => ({ width, height }), [width, height]);
   const places = data.places.filter(
-    ({ id, searchable }) => (pinsVisible && searchable) || id === selectedPlace?.id,
+    ({ id, searchable, positionX, positionY }) =>
+      // Nobody has said yet where some places are.
+      positionX !== null &&
+      positionY !== null &&
+      ((pinsVisible && searchable) || id === selectedPlace?.id),
   );
   const pins =
     ratio !== undefined &&

@@ -117,7 +117,7 @@ export function Floorplan(props: FloorplanProps) {
       <TopTabView
         labels={floors.map(({ name }) => name ?? '')}
         selectedIndex={selection.floor}
-        onLabelSelected={(label) => show(floors.findIndex(({ name }) => name === label))}
+        onLabelSelected={(_, floor) => show(floor)}
       />
       <View style={styles.floors}>
         <FloorPager selectedIndex={selection.floor}>

@@ -3,7 +3,7 @@ import { DatabaseManager } from '../../content/DatabaseManager';
 import type { EventObject } from '../../content/queries/detailSections';
 import { sortBy } from '../../platform/objectDatabase/sortBy';
 import { textSearch } from '../../content/queries/textSearch';
-import { EVENT_SCHEMAS, type EventKind, type Section } from '../../content/schemas';
+import { EVENT_SCHEMAS, type EventKind, type Section, type Type } from '../../content/schemas';
 
 type SearchSection = Pick<Section, 'title' | 'typeId'>;
 
@@ -13,13 +13,12 @@ export type SearchData = {
   searchResults: Map<string, EventObject[]>;
 };
 
-async function findOfType(search: ReturnType<typeof textSearch>, typeId: string | null) {
-  const target = (await DatabaseManager.getInstance('Type')).object('Type', typeId)?.target;
+async function findOfType(search: ReturnType<typeof textSearch>, { id, target }: Type) {
   if (!ownMember(EVENT_SCHEMAS, target)) return [];
   const kind = target as EventKind;
   const database = await DatabaseManager.getInstance(kind);
   const order = ['orderingName', 'name'] as never[];
-  const where = { type: typeId } as object;
+  const where = { type: id } as object;
   const found = search.findIn(
     database.objects(kind, where, search.finds as never, order) as EventObject[],
   );
@@ -33,13 +32,16 @@ export async function searchData(
 ): Promise<SearchData> {
   const search = textSearch(query);
   const searchResults: SearchData['searchResults'] = new Map();
-  for (const { title, typeId } of sections) {
-    const found = await findOfType(search, typeId);
+  const types = await DatabaseManager.getInstance('Type');
+  for (const section of sections) {
+    const type = types.object('Type', section.typeId);
+    const found = type ? await findOfType(search, type) : [];
     if (!found.length) continue;
+    const title = section.title || (type?.plural ?? '');
     // Several types may share a title.
-    const others = searchResults.get(title ?? '') ?? [];
+    const others = searchResults.get(title) ?? [];
     const known = new Set(others.map(({ id }) => id));
-    searchResults.set(title ?? '', [...others, ...found.filter(({ id }) => !known.has(id))]);
+    searchResults.set(title, [...others, ...found.filter(({ id }) => !known.has(id))]);
   }
   return { hasResults: searchResults.size > 0, searchResults };
 }
