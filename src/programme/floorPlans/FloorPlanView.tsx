@@ -2,6 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Image, type Size } from '../../components/images/Image';
 import { useMissingPicture } from '../../components/images/useMissingPicture';
+import { EmptyPage } from '../../components/screen/EmptyPage';
 import { NotLoaded } from '../../components/screen/NotLoaded';
 import { Palette } from '../../components/theme/palette';
 import { ZoomableView } from '../../components/zoom/ZoomableView';
@@ -64,6 +65,7 @@ export function FloorPlanView(props: FloorPlanViewProps) {
     ));
   // Pins alone tell nobody the way.
   if (isMissing) return <NotLoaded onRefresh={tryAgain} style={[styles.missing, space]} />;
+  if (!data.imageUrl && !places.length) return <EmptyPage style={[styles.missing, space]} />;
   return (
     <ZoomableView ref={area} marks={pins} maxZoom={maxZoom} covered={props.covered}>
       <View style={size}>
