@@ -77,6 +77,10 @@ test('an action counts once, and only first and last steps show', async () => {
     isGamificationEnabled: false,
     userAchievements: { error: null },
   });
+  // The last changes may go out after the event was left.
+  store.dispatch(resetCurrentEvent());
+  await store.dispatch(loadIsGamificationEnabled());
+  expect((await demo.requests()).filter(({ refusal }) => refusal)).toEqual([]);
 });
 
 test('what a server answers late counts for the event in which it was done, and for its user', async () => {

@@ -136,9 +136,11 @@ export const trackAchievementIn =
   };
 
 /** Asks whether the open event has achievements. */
-export const loadIsGamificationEnabled = (): AppThunk<Promise<unknown>> => (dispatch) => {
-  const ask = forOpenEvent((eventId) => gamificationApi.getIsGamificationEnabled({ eventId }));
-  return dispatch(
-    runRequest(LOAD_IS_GAMIFICATION_ENABLED, async () => ({ isEnabled: !!(await dispatch(ask)) })),
-  );
-};
+export const loadIsGamificationEnabled =
+  (): AppThunk<Promise<unknown>> => async (dispatch, getState) => {
+    // What a member did in an event may be sent after they left it.
+    if (!getIsEventLevel(getState())) return;
+    const ask = forOpenEvent((eventId) => gamificationApi.getIsGamificationEnabled({ eventId }));
+    const load = async () => ({ isEnabled: !!(await dispatch(ask)) });
+    await dispatch(runRequest(LOAD_IS_GAMIFICATION_ENABLED, load));
+  };

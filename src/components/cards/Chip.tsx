@@ -4,7 +4,7 @@ import { Icon } from '../icons/Icon';
 import { ImageWithId } from '../images/ImageWithId';
 import { MediumText } from '../text/texts';
 import { getBlackOrWhiteCalculated } from '../theme/colors';
-import { radii, spacing } from '../theme/layout';
+import { COLUMN_WIDTH, radii, spacing } from '../theme/layout';
 import { Palette } from '../theme/palette';
 import { useTheme } from '../theme/ThemeProvider';
 
@@ -34,6 +34,7 @@ export function Chip(props: ChipProps) {
   const { colors, dimensions } = useTheme();
   const { fill, border, text } = chipColors(props, colors.contrast);
   const hasLeftIcon = !leftImage && !!leftIcon;
+  const maxWidth = Math.min(dimensions.width, COLUMN_WIDTH) - 84;
   const close = {
     size: 14,
     color: text,
@@ -65,7 +66,7 @@ export function Chip(props: ChipProps) {
         <MediumText
           text={title}
           numberOfLines={1}
-          style={[styles.text, { color: text, maxWidth: dimensions.width - 84 }]}
+          style={[styles.text, { color: text, maxWidth }]}
         />
       </Touchable>
       {closable && (
