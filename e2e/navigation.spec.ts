@@ -14,6 +14,9 @@ const heading = (page: Page, name: string) => page.getByRole('heading', { name, 
 const tile = (page: Page) => page.getByRole('button', { name: /Marrow Creek/ });
 const home = (page: Page) => page.getByRole('button', { name: /Harbour Master Class/ });
 
+/** Milliseconds between two taps that mean one. */
+const DOUBLE_TAP = 400;
+
 async function openWorkshop(page: Page) {
   await openApp(page);
   await tile(page).tap();
@@ -147,9 +150,15 @@ test('a screen takes taps while it still moves, but not the second of a double o
   await expect(heading(page, 'All events')).toBeHidden();
 
   const { x, y, width, height } = (await allEvents.boundingBox())!;
-  /** Whether the second tap meets something once others do; later the tile's middle meets a button. */
-  const isSecondMet = page.evaluate(
+  /**
+   * Whether the second tap meets something once others do, and how long after the first one the tile's
+   * middle meets a button.
+   */
+  const second = page.evaluate(
     async ([left, top]) => {
+      const touched = new Promise<number>((resolve) => {
+        addEventListener('pointerdown', () => resolve(performance.now()), { once: true });
+      });
       const isOpen = () =>
         [...document.querySelectorAll('h1')].some((h1) => h1.textContent === 'All events');
       const look = () => !!document.elementFromPoint(left!, top!)?.closest('button,[role=button]');
@@ -161,12 +170,36 @@ test('a screen takes taps while it still moves, but not the second of a double o
       while (!isOpen() || !buttons().some(isMet)) await new Promise(requestAnimationFrame);
       const atOnce = look();
       while (!look()) await new Promise(requestAnimationFrame);
-      return atOnce;
+      return { atOnce, after: performance.now() - (await touched) };
     },
     [x + width / 2, y + height / 2],
   );
   await allEvents.tap();
-  expect(await isSecondMet).toBe(false);
+  const { atOnce, after } = await second;
+  expect(atOnce).toBe(false);
+  expect(after).toBeGreaterThan(DOUBLE_TAP);
+});
+
+test('the second of two taps answers no question that came with the first', async ({ page }) => {
+  await openWorkshop(page);
+  await page.getByRole('button', { name: 'Society' }).tap();
+  await tab(page, 'Installed Events').tap();
+  const sort = page.getByRole('button', { name: 'Sort events by' });
+  await sort.waitFor();
+  const answerable = page.evaluate(async () => {
+    const touched = await new Promise<number>((resolve) => {
+      addEventListener('pointerdown', () => resolve(performance.now()), { once: true });
+    });
+    const isMet = (button: Element) => {
+      const { x, y, width, height } = button.getBoundingClientRect();
+      return button.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    };
+    const answers = () => [...document.querySelectorAll('[role=dialog] button')];
+    while (!answers().some(isMet)) await new Promise(requestAnimationFrame);
+    return performance.now() - touched;
+  });
+  await sort.tap();
+  expect(await answerable).toBeGreaterThan(DOUBLE_TAP);
 });
 
 test('a screen comes into view with something to show, not before', async ({ page }) => {

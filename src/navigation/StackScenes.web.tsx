@@ -2,6 +2,7 @@ import type { NativeStackView } from '@react-navigation/native-stack';
 import {
   Component,
   useRef,
+  useState,
   type ComponentProps,
   type ComponentRef,
   type ReactNode,
@@ -9,6 +10,7 @@ import {
 } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
+import { useTimeout } from '../app/hooks/useTimeout';
 import { Palette } from '../components/theme/palette';
 import { KeptTheme } from '../components/theme/ThemeProvider';
 import { leaveByEscape } from './leaveByEscape.web';
@@ -41,15 +43,24 @@ const RECENT = 1000;
 /** Points between the two taps of a double one. */
 const APART = 48;
 
-/**
- * The second tap of a double one is not meant for the screen that it would meet. Any other tap is,
- * from the first moment.
- */
 function coverLastTouch(view: ComponentRef<typeof View> | null): void {
   const cover = view as unknown as HTMLElement | null;
   if (!cover || performance.now() - lastTouch.time > RECENT) return;
   cover.style.left = `${lastTouch.x - APART}px`;
   cover.style.top = `${lastTouch.y - APART}px`;
+}
+
+/** A screen may have come to rest before the second of two taps. */
+const DOUBLE_TAP = 400;
+
+/**
+ * The second tap of a double one is not meant for the screen that it would meet. Any other tap is,
+ * from the first moment, and so is the next step back.
+ */
+function LastTouch({ stackMoves, goesBack }: { stackMoves: boolean; goesBack: boolean }) {
+  const [isFresh, setIsFresh] = useState(stackMoves && !goesBack);
+  useTimeout(() => setIsFresh(false), DOUBLE_TAP);
+  return (stackMoves || isFresh) && <View ref={coverLastTouch} style={styles.touched} />;
 }
 
 /**
@@ -109,7 +120,7 @@ export class StackScenes extends Component<StackProps, Held> {
     return (
       <View style={styles.stack}>
         {scenes}
-        {last && <View key={topKey} ref={coverLastTouch} style={styles.touched} />}
+        <LastTouch key={topKey} stackMoves={!!last} goesBack={goesBack} />
       </View>
     );
   }

@@ -2,6 +2,10 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, Platform } from 'react-native';
 import { motion } from '../screen/reducedMotion';
 
+/** The second of the two taps that opened something is over by then. */
+const DOUBLE_TAP = 400;
+const WAY_IN = 200;
+
 /** `progress` runs to 1 while visible and back to 0 before the content goes. */
 export function useTransition(visible: boolean, onHidden?: () => void) {
   const [shown, setShown] = useState(visible);
@@ -11,11 +15,13 @@ export function useTransition(visible: boolean, onHidden?: () => void) {
 
   if (visible && !shown) setShown(true);
   useEffect(() => {
-    const animation = Animated.timing(progress, {
+    const movement = Animated.timing(progress, {
       toValue: visible ? 1 : 0,
-      duration: motion(visible ? 200 : 140),
+      duration: motion(visible ? WAY_IN : 140),
       useNativeDriver: Platform.OS !== 'web',
     });
+    const rest = Animated.delay(DOUBLE_TAP - WAY_IN);
+    const animation = visible ? Animated.sequence([movement, rest]) : movement;
     animation.start(({ finished }) => {
       if (!finished) return;
       if (!visible) setShown(false);
