@@ -59,6 +59,7 @@ export const test = base.extend<{ ownServers: void }, { demo: Demo }>({
       await use();
       // Other devices of the test would go on asking the next one's servers.
       for (const other of context.browser()!.contexts()) if (other !== context) await other.close();
+      expect(await demo.refusals()).toEqual([]);
     },
     { auto: true },
   ],

@@ -34,6 +34,11 @@ export async function startDemo() {
     state: () => read<DemoState>('state'),
     /** What the app has asked for, oldest first. */
     requests: () => read<Pick<Seen, 'method' | 'path' | 'status'>[]>('requests'),
+    /** What the app should not have asked for: the real servers have no answer to it. */
+    refusals: async () =>
+      (await read<Seen[]>('requests'))
+        .filter(({ refusal, status }) => refusal && status !== 401)
+        .map(({ method, path, refusal }) => `${method} ${path}: ${refusal}`),
     /** Lays parts of a state over the present one. */
     has: (parts: Partial<DemoState>) => tell('has', parts),
     /** Forgets all that has changed since the start. */

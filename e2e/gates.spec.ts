@@ -65,7 +65,7 @@ test('an event waits for a new member until the letter is read', async ({
 });
 
 test('terms are read in the middle of an installation', async ({ page, demo }) => {
-  const termUrl = `${demo.url.replace('http://localhost', '127.0.0.1')}/files/terms.pdf`;
+  const termUrl = `${demo.url.replace('http://localhost', '127.0.0.1')}/files/slides-1.pdf`;
   await close(demo, { termsEnabled: true, terms: { required: true, termUrl } });
   await beginInstallation(page);
   await button(page, 'View terms and conditions').tap();

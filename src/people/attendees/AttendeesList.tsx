@@ -55,7 +55,8 @@ export function AttendeesList(props: AttendeesListProps) {
       ) : chosen.length ? (
         <ChosenAttendees {...props} ids={chosen} />
       ) : (
-        <EventAttendees {...props} eventId={eventId} key={eventId} />
+        // The screen may stay a moment longer than its event.
+        !!eventId && <EventAttendees {...props} eventId={eventId} key={eventId} />
       )}
     </Container>
   );
@@ -111,9 +112,7 @@ function useCountries(eventId: string): Country[] {
       }),
     [eventId],
   );
-  useEffect(() => {
-    if (eventId) void load();
-  }, [eventId, load]);
+  useEffect(() => void load(), [load]);
   useRetry(hasFailed && !countries, load);
   return countries ?? NO_COUNTRIES;
 }
