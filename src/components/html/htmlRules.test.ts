@@ -57,6 +57,12 @@ test.each([
     '<p title="x" style="font-size: 24px">a</p>',
     { fontSize: 24, lineHeight: 34 },
   ],
+  // Phones end the app over letters without a size.
+  [
+    'letters that an author hides',
+    '<p title="x" style="font-size: 0">a</p>',
+    { fontSize: 1, lineHeight: 20 },
+  ],
 ])('%s', (_, html, look) => {
   const box = boxOf(html);
   expect(Object.fromEntries(Object.keys(look).map((name) => [name, box[name]]))).toEqual(look);

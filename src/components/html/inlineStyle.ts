@@ -17,6 +17,12 @@ function length(value: string, fontSize: number): number | undefined {
   return points <= LONGEST ? Math.round(points * 100) / 100 : undefined;
 }
 
+/** Letters without a size end the app on Android. */
+const letterSize: Read = (value, fontSize) => {
+  const size = length(value, fontSize);
+  return size === undefined ? undefined : Math.max(size, 1);
+};
+
 const lengthOrShare: Read = (value, fontSize) =>
   /^\d{1,2}(\.\d+)?%$|^100%$/.test(value) ? value : length(value, fontSize);
 
@@ -35,7 +41,7 @@ const oneOf =
 const TEXT = new Map<string, [name: keyof TextStyle, read: Read]>(
   Object.entries({
     color: ['color', color],
-    'font-size': ['fontSize', length],
+    'font-size': ['fontSize', letterSize],
     'font-style': ['fontStyle', oneOf('normal', 'italic')],
     'font-weight': [
       'fontWeight',
