@@ -1,9 +1,9 @@
-import { ScrollView } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 
 import { useRouteParams } from '../../app/hooks/useRouteParams';
 import { translate } from '../../app/texts/TranslationService';
 import { useNavigationModalOptions } from '../../components/header/useNavigationModalOptions';
-import { Image } from '../../components/images/Image';
+import { ImageScaled } from '../../components/images/ImageScaled';
 import { useMissingPicture } from '../../components/images/useMissingPicture';
 import { Container } from '../../components/screen/Container';
 import { NotLoaded } from '../../components/screen/NotLoaded';
@@ -33,15 +33,16 @@ function BadgePicture({ uri }: { uri: string }) {
   const { isMissing, onError, tryAgain } = useMissingPicture(uri);
   if (isMissing) return <NotLoaded onRefresh={tryAgain} />;
   return (
-    <ScrollView>
-      <Image
-        maintainAspectRatio
-        source={{ uri }}
+    <ScrollView contentContainerStyle={styles.page}>
+      <ImageScaled
+        uri={uri}
+        width={Math.min(width, COLUMN_WIDTH)}
         resizeMode="contain"
         accessibilityLabel={translate('digitalBadge')}
         onError={onError}
-        style={{ width: Math.min(width, COLUMN_WIDTH), alignSelf: 'center' }}
       />
     </ScrollView>
   );
 }
+
+const styles = StyleSheet.create({ page: { alignItems: 'center' } });
