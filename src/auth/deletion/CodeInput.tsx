@@ -75,5 +75,6 @@ const styles = StyleSheet.create({
     backgroundColor: Palette.WHITE,
   },
   digit: { color: Palette.BLACK_87 },
-  input: { ...StyleSheet.absoluteFill, opacity: 0, fontSize: 16 },
+  // iPhones give no touches to what is not seen at all.
+  input: { ...StyleSheet.absoluteFill, opacity: 0.02, fontSize: 16, color: 'transparent' },
 });
