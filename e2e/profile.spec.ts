@@ -58,6 +58,9 @@ test('a member fills in the whole profile', async ({ page, demo }) => {
   await choose(page, 'Choose Cover');
   await page.getByLabel('Company*').fill(' ');
   await page.getByLabel('Bio').fill('Tides, and how to live with them');
+  // The system's way back loses nothing either.
+  await page.goBack();
+  await button(page, 'Cancel').tap();
   await button(page, /^Country/).tap();
   await page.getByRole('searchbox').fill('portug');
   await page.getByText('Portugal').first().tap();

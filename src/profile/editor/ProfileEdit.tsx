@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
 import { ActivityIndicator as Spinner, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
@@ -18,6 +19,7 @@ import { PersonLayout, type PersonLayoutProps } from '../../components/people/Pe
 import { Container } from '../../components/screen/Container';
 import { NotLoaded } from '../../components/screen/NotLoaded';
 import { Palette } from '../../components/theme/palette';
+import { onBackKey } from '../../platform/screen/backKey';
 import type { EditedProfile } from '../editedProfile';
 import { getIsProfileLoaded } from '../fullProfile';
 import { goToAttendeeOrChatPermissions } from '../goToAttendeeOrChatPermissions';
@@ -31,8 +33,19 @@ import { findMissingFields } from './requiredFields';
 import { useEditedProfile } from './useEditedProfile';
 import { usePictureChanges } from './usePictureChanges';
 
+const askToGoBack = () => askToLeave(NavigationService.goBack);
+
 function useEditorHeader(hasChanges: boolean) {
   useTypedForm(hasChanges);
+  useFocusEffect(
+    useCallback(() => {
+      if (!hasChanges) return;
+      return onBackKey(() => {
+        askToGoBack();
+        return true;
+      });
+    }, [hasChanges]),
+  );
   useNavigationModalOptions({
     title: translate('profileEditMyProfileScreenTitle'),
     headerLeft: () => (
@@ -40,14 +53,14 @@ function useEditorHeader(hasChanges: boolean) {
         <HeaderButton
           name="arrow-back"
           color={Palette.BLACK_87}
-          onPress={
-            hasChanges ? () => askToLeave(NavigationService.goBack) : NavigationService.goBack
-          }
+          onPress={hasChanges ? askToGoBack : NavigationService.goBack}
         />
       </HeaderSide>
     ),
     // The usual icon there would close the editor without a question.
     headerRight: () => null,
+    // So would a swipe.
+    gestureEnabled: !hasChanges,
   });
 }
 
