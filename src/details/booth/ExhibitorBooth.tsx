@@ -1,7 +1,8 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { getIsAuthenticated } from '../../auth/authState';
+import { DismissKeyboard } from '../../components/screen/DismissKeyboard';
 import { readableColumn, spacing } from '../../components/theme/layout';
 import type { DetailItem } from '../../content/queries/detailItem';
 import { Slideshow } from '../headers/ProfileHeader';
@@ -40,7 +41,7 @@ export function ExhibitorBooth({ exhibitor }: { exhibitor: DetailItem }) {
   const contents = useContents(exhibitor);
   const { slideshow } = exhibitor.params ?? {};
   return (
-    <ScrollView keyboardShouldPersistTaps="handled">
+    <DismissKeyboard>
       <View style={styles.column}>
         {!!slideshow?.length && (
           <View style={styles.pictures}>
@@ -50,7 +51,7 @@ export function ExhibitorBooth({ exhibitor }: { exhibitor: DetailItem }) {
         <ExhibitorBoothDetails exhibitor={exhibitor} />
         <TabbedContents item={exhibitor} contents={contents} />
       </View>
-    </ScrollView>
+    </DismissKeyboard>
   );
 }
 

@@ -64,6 +64,7 @@ export function ExhibitorProfile({ exhibitor }: { exhibitor: DetailItem }) {
         <View style={styles.bar}>
           <ScrollView
             horizontal
+            keyboardShouldPersistTaps="handled"
             showsHorizontalScrollIndicator={false}
             style={readableColumn}
             contentContainerStyle={styles.buttons}

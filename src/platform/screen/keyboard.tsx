@@ -17,3 +17,6 @@ export const KeyboardScrollView = (props: KeyboardAwareScrollViewProps) => (
 export const KeyboardAvoider = (props: ViewProps) => (
   <KeyboardAvoidingView behavior="padding" automaticOffset {...props} />
 );
+
+/** For lists under a search field: scrolling closes the keyboard, which covers their last rows. */
+export const scrollingClosesKeyboard = { keyboardDismissMode: 'on-drag' } as const;

@@ -7,3 +7,6 @@ export function KeyboardScrollView({ bottomOffset, ...props }: KeyboardAwareScro
 }
 
 export const KeyboardAvoider = View;
+
+// Here the list also scrolls when it gets shorter, so the field would lose its focus while typing.
+export const scrollingClosesKeyboard = {};

@@ -12,6 +12,7 @@ import { Palette } from '../../components/theme/palette';
 import { textStyles } from '../../components/theme/textStyles';
 import { useTheme } from '../../components/theme/ThemeProvider';
 import type { FloorPlanData, FloorPlanPlace } from '../../content/queries/places';
+import { scrollingClosesKeyboard } from '../../platform/screen/keyboard';
 import { findLocations } from './findLocations';
 
 type Section = { title?: string | null; typeId?: string | null };
@@ -55,6 +56,7 @@ export function FindLocation({ sections, data, onSelectLocation }: FindLocationP
         data={findLocations(data, { text, typeId })}
         keyExtractor={({ id }) => id}
         keyboardShouldPersistTaps="handled"
+        {...scrollingClosesKeyboard}
         initialNumToRender={15}
         renderItem={({ item }) => (
           <LocationItem name={item.name ?? ''} onPress={() => onSelectLocation(item)} />

@@ -8,6 +8,7 @@ import { isDark } from '../../components/theme/colorMath';
 import { radii, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import { useTheme } from '../../components/theme/ThemeProvider';
+import { scrollingClosesKeyboard } from '../../platform/screen/keyboard';
 import type { SocietyGridEntry } from '../societyState';
 import { raised } from './tiles/raised';
 import { Tile } from './tiles/Tile';
@@ -33,6 +34,7 @@ export function EventsList(props: EventsListProps) {
       numColumns={card.columns}
       keyExtractor={({ id }, index) => id ?? String(index)}
       keyboardShouldPersistTaps="handled"
+      {...scrollingClosesKeyboard}
       ListHeaderComponent={ListHeaderComponent}
       // The cards stand in the middle of a very wide window.
       contentContainerStyle={[styles.cards, { width: card.columns * (card.width + GAP) + GAP }]}

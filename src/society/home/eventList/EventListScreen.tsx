@@ -16,6 +16,7 @@ import { NoResults } from '../../../components/screen/NoResults';
 import { readableColumn, spacing } from '../../../components/theme/layout';
 import { Palette } from '../../../components/theme/palette';
 import { openWhileHere } from '../../../installing/opening/openWhileHere';
+import { scrollingClosesKeyboard } from '../../../platform/screen/keyboard';
 import { loadEventListData } from '../../societyActions';
 import type { EventListEntry } from '../../societyState';
 import { BusyOverlay } from '../../../components/screen/BusyOverlay';
@@ -86,6 +87,7 @@ export function EventListScreen() {
         sections={sections}
         keyExtractor={({ id, _id }) => id ?? _id}
         keyboardShouldPersistTaps="handled"
+        {...scrollingClosesKeyboard}
         stickySectionHeadersEnabled={false}
         contentContainerStyle={styles.content}
         ListHeaderComponent={<EventSearch text={text} onChangeText={setText} {...tags} />}
