@@ -66,7 +66,6 @@ export function PostEditor() {
           autoFocus
           value={draft.message}
           onChangeText={draft.setMessage}
-          numberOfLines={4}
           aria-label={translate('socialWallPostPlaceholder')}
           style={[textStyles.mediumText, styles.text]}
         />
@@ -88,7 +87,7 @@ export function PostEditor() {
 const styles = StyleSheet.create({
   page: { ...readableColumn, gap: spacing.l, padding: spacing.l },
   text: {
-    minHeight: 96,
+    minHeight: 120,
     padding: spacing.m,
     borderWidth: 1,
     borderColor: Palette.GRAY1,

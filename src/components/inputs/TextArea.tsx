@@ -20,7 +20,6 @@ export function TextArea(props: TextAreaProps) {
     <View style={styles.column}>
       <SmallText text={`${value.length}/${maxLength}`} style={styles.counter} />
       <MultilineInput
-        numberOfLines={4}
         value={value}
         maxLength={maxLength}
         onChangeText={onChangeText}

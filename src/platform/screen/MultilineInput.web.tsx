@@ -29,5 +29,5 @@ export function MultilineInput({ ref, ...props }: ComponentProps<typeof TextInpu
     observer.observe(area);
     return () => observer.disconnect();
   }, []);
-  return <TextInput {...props} multiline numberOfLines={props.numberOfLines ?? 1} ref={input} />;
+  return <TextInput {...props} multiline numberOfLines={1} ref={input} />;
 }
