@@ -28,7 +28,6 @@ export function ButtonGroup(props: ButtonGroupProps) {
             key={index}
             onPress={() => onSelect?.(index)}
             aria-pressed={selected}
-            accessibilityState={{ selected }}
             hitSlop={HIT_SLOP}
             style={[
               styles.segment,

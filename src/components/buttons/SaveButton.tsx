@@ -31,7 +31,6 @@ export function SaveButton(props: SaveButtonProps) {
       hitSlop={props.hitSlop ?? HIT_SLOP}
       aria-label={label}
       aria-pressed={isChecked}
-      accessibilityState={{ selected: isChecked }}
       style={[styles.button, props.buttonStyle]}
     >
       <Icon

@@ -12,6 +12,8 @@ export type TouchableProps = Omit<PressableProps, 'style' | 'children' | 'hitSlo
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
   hitSlop?: Insets;
+  /** Of a button that stays on. */
+  'aria-pressed'?: boolean;
   pressedOpacity?: number;
   /** How it answers to a mouse: its whole area, a disc around an icon, or a line below a text. */
   hover?: 'area' | 'disc' | 'line';
@@ -19,10 +21,13 @@ export type TouchableProps = Omit<PressableProps, 'style' | 'children' | 'hitSlo
 
 /** What everything that can be pressed is made of: a button that fades while it is held. */
 export function Touchable(all: TouchableProps) {
-  const { children, style, pressedOpacity = PRESSED_OPACITY, hover: _, ...props } = all;
+  const { children, style, pressedOpacity = PRESSED_OPACITY, hover: _, ...rest } = all;
+  const { 'aria-pressed': isOn, ...props } = rest;
   return (
     <Pressable
       role="button"
+      // Phones know no buttons that stay pressed.
+      aria-selected={isOn}
       {...props}
       style={({ pressed }) => [style, pressed && !props.disabled && { opacity: pressedOpacity }]}
     >
