@@ -8,7 +8,11 @@ export type AuthInput = FloatTextInputProps & { ref?: Ref<FieldRef> };
 /** What a field holds, for keyboards and password managers. */
 type Kind = Partial<FloatTextInputProps>;
 
-export const USER_NAME: Kind = { autoComplete: 'username', textContentType: 'username' };
+export const USER_NAME: Kind = {
+  autoComplete: 'username',
+  textContentType: 'username',
+  autoCorrect: false,
+};
 
 export const EMAIL: Kind = {
   ...USER_NAME,

@@ -71,6 +71,7 @@ export function EditContact() {
         {...field('email', 'profileContactEmail')}
         icon="email-outline"
         type="email"
+        autoCorrect={false}
         autoComplete="email"
         returnKeyType="next"
         onSubmitEditing={() => phoneCode.current?.focus()}
