@@ -81,6 +81,9 @@ test('a page of its own cannot reach the app, and is as high as its text', async
     .poll(async () => (await place.locator('iframe').boundingBox())!.height)
     .toBeGreaterThan(600);
   await expect.poll(spare).toBe(0);
+  const leftOf = (text: string) =>
+    frame.getByText(text).evaluate((element) => element.getBoundingClientRect().left);
+  expect(await leftOf('Pasted from a letter')).toBeGreaterThanOrEqual(0);
 });
 
 for (const [name, title] of [

@@ -38,6 +38,9 @@ function InOtherColours() {
   );
 }
 
+/** As word processors begin paragraphs. */
+const pasted = '<p class="MsoNormal" style="margin-left:-35.4pt">Pasted from a letter</p>';
+
 export const html: Examples = {
   'Information page': () => <HTMLWrapper html={welcome} />,
   Lists: () => <HTMLWrapper html={programme} />,
@@ -50,7 +53,7 @@ export const html: Examples = {
   ),
   'Page of its own': () => (
     <View style={styles.page}>
-      <HTMLWrapper html={welcome + table} useNativeRenderer={false} />
+      <HTMLWrapper html={welcome + pasted + table} useNativeRenderer={false} />
     </View>
   ),
   'Page of its own with a player': () => <HTMLWrapper html={mixed} useNativeRenderer={false} />,

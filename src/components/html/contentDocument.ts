@@ -34,6 +34,10 @@ const reports = {
   document.addEventListener('DOMContentLoaded', function () { setTimeout(watch, 1500); });`,
 };
 
+/** Word processors begin some paragraphs in the margin, which a phone doesn't have. */
+const WITHIN_PAGE =
+  '[style*="margin-left:-"], [style*="margin-left: -"] { margin-left: 0 !important }';
+
 type DocumentOptions = { rules: string; reports: keyof typeof reports };
 
 /** A whole page around an author's text. `content` must come from `safeContent`. */
@@ -43,6 +47,7 @@ export const contentDocument = (content: string, options: DocumentOptions) => `<
 <meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
 <style>html, body { margin: 0; padding: 0 }
 #text { overflow-x: auto; overflow-y: hidden; overflow-wrap: break-word }
+${WITHIN_PAGE}
 img, video { max-width: 100%; height: auto } iframe { border: 0; max-width: 100% }
 ${options.rules}</style></head><body><div id="text">${content}</div></body></html>`;
 
