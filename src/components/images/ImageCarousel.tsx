@@ -58,7 +58,7 @@ function useFront({ defaultIndex = 0, onSnapToItem }: Partial<CarouselProps>) {
 }
 
 /** Organisers delete pictures that carousels still name. */
-const hasPicture = ({ _id, imgSource }: CarouselItem) =>
+export const hasPicture = ({ _id, imgSource }: CarouselItem) =>
   _id ? readImageAddress(_id) !== null : !!imgSource;
 
 const NO_SETTINGS: Partial<CarouselProps> = {};

@@ -3,7 +3,7 @@ import { memo, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
-import { ImageCarousel } from '../../components/images/ImageCarousel';
+import { hasPicture, ImageCarousel } from '../../components/images/ImageCarousel';
 import { elevation, radii, spacing } from '../../components/theme/layout';
 import { Palette } from '../../components/theme/palette';
 import type { Advertisements } from './bannerSettings';
@@ -12,7 +12,9 @@ type BannerProps = { settings: Advertisements; firstItem: number };
 
 /** The advertisements above the news. */
 export const Banner = memo(function Banner({ settings, firstItem }: BannerProps) {
-  const { duration, items } = settings;
+  const { duration } = settings;
+  // As the carousel counts them.
+  const items = useMemo(() => settings.items.filter(hasPicture), [settings.items]);
   const isFocused = useIsFocused();
   const carouselProps = useMemo(
     () => ({
