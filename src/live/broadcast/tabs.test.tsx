@@ -46,9 +46,12 @@ const countRequests = async (part: string) =>
 test('who comes is listed soon, a crowd asks no more often, and nobody once the tab is closed', async () => {
   const { stage = '' } = await demo.rooms();
   const { store, channel, unmount } = await show(<VirtualRoomAttendees itemId={stage} />);
+  const answered = async () => {
+    while (store.getState().virtual.virtualAttendees.loading) await act(() => demo.state());
+  };
   /** Requests so far, once all are answered. */
   const loads = async () => {
-    while (store.getState().virtual.virtualAttendees.loading) await act(() => demo.state());
+    await answered();
     return countRequests(`/attendees/${stage}`);
   };
   expect(await loads()).toBe(1);
@@ -63,6 +66,8 @@ test('who comes is listed soon, a crowd asks no more often, and nobody once the 
   for (let second = 0; second < 600; second += 1) {
     signal();
     await pass(1);
+    // Or a request would seem to take minutes, fail and come again.
+    await answered();
   }
   const inCrowd = await loads();
   expect(inCrowd).toBeGreaterThan(5);
