@@ -47,7 +47,7 @@ const stateFile = 'State\\.tsx?$';
 
 /** What State files may import beside each other: constants and small pure helpers. */
 const pure = [
-  'app/(arrays|authSteps|constants|deepEqual|ownMember|requestTypes|screenTypes|tiles)',
+  'app/(arrays|authSteps|constants|deepEqual|isSameId|ownMember|requestTypes|screenTypes|tiles)',
   'app/build/',
   'app/dates/toLocalIso',
   'app/requests/requestActions',

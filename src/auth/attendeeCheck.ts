@@ -1,4 +1,5 @@
 import { AUTH_CONFIRMATION_CONTEXT, AUTH_CONTEXT } from '../app/authSteps';
+import { isSameId } from '../app/isSameId';
 import { answerBy } from '../app/requests/answerBy';
 import { runRequest } from '../app/requests/runRequest';
 import type { ParamsOf } from '../app/routes';
@@ -27,7 +28,7 @@ const WARNINGS: Record<string, AuthStep['type']> = {
 async function isAttending({ email, restrictedTo, groupId }: AttendeeCheck): Promise<boolean> {
   const account = await authApi.getAccountWithEmail({ data: { email, restrictedTo } });
   return groupId && groupId > 0
-    ? !!account.userGroups?.some(({ id }) => String(id) === String(groupId))
+    ? !!account.userGroups?.some(({ id }) => isSameId(id, groupId))
     : !!account.isAttending;
 }
 

@@ -1,6 +1,7 @@
 import { createSelector } from '@reduxjs/toolkit';
 
 import { OBJECT_KIND } from '../app/constants';
+import { isSameId } from '../app/isSameId';
 import { ownMember } from '../app/ownMember';
 import type { AppState } from '../app/store';
 import { getAppointmentDuration, getUserDisplayName } from '../app/texts/texts';
@@ -95,7 +96,7 @@ function showNotice(notice: AppointmentChatMessage, sources: Sources): ShownNoti
     participants: participantsOf(data, sources),
     needsResponse:
       getNoticeState(data) === APPOINTMENT_STATE.SCHEDULED &&
-      String(data.creator) !== String(sources.user.id),
+      !isSameId(data.creator, sources.user.id),
     eventName: data.eventName ?? event?.name ?? undefined,
   };
 }
@@ -208,9 +209,7 @@ function withLatestStates(messages: ParsedChatMessage[]): ParsedChatMessage[] {
     }
     const { status, action } = newer;
     const participants = data.participants.map((one) =>
-      String(one.id) === String(data.creator)
-        ? one
-        : { ...one, subNameList: getAppointmentState(newer) },
+      isSameId(one.id, data.creator) ? one : { ...one, subNameList: getAppointmentState(newer) },
     );
     const quickReplies = {
       ...message.quickReplies!,

@@ -1,4 +1,5 @@
 import { createReducer, original, type UnknownAction } from '@reduxjs/toolkit';
+import { isSameId } from '../app/isSameId';
 
 import { loggedOut } from '../auth/authState';
 import type {
@@ -221,7 +222,7 @@ const withoutSent = (state: TalkState, kind: Kind, id: ChatId): TalkState => ({
     ({ conversation, isPrivate, progress }) =>
       progress !== 'sent' ||
       isPrivate !== (kind === 'privateConversations') ||
-      String(conversation.id) !== String(id),
+      !isSameId(conversation.id, id),
   ),
 });
 

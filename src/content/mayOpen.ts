@@ -1,4 +1,5 @@
 import { createSelector } from '../app/deepEqual';
+import { isSameId } from '../app/isSameId';
 import {
   getCurrentUser,
   getInstallEventWithoutSigning,
@@ -24,8 +25,7 @@ const FOR_ANY_MEMBER: readonly Lock[] = [ANY_MEMBER, 'pravikOnly', -1];
 export const mayOpen = (lock: Lock, { isMember, userGroups }: Visitor): boolean =>
   !lock ||
   (isMember &&
-    (FOR_ANY_MEMBER.includes(lock) ||
-      (userGroups ?? []).some(({ id }) => String(id) === String(lock))));
+    (FOR_ANY_MEMBER.includes(lock) || (userGroups ?? []).some(({ id }) => isSameId(id, lock))));
 
 /** An event's pages take whom it let in for a member, though of no group. */
 export const mayOpenPage = (lock: Lock, visitor: Visitor): boolean =>

@@ -1,4 +1,5 @@
 import { EDIT_PROFILE, OBJECT_KIND } from '../app/constants';
+import { isSameId } from '../app/isSameId';
 import { NavigationService } from '../app/NavigationService';
 import { SCREEN_TYPE } from '../app/screenTypes';
 import { store } from '../app/store';
@@ -29,7 +30,7 @@ export function navigateToPerson(person: PersonToOpen): void {
   }
   const params = { id: pravikId, personLinked: person };
   // Links bring the id as text, databases as a number.
-  const isOwn = getIsAuthenticated(state) && String(getLoggedUserId(state)) === String(pravikId);
+  const isOwn = getIsAuthenticated(state) && isSameId(getLoggedUserId(state), pravikId);
   void navigateIfLoggedIn(
     isOwn
       ? {

@@ -1,4 +1,5 @@
 import { toIsoText } from '../app/dates/toIsoText';
+import { isSameId } from '../app/isSameId';
 import { getAppointmentDuration } from '../app/texts/texts';
 import { APPOINTMENT_PARTICIPANT_STATUS } from './participantStatus';
 import type { PravikAppointment } from './appointmentsApi';
@@ -6,8 +7,7 @@ import type { PravikAppointment } from './appointmentsApi';
 type Parties = { buddyId: string | null; invitedBy?: string };
 
 function partiesOf({ UserId, members }: PravikAppointment, ownId: number | string): Parties {
-  if (String(UserId) !== String(ownId))
-    return { buddyId: String(UserId), invitedBy: String(UserId) };
+  if (!isSameId(UserId, ownId)) return { buddyId: String(UserId), invitedBy: String(UserId) };
   const [buddy] = members ?? [];
   return { buddyId: buddy ? String(buddy.id) : null };
 }

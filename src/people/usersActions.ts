@@ -1,4 +1,5 @@
 import { getUserJid } from '../app/chatAddresses';
+import { isSameId } from '../app/isSameId';
 import { isGone } from '../app/requests/httpClient';
 import type { RequestActions } from '../app/requests/requestActions';
 import { runRequest } from '../app/requests/runRequest';
@@ -49,7 +50,7 @@ const runFor = <Answer extends object>(
 const hideAlert = true;
 
 const isTheirRequest = ({ status, action_user_id: asker }: Friendship, id: UserId) =>
-  status === 0 && String(asker) === String(id);
+  status === 0 && isSameId(asker, id);
 
 const isOutcome = (found: Friendship, actions: typeof SEND_FRIEND_REQUEST, id: UserId) =>
   found.status === outcomeOf(actions).status && !isTheirRequest(found, id);

@@ -1,4 +1,5 @@
 import { createAction, createReducer, createSelector } from '@reduxjs/toolkit';
+import { isSameId } from '../app/isSameId';
 
 import { createRequestActions } from '../app/requests/requestActions';
 import type { Friendship, FullProfile, UserId } from '../profile/usersApi';
@@ -112,8 +113,7 @@ export const outcomeOf = (actions: typeof SEND_FRIEND_REQUEST): Friendship =>
 
 type Details = UsersState['details'];
 
-const isViewed = ({ viewedId }: Details, { userId }: Subject) =>
-  String(viewedId) === String(userId);
+const isViewed = ({ viewedId }: Details, { userId }: Subject) => isSameId(viewedId, userId);
 
 /** An answer about the user viewed before says nothing of this one's request. */
 const isLate = (details: Details, name: RequestName, payload: Subject) =>
@@ -172,7 +172,7 @@ export const getViewOf = createSelector(
   [({ users }: WithUsers) => users.details, (_: WithUsers, userId?: UserId | null) => userId],
   (details, userId) => {
     const { viewedId, data, isFriendshipKnown, getUserRequest, getFriendshipRequest } = details;
-    const isOpen = String(viewedId) === String(userId);
+    const isOpen = isSameId(viewedId, userId);
     return {
       user: isOpen && data.id !== null ? data : undefined,
       isFriendshipKnown: isOpen && isFriendshipKnown,

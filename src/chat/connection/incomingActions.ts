@@ -1,5 +1,6 @@
 import { bareJid, readUserId } from '../../app/chatAddresses';
 import { featureCalls } from '../../app/featureCalls';
+import { isSameId } from '../../app/isSameId';
 import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent } from '../../app/selectors';
 import type { AppThunk } from '../../app/store';
@@ -21,7 +22,7 @@ function isShown(name: 'PrivateChat' | 'GroupChat', id: number, roomId?: string)
   const route = NavigationService.getCurrentRoute();
   if (route?.name !== name) return false;
   const { conversation } = route.params as { conversation?: ShownConversation };
-  return String(conversation?.id) === String(id) || (!!roomId && conversation?.roomId === roomId);
+  return isSameId(conversation?.id, id) || (!!roomId && conversation?.roomId === roomId);
 }
 
 /** What the archive tells as the last message may be a newer one, which a dead connection has lost. */

@@ -3,6 +3,7 @@ import { useSelector } from 'react-redux';
 
 import { OBJECT_KIND } from '../../app/constants';
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { isSameId } from '../../app/isSameId';
 import { getDateTimeSettingsSelector } from '../../app/selectors';
 import type { AppState } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
@@ -43,9 +44,7 @@ function useCaption(object: RoomObject | null | undefined) {
   return useCallback(
     (senderId: ChatId) => {
       if (object?.kind !== OBJECT_KIND.INSTITUTION) return undefined;
-      const speaks = object.representatives?.some(
-        ({ userId }) => String(userId) === String(senderId),
-      );
+      const speaks = object.representatives?.some(({ userId }) => isSameId(userId, senderId));
       return speaks ? `${translate('representativeRole')} ${object.name}`.toUpperCase() : undefined;
     },
     [object],

@@ -2,6 +2,7 @@ import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { useEachMinute } from '../../app/hooks/useMinute';
+import { isSameId } from '../../app/isSameId';
 import { NavigationService } from '../../app/NavigationService';
 import { Touchable } from '../../components/buttons/Touchable';
 import { initialsOf } from '../../components/people/avatarLook';
@@ -40,7 +41,7 @@ const DayLine = ({ message }: { message: ShownMessage }) => (
 export const MessageRow = memo(function MessageRow(props: MessageRowProps) {
   const { message, before, after, ownId } = props;
   const { user, system } = message;
-  const isOwn = !!user && String(user._id) === String(ownId);
+  const isOwn = !!user && isSameId(user._id, ownId);
   const startsDay = !before || !isSameDay(before, message);
   const startsRun = startsDay || !isSameRun(before, message);
   const endsRun = !after || !isSameDay(message, after) || !isSameRun(message, after);

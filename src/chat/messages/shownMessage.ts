@@ -1,3 +1,4 @@
+import { isSameId } from '../../app/isSameId';
 import { getUserDisplayName } from '../../app/texts/texts';
 import type { UserData } from '../../auth/authInitialState';
 import { getAppointmentMessageText, readNotice } from '../appointmentNotice';
@@ -46,7 +47,7 @@ export function withOutgoing(
   const own = outgoing.filter(
     ({ isPrivate: isToOne, conversation }) =>
       isToOne === isPrivate &&
-      (isPrivate ? String(conversation.id) === String(id) : conversation.roomId === roomId),
+      (isPrivate ? isSameId(conversation.id, id) : conversation.roomId === roomId),
   );
   const all = [...own.map((message) => toShown(message, user)).reverse(), ...messages];
   return withoutEarlierTries(all, user.id);

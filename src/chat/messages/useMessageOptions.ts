@@ -1,6 +1,7 @@
 import { useCallback } from 'react';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { isSameId } from '../../app/isSameId';
 import type { AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import { showActionSheet, showAlert } from '../../platform/dialogs/dialog';
@@ -75,7 +76,7 @@ export function useMessageOptions({ conversationId, isPrivate, ownId }: Where) {
         choose: () => askToDelete(() => tell(true)),
       };
       const report = { title: translate('groupChatReportMessage'), choose: () => tell(false) };
-      if (String(user._id) === String(ownId)) return show([copy, remove, cancel]);
+      if (isSameId(user._id, ownId)) return show([copy, remove, cancel]);
       show(isPrivate ? [copy, cancel] : [copy, report, cancel]);
     },
     [conversationId, dispatch, isPrivate, ownId],

@@ -1,6 +1,7 @@
 import { AnalyticsService } from '../../app/analytics/AnalyticsService';
 import { CONFIGURATOR_URL } from '../../app/build/properties';
 import { ErrorService } from '../../app/ErrorService';
+import { isSameId } from '../../app/isSameId';
 import { getCurrentEvent } from '../../app/selectors';
 import type { AppState, AppThunk } from '../../app/store';
 import { getUserDisplayName } from '../../app/texts/texts';
@@ -85,7 +86,7 @@ const recordChat =
     const { id, friendship } = getViewedUser(getState());
     void AnalyticsService.addSample('chat', `${conversation.id}_${Date.now()}`, { value: text });
     void dispatch(trackAchievementIn(event, CHAT));
-    const isContact = String(id) === String(conversation.id) && friendship.status === 1;
+    const isContact = isSameId(id, conversation.id) && friendship.status === 1;
     if (isContact) void dispatch(trackAchievementIn(event, CHAT_CONTACT));
     const note = {
       userId: Number(conversation.id),

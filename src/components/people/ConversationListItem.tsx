@@ -2,6 +2,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { OBJECT_KIND } from '../../app/constants';
 import { deviceTime } from '../../app/dates/deviceTime';
 import { useEachMinute } from '../../app/hooks/useMinute';
+import { isSameId } from '../../app/isSameId';
 import { NavigationService } from '../../app/NavigationService';
 import { translate } from '../../app/texts/TranslationService';
 import { Touchable } from '../buttons/Touchable';
@@ -107,7 +108,7 @@ const idOf = (sender: Sender) => (typeof sender === 'object' ? sender.id : sende
 /** Who wrote last has seen the rest. */
 function isUnread({ unreadCount, lastMessage }: Conversation, userId?: UserId | null) {
   const sender = lastMessage?.participant;
-  return !!unreadCount && !!sender && String(idOf(sender)) !== String(userId);
+  return !!unreadCount && !!sender && !isSameId(idOf(sender), userId);
 }
 
 function Avatar(props: ConversationListItemProps) {

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
+import { isSameId } from '../../app/isSameId';
 import { translate } from '../../app/texts/TranslationService';
 import { getLoggedUserId, type WithAuth } from '../../auth/authState';
 import { getParticipantStatus } from '../../chat/talkState';
@@ -12,7 +13,7 @@ import { Palette } from '../theme/palette';
 export function UserStatus({ userId }: { userId: number | string }) {
   const online = useSelector(
     (state: WithAuth & WithTalk) =>
-      String(getLoggedUserId(state)) === String(userId) || getParticipantStatus(state, userId),
+      isSameId(getLoggedUserId(state), userId) || getParticipantStatus(state, userId),
   );
   return (
     <View style={styles.pill}>

@@ -1,4 +1,5 @@
 import type { Given } from '../../platform/objectDatabase/objectDatabase';
+import { isSameId } from '../../app/isSameId';
 import { DatabaseManager } from '../DatabaseManager';
 import { orElse, orReport } from '../databaseFailures';
 import type { EVENT_SCHEMAS, EventDatabase, EventKind, EventObject, Institution } from '../schemas';
@@ -96,6 +97,6 @@ export async function deleteAllObjectsOfType(kind: EventKind): Promise<void> {
 export async function getRepresentativeOf(userId: number | string): Promise<Institution[]> {
   const database = await DatabaseManager.getInstance();
   return database.objects('Institution', undefined, ({ params }) =>
-    Boolean(params?.representatives.some((one) => String(one.userId) === String(userId))),
+    Boolean(params?.representatives.some((one) => isSameId(one.userId, userId))),
   );
 }

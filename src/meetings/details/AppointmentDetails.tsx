@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSelector } from 'react-redux';
 
 import { useRouteParams } from '../../app/hooks/useRouteParams';
+import { isSameId } from '../../app/isSameId';
 import { NavigationService } from '../../app/NavigationService';
 import { getCurrentEvent } from '../../app/selectors';
 import { translate } from '../../app/texts/TranslationService';
@@ -26,7 +27,7 @@ import { APPOINTMENT_PARTICIPANT_STATUS } from '../participantStatus';
 import type { AppointmentDetails as Details } from './appointmentDetails';
 import { openAppointmentSheet } from './appointmentSheet';
 import { enterMeetingRoom } from './enterMeetingRoom';
-import { getOrganiser, isEditable, isSameId, toHeaderItem } from './shownAppointment';
+import { getOrganiser, isEditable, toHeaderItem } from './shownAppointment';
 import { useAnswer } from './useAnswer';
 import { useAppointment } from './useAppointment';
 

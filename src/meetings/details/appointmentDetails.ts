@@ -1,3 +1,4 @@
+import { isSameId } from '../../app/isSameId';
 import type { AppThunk } from '../../app/store';
 import { getAppointmentDuration, getUserFullNameWithTitle } from '../../app/texts/texts';
 import { translate } from '../../app/texts/TranslationService';
@@ -9,7 +10,6 @@ import { getComingAppointmentsWith } from '../appointments';
 import { appointmentsApi, type PravikAppointment } from '../appointmentsApi';
 import { hasUnsentChange } from '../appointmentsToSync';
 import { convertPravikAppointmentToRealm } from '../convertPravikAppointmentToRealm';
-import { isSameId } from './shownAppointment';
 
 type Id = number | string;
 

@@ -1,5 +1,6 @@
 import { Platform } from 'react-native';
 
+import { isSameId } from '../../app/isSameId';
 import { NavigationService } from '../../app/NavigationService';
 import { screenInFront } from '../../app/screenInFront';
 import { store } from '../../app/store';
@@ -10,7 +11,6 @@ import { openAppointmentEditor } from '../openAppointmentEditor';
 import type { AppointmentRecord } from '../saveAppointment';
 import { addToCalendar } from './addToCalendar';
 import type { AppointmentDetails } from './appointmentDetails';
-import { isSameId } from './shownAppointment';
 
 /** Android's way out of a sheet is its back key. */
 const HAS_CANCEL = Platform.OS !== 'android';

@@ -1,3 +1,4 @@
+import { isSameId } from '../../app/isSameId';
 import { screenInFront } from '../../app/screenInFront';
 import { failureTeller } from '../../app/requests/tellFailure';
 import { store } from '../../app/store';
@@ -6,7 +7,7 @@ import { leaveRoom } from '../../app/typedForms';
 import { setSnackbarMessage } from '../../app/uiState';
 import { getCurrentUser } from '../../auth/authState';
 import { loadAppointmentDetails, type AppointmentDetails } from './appointmentDetails';
-import { getOrganiser, isSameId } from './shownAppointment';
+import { getOrganiser } from './shownAppointment';
 
 /** In a slow network a meeting's people come after its button. Nothing when they don't come at all. */
 async function withPeople(appointment: AppointmentDetails) {

@@ -1,10 +1,6 @@
 import { toIsoText } from '../../app/dates/toIsoText';
+import { isSameId, type Id } from '../../app/isSameId';
 import type { AppointmentDetails } from './appointmentDetails';
-
-export type Id = number | string | null | undefined;
-
-export const isSameId = (one: Id, other: Id): boolean =>
-  !!one && !!other && String(one) === String(other);
 
 /** A chat's notice may come without one. */
 function timeOf(time: Id): string | null {

@@ -3,9 +3,9 @@ import type { Moment } from 'moment-timezone';
 import { OBJECT_KIND } from '../../app/constants';
 import type { EventClock } from '../../app/dates/eventClock';
 import { anHourAfter, startOfDay, toInstant, toWallTime } from '../../app/dates/wallTimes';
+import { isSameId, type Id } from '../../app/isSameId';
 import type { BackendUser } from '../../components/people/UserListItem';
 import type { AppointmentDetails } from '../details/appointmentDetails';
-import { isSameId, type Id } from '../details/shownAppointment';
 import type { AppointmentRecord } from '../saveAppointment';
 
 export type FormValues = {

@@ -1,4 +1,5 @@
 import { createReducer } from '@reduxjs/toolkit';
+import { isSameId } from '../../app/isSameId';
 
 import { createRequestActions } from '../../app/requests/requestActions';
 import type { UserId } from '../../profile/usersApi';
@@ -66,7 +67,7 @@ function contactsOf({ pending, friends }: ContactsAnswer): Contacts {
 }
 
 const changeRequest = ({ data }: ContactsState, id: UserId, changes: Partial<ContactRequest>) => {
-  const request = data.pending.find((entry) => String(entry.id) === String(id));
+  const request = data.pending.find((entry) => isSameId(entry.id, id));
   if (request) Object.assign(request, changes);
 };
 
@@ -95,7 +96,7 @@ export const contactsReducer = createReducer(initialState, (builder) => {
   builder.addCase(GET_FRIENDSHIP.SUCCESS, ({ data }, { payload }) => {
     if (payload.data.status === 0) return;
     data.pending = data.pending.filter(
-      ({ id, status }) => !!status || String(id) !== String(payload.userId),
+      ({ id, status }) => !!status || !isSameId(id, payload.userId),
     );
   });
   const answers = [

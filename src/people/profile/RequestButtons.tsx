@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 
 import { useAppDispatch } from '../../app/hooks/useAppDispatch';
+import { isSameId } from '../../app/isSameId';
 import { store, type AppThunk } from '../../app/store';
 import { translate } from '../../app/texts/TranslationService';
 import type { Friendship, UserId } from '../../profile/usersApi';
@@ -21,7 +22,7 @@ type Offer = 'connect' | 'cancel' | 'answer' | 'nothing';
 function offerFor(userId: UserId, { status, action_user_id: askerId }: Friendship): Offer {
   if (status === 1) return 'nothing';
   if (status !== 0) return 'connect';
-  return String(askerId) === String(userId) ? 'answer' : 'cancel';
+  return isSameId(askerId, userId) ? 'answer' : 'cancel';
 }
 
 /** A second tap in a row was meant for the button that stood here before. */

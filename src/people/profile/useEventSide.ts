@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { isSameId } from '../../app/isSameId';
 
 import { getIsEventLevel } from '../../app/selectors';
 import { makeItem } from '../../content/queries/detailItem';
@@ -26,7 +27,7 @@ export function useEventSide(userId: UserId, personLinked?: LinkedPerson) {
         isOpen && set(part);
     getRepresentativeOf(userId).then(take(setInstitutions), () => undefined);
     // Links to a profile give the account's id as the person's.
-    if (id && String(id) !== String(userId)) {
+    if (id && !isSameId(id, userId)) {
       makeItem({ id, kind })
         .then((item) => item.sections ?? [])
         .then(take(setSections), () => undefined);
