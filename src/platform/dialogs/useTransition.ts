@@ -4,7 +4,6 @@ import { motion } from '../screen/reducedMotion';
 
 /** The second of the two taps that opened something is over by then. */
 const DOUBLE_TAP = 400;
-const WAY_IN = 200;
 
 /** `progress` runs to 1 while visible and back to 0 before the content goes. */
 export function useTransition(visible: boolean, onHidden?: () => void) {
@@ -15,12 +14,13 @@ export function useTransition(visible: boolean, onHidden?: () => void) {
 
   if (visible && !shown) setShown(true);
   useEffect(() => {
+    const duration = motion(visible ? 200 : 140);
     const movement = Animated.timing(progress, {
       toValue: visible ? 1 : 0,
-      duration: motion(visible ? WAY_IN : 140),
+      duration,
       useNativeDriver: Platform.OS !== 'web',
     });
-    const rest = Animated.delay(DOUBLE_TAP - WAY_IN);
+    const rest = Animated.delay(DOUBLE_TAP - duration);
     const animation = visible ? Animated.sequence([movement, rest]) : movement;
     animation.start(({ finished }) => {
       if (!finished) return;
