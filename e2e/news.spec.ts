@@ -1,4 +1,12 @@
-import { expect, openApp, openSingleEvent, openWorkshop, test, type Page } from './app';
+import {
+  expect,
+  historyRests,
+  openApp,
+  openSingleEvent,
+  openWorkshop,
+  test,
+  type Page,
+} from './app';
 import { join } from './members';
 
 const SOCIETY = '6a11c0a57e0000000000f00d';
@@ -85,6 +93,8 @@ test('a message that started the app of a single event stands over that event, u
   await demo.publishNews({ owner: WORKSHOP, subject, body: '<p>Bring boots.</p>' });
   for (const release of [undefined, WORKSHOP]) {
     if (release) await demo.release(release);
+    // The step back out of a closed screen would cut off the next start.
+    await historyRests(page);
     await page.goto('about:blank');
     await openSingleEvent(page, '#push=1');
     await button(page, 'Close').tap();
