@@ -371,7 +371,7 @@ const FORMS: Record<string, Form>[] = [
       open: openEditor,
       fields: { Bio: 'Tides, and how to live with them' },
       send: 'Save',
-      done: 'Tides, and how to live with them',
+      done: 'Edit my profile',
     },
     password: {
       path: 'users/password',
