@@ -1,7 +1,16 @@
 import type { BrowserContext, Route } from '@playwright/test';
 
 import { EVENT_IDS } from '../demo/society/events';
-import { expect, openApp, openWorkshop, session, test, type Demo, type Page } from './app';
+import {
+  expect,
+  historyRests,
+  openApp,
+  openWorkshop,
+  session,
+  test,
+  type Demo,
+  type Page,
+} from './app';
 import { join, openPersonalArea } from './members';
 
 const button = (page: Page, name: string | RegExp) =>
@@ -94,9 +103,12 @@ async function invite(demo: Demo) {
 }
 
 /** Back to the tabs of the event, from wherever a step has led. */
-async function backToEvent(page: Page) {
-  const more = page.getByRole('tab', { name: 'More' });
-  while (!(await more.isVisible())) await page.goBack();
+async function backToEvent(page: Page): Promise<void> {
+  // A form that has been sent closes by itself.
+  await historyRests(page);
+  if (await page.getByRole('tab', { name: 'More' }).isVisible()) return;
+  await page.goBack();
+  await backToEvent(page);
 }
 
 /** Each group after one sign-in. */
