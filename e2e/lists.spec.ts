@@ -76,18 +76,24 @@ test('the middle and the end of a long list hold the right rows, and few of them
 }) => {
   const titles = titlesOf('big');
   const list = await openProgramme(page, 'big');
-  for (const share of [0.5, 0.25, 1]) {
+  /** How far the rows in sight are from where they belong, as a share of the whole list. */
+  const distanceFrom = async (share: number) => {
     await scrollTo(page, share);
     await expect.poll(async () => (await visibleRows(page)).empty).toBeLessThan(1);
-    expect(await list.getByRole('button', { name: 'Save', exact: true }).count()).toBeLessThan(100);
     const { texts } = await visibleRows(page);
     const fits = (start: number) =>
       texts.every((row, index) => row.includes(titles[start + index]));
     // Nights are alike on all days.
-    const distances = titles.flatMap((_, index) =>
-      fits(index) ? [Math.abs(index / titles.length - share)] : [],
+    return Math.min(
+      ...titles.flatMap((_, index) =>
+        fits(index) ? [Math.abs(index / titles.length - share)] : [],
+      ),
     );
-    expect(Math.min(...distances)).toBeLessThan(0.05);
+  };
+  for (const share of [0.5, 0.25, 1]) {
+    // The list learns how high its rows are as it draws them, and so how long it is.
+    await expect.poll(() => distanceFrom(share)).toBeLessThan(0.05);
+    expect(await list.getByRole('button', { name: 'Save', exact: true }).count()).toBeLessThan(100);
   }
 });
 
