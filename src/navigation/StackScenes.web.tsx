@@ -17,6 +17,7 @@ import { leaveByEscape } from './leaveByEscape.web';
 import { StackScreen } from './StackScreen.web';
 import { useMovement } from './useMovement.web';
 import { useSceneFocus } from './useSceneFocus.web';
+import { DOUBLE_TAP } from '../platform/screen/doubleTap';
 
 type StackProps = ComponentProps<typeof NativeStackView>;
 type Route = StackProps['state']['routes'][number];
@@ -50,14 +51,12 @@ function coverLastTouch(view: ComponentRef<typeof View> | null): void {
   cover.style.top = `${lastTouch.y - APART}px`;
 }
 
-/** A screen may have come to rest before the second of two taps. */
-const DOUBLE_TAP = 400;
-
 /**
  * The second tap of a double one is not meant for the screen that it would meet. Any other tap is,
  * from the first moment, and so is the next step back.
  */
 function LastTouch({ stackMoves, goesBack }: { stackMoves: boolean; goesBack: boolean }) {
+  // The screen may come to rest before that tap.
   const [isFresh, setIsFresh] = useState(stackMoves && !goesBack);
   useTimeout(() => setIsFresh(false), DOUBLE_TAP);
   return (stackMoves || isFresh) && <View ref={coverLastTouch} style={styles.touched} />;

@@ -20,6 +20,7 @@ import { useProfileAsked } from '../../profile/useProfileAsked';
 import { STEPS } from './stepTable';
 import { useAuthHeader } from './useAuthHeader';
 import { useForgetWanted } from './useForgetWanted';
+import { DOUBLE_TAP } from '../../platform/screen/doubleTap';
 
 /** The event's picture or the society's, else the app's own. */
 function useAuthBackgroundImage() {
@@ -32,8 +33,6 @@ function useAuthBackgroundImage() {
 }
 
 /** Two taps in a row are one: the second must not answer the question that came with the first. */
-const DOUBLE_TAP = 400;
-
 function Settling({ lastTap, children }: { lastTap: RefObject<number>; children: ReactNode }) {
   const [rest] = useState(() => Math.max(lastTap.current + DOUBLE_TAP - Date.now(), 0));
   const [isSettled, setIsSettled] = useState(rest === 0);

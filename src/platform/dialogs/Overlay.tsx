@@ -3,6 +3,7 @@ import { Animated, Platform, StyleSheet, View } from 'react-native';
 import { KeyboardAvoider } from '../screen/keyboard';
 import { OverlayWindow } from './OverlayWindow';
 import { useTransition } from './useTransition';
+import { DOUBLE_TAP } from '../screen/doubleTap';
 
 type OverlayProps = {
   visible: boolean;
@@ -52,8 +53,6 @@ export function Overlay(props: OverlayProps) {
     </OverlayWindow>
   );
 }
-
-const DOUBLE_TAP = 400;
 
 /** The second of the two taps that opened the window is not meant to close it. */
 function Outside({ onPress }: { onPress?: () => void }) {

@@ -1,9 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, Platform } from 'react-native';
 import { motion } from '../screen/reducedMotion';
-
-/** The second of the two taps that opened something is over by then. */
-const DOUBLE_TAP = 400;
+import { DOUBLE_TAP } from '../screen/doubleTap';
 
 /** `progress` runs to 1 while visible and back to 0 before the content goes. */
 export function useTransition(visible: boolean, onHidden?: () => void) {

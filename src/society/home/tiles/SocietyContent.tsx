@@ -1,4 +1,3 @@
-import { ErrorBoundary } from '../../../components/screen/ErrorBoundary';
 import { useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
@@ -6,6 +5,7 @@ import { GENERATING_SCREENSHOTS } from '../../../app/constants';
 import { EVENT_ID_TO_SCREENSHOT, IS_SINGLE_EVENT } from '../../../app/build/properties';
 import { TILE_KIND } from '../../../app/tiles';
 import { useTimeout } from '../../../app/hooks/useTimeout';
+import { ErrorBoundary } from '../../../components/screen/ErrorBoundary';
 import { PullToRefresh } from '../../../platform/screen/PullToRefresh';
 import type { SocietyGridEntry } from '../../societyState';
 import { useIsAtRest } from '../useIsAtRest';
